@@ -26,9 +26,14 @@ def gear_plans(row, name, made_of, at, level, fine=None, best=None, times=1):
             plan(ids[name] + step, name, made_of, from_level, tier=row.tier, at=at, seconds=minutes * 60 * price, times=times * price)
 
 
+def whole(damage):
+    """Players compare these numbers: none has a fraction."""
+    return int(damage + 0.5)
+
+
 def attack(kind, tier, factor=1):
     k = KINDS[kind]
-    return {"damage": round(TIERS[tier].damage * k.damage * factor, 1), **SCATTER, "baseTime": k.every, "distance": k.reach, "noise": k.noise,
+    return {"damage": whole(TIERS[tier].damage * k.damage * factor), **SCATTER, "baseTime": k.every, "distance": k.reach, "noise": k.noise,
             "aoeAngle": k.angle, "criticalFactorBase": 1.5, "criticalFactorStealth": k.sneaking, "criticalChance": k["crit %"]}
 
 
@@ -116,7 +121,7 @@ def packs():
 def traps():
     for row in table("things/traps.txt"):
         add_row("Traps", row, prefabId=row.thing, maxDurability=row.lasts,
-                attack={"damage": round(TIERS[row.tier].damage * row.harm, 1), **SCATTER, "baseTime": row.every, "distance": row.reach, "noise": 8})
+                attack={"damage": whole(TIERS[row.tier].damage * row.harm), **SCATTER, "baseTime": row.every, "distance": row.reach, "noise": 8})
 
 
 def coins():

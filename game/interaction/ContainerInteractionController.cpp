@@ -3,9 +3,11 @@
 #include "game/actors/targets/RadarMarkController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/Dependency.h"
+#include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/containers/ContainerModel.h"
+#include "game/player/items/Qualities.h"
 #include "game/quests/ghosts/FakePvPModel.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
@@ -62,6 +64,8 @@ void ContainerInteractionControllerBase::OpenWindow()
     _isLooting = true;
     _isDisturbed = false;
     LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
+    if (const auto* body = ModelContainer()->GetElement<EnemyConfigProviderInteractionModelElement>())
+        config.Rank = player::RankOf(body->ConfigModel);
     if (!ui::WindowsManager::Open<LootWindowController>(config, false))
         _isLooting = false;                              // it can be tried again
 }

@@ -1,5 +1,7 @@
 #include "game/player/items/Qualities.h"
+#include "game/config/balance/DataBase.h"
 #include "game/config/balance/Item.h"
+#include "game/player/items/ItemsDatabase.h"
 
 namespace player {
 
@@ -7,6 +9,13 @@ std::string WithRank(const std::string& name, int rank)
 {
     static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // never alone on a line
     return name + Ranks[std::clamp(rank, 1, int(std::size(Ranks))) - 1];
+}
+int RankOf(const config::EnemyModel& foe)
+{
+    int rank = 1;
+    for (const config::EnemyModel& other : The<ItemsDatabase>().Source().Enemies)
+        rank += foe.symbioteType != config::SymbioteTypes::Friendly && other.localizationKey == foe.localizationKey && other.tier < foe.tier;
+    return rank;
 }
 std::string NameWithQuality(const config::BaseElementModel& thing)
 {

@@ -147,7 +147,12 @@ std::vector<player::Ingredient> FillOrderQBehaviour::Spends() const
     const Ref<ICollectable> order = Find(_order);
     return order && order->GetStatus() < CollectableStatus::PendingComplete ? StillTaken(*order) : std::vector<player::Ingredient>{};
 }
-bool FillOrderQBehaviour::IsReady() { return world::IsIn(world::StageType::Home) && The<CollectableManager>().GetCollectableStatus(_order) >= CollectableStatus::PendingComplete && !Manager().IsAtOther(*Model); }
+// Whoever has just completed it has a look at what he gets, before he goes on with anything else.
+bool FillOrderQBehaviour::IsReady()
+{
+    const CollectableStatus status = The<CollectableManager>().GetCollectableStatus(_order);
+    return world::IsIn(world::StageType::Home) && (status == CollectableStatus::Completed || (status == CollectableStatus::PendingComplete && !Manager().IsAtOther(*Model)));
+}
 bool FillOrderQBehaviour::IsBegun() const
 {
     const Ref<ICollectable> order = Find(_order);

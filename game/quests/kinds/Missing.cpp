@@ -369,8 +369,10 @@ std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made
 }
 std::string SayLack(const std::vector<player::Ingredient>& spent, int made)
 {
-    const std::string lacking = LackAfter(spent);
-    return lacking.empty() ? SayLackOfTask(spent, made) : Format(ui::Localization::Get("window.craft.lift_lacks"), lacking);
+    const std::string lacking = LackAfter(spent), ofTask = SayLackOfTask(spent, made);
+    if (lacking.empty())
+        return ofTask;
+    return ofTask.empty() ? Format(ui::Localization::Get("window.craft.lift_lacks"), lacking) : Format(ui::Localization::Get("window.craft.lift_lacks_too"), ofTask, lacking);
 }
 bool HasSomeOf(const ICollectable& order)
 {

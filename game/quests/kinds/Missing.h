@@ -67,7 +67,7 @@ bool HasAll(const player::Ingredient& wanted);
 std::string LackAfter(const std::vector<player::Ingredient>& spent);
 // The same for what he works for, unless he spends it on that: "You would then lack 12 iron bars for this: Iron maul". `made`: the thing or building that he gets for it; 0: a night.
 std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made = 0);
-// That, or the same of the lift.
+// That, and the same of the lift.
 std::string SayLack(const std::vector<player::Ingredient>& spent, int made);
 // In minutes.
 std::string SayTimeToWhole(const player::BunkerManager& lift);

@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/quests/marks/QuestArrow.h"
+#include "game/quests/marks/QuestTip.h"
 
 namespace quests {
 
@@ -62,6 +63,9 @@ ArrowView LookAround(Rect& target)
         if (above->Where().clips)
             view.seen = Overlap(view.seen, OnPlane(target, *above, WholeOf(*above)));
     AddAll(view, target, root, screen, false);
+    if (const Ref<QuestTip> task = Find<QuestTip>())     // on a canvas of its own, and before others
+        if (const Rect& card = *Part<Rect>(task.Object()); card.Opacity() > 0 && card.Canvas() != canvas)
+            view.letters.push_back(OnPlane(target, card, WholeOf(card)));
     return view;
 }
 
@@ -80,10 +84,12 @@ static bool IsSeen(const ArrowStand& stand, const ArrowView& view)
     return Overlap(stand.Swept(), view.seen) == stand.Swept() && !IsOver(stand.Swept(), view.covers, 0);
 }
 // How much one would rather have it where it is wanted.
-static float Cost(const ArrowStand& stand, const ArrowStand& wanted)
+static float Cost(const ArrowStand& stand, const ArrowStand& wanted, Vector2 target)
 {
-    constexpr float Turned = 60, Smaller = 200;          // units
-    return Distance(stand.middle, wanted.middle) + (stand.angle != wanted.angle ? Turned : 0) + (1 - stand.scale) * Smaller;
+    constexpr float Turned = 60, Smaller = 200, Hiding = 400; // units
+    const Area hidden = Overlap(stand.Swept(), {-target.x / 2, -target.y / 2, target.x, target.y});
+    const float share = hidden.width > 0 && hidden.height > 0 ? hidden.width * hidden.height / (target.x * target.y) : 0;
+    return Distance(stand.middle, wanted.middle) + (stand.angle != wanted.angle ? Turned : 0) + (1 - stand.scale) * Smaller + share * Hiding;
 }
 ArrowStand FindStand(const ArrowStand& wanted, Vector2 target, const ArrowView& view)
 {
@@ -102,7 +108,7 @@ ArrowStand FindStand(const ArrowStand& wanted, Vector2 target, const ArrowView& 
                 for (float aside = -half; aside <= half; aside += Step)
                 {
                     const ArrowStand stand{way * out + along * aside, angle, scale};
-                    if (const float cost = Cost(stand, wanted); cost < least && IsSeen(stand, view) && IsReadable(stand, view))
+                    if (const float cost = Cost(stand, wanted, target); cost < least && IsSeen(stand, view) && IsReadable(stand, view))
                         best = stand, least = cost;
                 }
         }

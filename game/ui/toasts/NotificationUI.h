@@ -30,8 +30,8 @@ public:
     // It fades already.
     bool IsLeaving() const { return state == State::Leaving; }
     Vector2 Target() const { return target; }
-    // It is read, and on no way.
-    bool IsStanding() const { return state == State::Staying && Distance(place, target) < 1; }
+    // It is seen, perhaps for the last time, and on no way.
+    bool IsStanding() const { return (state == State::Staying || IsLeaving()) && Distance(place, target) < 1; }
     bool IsRead() const;
     // The window that it came over is no longer the uppermost.
     bool HasLostWindow();

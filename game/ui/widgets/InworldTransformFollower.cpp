@@ -5,6 +5,8 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
@@ -101,9 +103,11 @@ static constexpr float FarForSigns = 90, FarForWords = 260;  // units of the can
 void InworldTransformFollower::Fade(bool isInPicture)
 {
     constexpr float Seconds = 0.25f;
-    const bool isNear = away <= FarForSigns || !Object().Get<windows::CraftInfoBubble>();
+    const bool isOfThing = bool(Object().Get<windows::CraftInfoBubble>());
+    const bool canWait = isOfThing && core::Dependency::Get<player::PlayerManager>() && quests::QuestTip::IsFighting();
+    const bool isNear = away <= FarForSigns || !isOfThing;
     Rect& sign = *Part<Rect>(Object());
-    sign.SetOpacity(MoveTowards(sign.Opacity(), isInPicture && isNear ? 1 : 0, DeltaTime() / Seconds));
+    sign.SetOpacity(MoveTowards(sign.Opacity(), isInPicture && isNear && !canWait ? 1 : 0, DeltaTime() / Seconds));
 }
 
 // Over the other things that he could work on it would seem to be theirs.

@@ -2,6 +2,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/Qualities.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/Answers.h"
@@ -83,7 +84,9 @@ void LootFrameController::ShowName()
         for (const Ref<ContainerModel>& each : *_storageContainers)
             if (each->NameKey == name && ++count && each == box)
                 number = count;
-    if (number > 0 && count > 1)
+    if (_config->Rank > 1)
+        view->SetOwnerName(player::WithRank(ui::Localization::Get(name), _config->Rank));
+    else if (number > 0 && count > 1)
         view->labelContainerName->Say("window.loot.one_of_several", ui::Localization::Get(name), number, count);
     else
         view->SetLootContainerName(name);

@@ -3,12 +3,17 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
+#include "game/config/balance/Collectable.h"
+#include "game/config/balance/DataBase.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/orders/CollectableActions.h"
+#include "game/save/watchdogs/ThingWatchdogClients.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/windows/building/BuildProblemNotifier.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/OverPlayer.h"
@@ -62,6 +67,13 @@ static void ShowSigns(bool areShown)
     if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
         Part<Rect>(interface->World())->SetOpacity(areShown ? 1 : 0);
 }
+// It is of no use before its order is filled. Empty: it has none.
+static std::string SayWhatItTakesLater(BrickBase& brick)
+{
+    const Ref<save::UniqueCollectableFurnitureWatchdogClient> client = brick.Object().Get<save::UniqueCollectableFurnitureWatchdogClient>();
+    const auto* order = client ? dynamic_cast<const config::CollectableModel*>(The<player::ItemsDatabase>().Source().GetElement(client->OrderId())) : nullptr;
+    return order ? Format(ui::Localization::Get("window.building.takes_later"), ui::SpellList(quests::SpellEach(quests::IngredientsOf(order->receipt)))) : "";
+}
 void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick)
 {
     _blueprint = blueprint;
@@ -88,7 +100,7 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     if (!isRuin && btnBuild.Object().IsActive() && !CanBuild())
         ExplainPlace();
     else if (isNew)
-        WarnOfLack(*blueprint);
+        WarnOfCosts(*blueprint, SayWhatItTakesLater(*brick));
     else if (mode == EditMode::Upgrade && brick->Asset->Type() == config::BuildPlaceTypes::Furniture)
         Advise("window.building.stays");
     UpdatePosition();
@@ -119,14 +131,14 @@ void BuildingControls::ExplainButton()
     if (_buildingManager->Mode() == EditMode::Create && !panelReason->ActiveSelf())
         Advise("window.building.tap_build");
 }
-void BuildingControls::WarnOfLack(const BuildBlueprintAsset& plan)
+void BuildingControls::WarnOfCosts(const BuildBlueprintAsset& plan, const std::string& later)
 {
     const std::string lack = quests::SayLack(plan.GetIngredients(), plan.GetBuilding().GetId());
-    if (lack.empty())
+    if (later.empty() && lack.empty())
         return;
     panelReason->SetActive(true);
     labelReason->SetColor(ColorOf("careful"));
-    labelReason->SetText(lack);
+    labelReason->SetText(later.empty() || lack.empty() ? later + lack : later + "\n" + lack);
 }
 void BuildingControls::ExplainPlace()
 {
@@ -169,7 +181,7 @@ void BuildingControls::DrawUpgrade()
     else if (!canUpgrade)
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
     else
-        WarnOfLack(*next);
+        WarnOfCosts(*next);
     labelUpgrade->Say("window.building.upgrade_to", next->GetLocalizedName());
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)

@@ -43,7 +43,8 @@ private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
     void DrawUpgrade();
-    void WarnOfLack(const player::BuildBlueprintAsset& plan);
+    // What he would then lack for something else, below what it takes later.
+    void WarnOfCosts(const player::BuildBlueprintAsset& plan, const std::string& later = "");
     void ExplainPlace();
     bool CanBuild() const;
     void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }

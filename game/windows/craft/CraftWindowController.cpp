@@ -166,12 +166,15 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
 // A new weapon takes no other one out of his hand. On the belt he sees it.
 static void TellWhereWeaponIs(const player::ItemAsset& made)
 {
-    const player::Inventory& things = Player().Inventory();
-    const bool isHeld = &things.Equipment()[player::EquipmentSlot::Weapon]->ItemAsset() == &made;
-    const bool isOnBelt = things.Belt() && std::ranges::any_of(things.Belt()->GetItems(), [&made](const player::ItemPtr& item) { return &item->ItemAsset() == &made; });
+    auto isInBag = [&made] {
+        const player::Inventory& things = Player().Inventory();
+        const bool isHeld = &things.Equipment()[player::EquipmentSlot::Weapon]->ItemAsset() == &made;
+        const bool isOnBelt = things.Belt() && std::ranges::any_of(things.Belt()->GetItems(), [&made](const player::ItemPtr& item) { return &item->ItemAsset() == &made; });
+        return !isHeld && !isOnBelt;
+    };
     const bool isToFightWith = dynamic_cast<const player::WeaponItemAsset*>(&made) && !dynamic_cast<const player::ToolItemAsset*>(&made);
-    if (isToFightWith && !isHeld && !isOnBelt)
-        NotificationHelper::PushInfoUI("notify.ui.weapon_in_bag", made.GetLocalizedName());
+    if (isToFightWith && isInBag())
+        NotificationHelper::PushWhile(isInBag, ui::NotifyType::UiInfo, "notify.ui.weapon_in_bag", made.GetLocalizedName());
 }
 // Gives how many found room. Only what was made, and not what comes back, counts as crafted.
 static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)

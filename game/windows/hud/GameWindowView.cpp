@@ -74,18 +74,10 @@ static const config::EnemyModel* FoeIn(const actors::ICombatTarget& target)
     const auto* known = who && who->ModelContainer() ? who->ModelContainer()->GetElement<interaction::EnemyConfigProviderInteractionModelElement>() : nullptr;
     return known && known->ConfigModel.symbioteType != config::SymbioteTypes::Friendly ? &known->ConfigModel : nullptr;
 }
-// Foes of one name differ in strength: all but the weakest bear a number.
-static int RankOf(const config::EnemyModel& foe)
-{
-    int rank = 1;
-    for (const config::EnemyModel& other : The<player::ItemsDatabase>().Source().Enemies)
-        rank += other.localizationKey == foe.localizationKey && other.tier < foe.tier;
-    return rank;
-}
 static std::string SayWho(const actors::ICombatTarget& target)
 {
     const config::EnemyModel* foe = FoeIn(target);
-    return foe ? player::WithRank(target.Description(), RankOf(*foe)) : target.Description();
+    return foe ? player::WithRank(target.Description(), player::RankOf(*foe)) : target.Description();
 }
 void GameWindowView::ShowDanger(const Ref<actors::ICombatTarget>& target)
 {

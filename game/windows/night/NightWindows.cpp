@@ -1,11 +1,14 @@
 #include "game/windows/night/NightWindows.h"
 #include "engine/base/Numbers.h"
+#include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Missing.h"
+#include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -51,7 +54,8 @@ void NightVictoryWindowView::Show(int level)
     NightResultView::Show(level);
     const bool isLast = Bunker().HasArrived();
     labelTitle->Say(isLast ? "window.night_won.last_title" : "window.night_won.title");
-    labelMessage->Say(isLast ? "window.night_won.last_message" : "window.night_won.message");
+    if (isLast)
+        labelMessage->Say("window.night_won.last_message");
     btnSkill->SetNotificationCount(0);
     labelSkill->SetOpacity(0.5f);
 }
@@ -125,13 +129,22 @@ void NightDefeatWindowController::Hide(bool playAnimation, Handler<> onComplete)
 
 // ---------------------------------------------------------------- won
 
+// After the first night also why the player doesn't go down; afterwards what there is to see.
+static void SayHowDeep(Label& message, bool isLiftMended)
+{
+    constexpr int AfterFirst = 2;
+    if (Bunker().LevelAttribute().CurrentValue() <= AfterFirst)
+        message.Say(isLiftMended ? "window.night_won.mended" : "window.night_won.message");
+    else
+        message.Say(isLiftMended ? "window.night_won.mended_floor" : "window.night_won.floor", quests::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
+}
 void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     if (core::Game().Quests)
         core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_success"});
     NightResultController::Show(playAnimation, onComplete);
-    if (_config.IsLiftMended && !IsLastNight())
-        view->labelMessage->Say("window.night_won.mended");
+    if (!IsLastNight())
+        SayHowDeep(*view->labelMessage, _config.IsLiftMended);
     SrvLogger::PostSoundEventGlobal("UI_Win_Open");
 }
 void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete)

@@ -19,6 +19,7 @@
 #include "game/interaction/ThingElements.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/things/BunkerInteractionController.h"
+#include "game/interaction/things/CollectableInteractionControllers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
@@ -1355,6 +1356,9 @@ TEST_F(Guide, WhoeverSpendsHisTasksBarsHearsOfIt)
     EXPECT_EQ(SayLackOfTask(spent), Format("You would then lack {0} iron bars for this: Iron maul", needed - 14));
     EXPECT_EQ(SayLackOfTask(spent, The<player::ItemsDatabase>().BlueprintItems().at(IronMaulRecipe)->GetTarget().GetId()), "") << "he makes it";
     EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(20020), 6}}), "") << "it takes no stones";
+    LeadLiftTo(11);                                      // it wants ten, too
+    const std::vector<player::Ingredient> most{{spent.front().Item, 14}};
+    EXPECT_EQ(SayLack(most, 0), SayLackOfTask(most) + ", and the lift 4 iron bars");
 }
 
 TEST_F(Guide, WhoFellGoesOnWithWhatHeWasSentFor)
@@ -2268,7 +2272,8 @@ TEST_F(Guide, AFullBagIsEmptiedBeforeOneLeavesForMore)
         return std::ranges::any_of(Manager().Tip().Object().GetAllInChildren<Label>(), [&](const Ref<Label>& each) { return each->PlainText() == words; });
     };
     EXPECT_TRUE(isBelow("Planks in the making"));
-    EXPECT_FALSE(isBelow("Your bag is full. Make some room first")) << "he reads that already";
+    for (const char* answer : {"notify.ui.no_space", "notify.ui.auto_harvest_problem.no_space"})
+        EXPECT_FALSE(isBelow(ui::Localization::Get(answer).c_str())) << "he reads that already";
 }
 
 // At home he hears once how a box helps; opening one before that doesn't count.
@@ -2399,6 +2404,32 @@ TEST_F(Guide, WhatIsReadMeanwhileCanBeDoneMeanwhile)
     Give(Scrap, 30), Give(Leather, 12);
     Pass(2);
     EXPECT_EQ(Task(), "mend-radio") << Said();
+    DestroyNow(bench);
+}
+
+TEST_F(Guide, WhoeverHasMendedTheRadioListensBeforeHeGoesOn)
+{
+    constexpr int Maul = 31, MendRadio = 57, Order = 200001, Radio = 100143;
+    LeaveOnly(Maul, MendRadio);
+    SceneObject& bench = AddBench(WoodBench);
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(Radio), {5, 0, 0}));
+    house.PlaceCurrentPrefab(false, true);
+    Give(20040, 16), Give(20080, 28), Give(20070, 8);
+    KeyAt(12);
+    Pass(21);
+    const Ref<ICollectable> order = The<CollectableManager>().GetCollectable(Order);
+    order->Process();
+    order->GetProcessTimer()->Complete(1);
+    Pass(1);
+    EXPECT_EQ(Task(), "maul") << "it can wait until he comes for it";
+    order->GetView().SetPoolableObject(*Find<interaction::BrokenRadioInteractionController>().Object().Get<core::PoolableObject>());
+    order->Complete();
+    Pass(1);
+    EXPECT_EQ(Said(), "The radio is repaired. Switch it on");
+    Player().SetInt(PP::RADIO_LAST_MESSAGE, 0);
+    Pass(1);
+    EXPECT_EQ(Task(), "maul");
     DestroyNow(bench);
 }
 

@@ -321,6 +321,21 @@ TEST_F(BuildingWindow, ABrokenDoorIsBuiltUpAgainAsADoor)
     Pass(0.5f);
 }
 
+// Nobody builds a radio that he can't use.
+TEST_F(BuildingWindow, WhatItsOrderTakesIsReadBefore)
+{
+    BuildingWindowView& window = OpenWithAll();
+    for (const player::Ingredient& part : Plan("broken-radio").GetIngredients())
+        core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
+    window.buildingFilters->SelectFilter(config::FilterTypes::Unique);
+    window.buildingReceipts->Choose(Plan("broken-radio").GetId());
+    Pass(1);
+    EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "To repair it you then need 30 scrap and 12 leather");
+    EXPECT_TRUE(window.buildingControls->panelReason->IsActive());
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
 TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
 {
     constexpr Vector3 floor{2.5f, 0, -5}, atEdge{2.5f, 0, -6.25f};

@@ -218,15 +218,20 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
     }
 }
 
+// From the second night on one reads what the lift finds.
 TEST_F(NightScreens, OnlyALiftThatWasHurtIsWholeAgain)
 {
-    for (const bool isHurt : {false, true})
+    const struct { bool isHurt; const char* words; } nights[] = {
+        {false, "The lift can now go one floor deeper. You stay: you are needed up here."},
+        {true, "The lift is whole again and goes one floor deeper. Food. Somebody sorted the tins by colour."},
+        {false, "The lift goes one floor deeper. Forty-one bicycles, and no road."}};
+    for (const auto& [isHurt, words] : nights)
     {
         Bunker().HealthAttribute().Reset(true);
         Bunker().HealthAttribute().ChangeCurrentValue(isHurt ? -1 : 0);
         Bunker().OpenNightVictoryWindow(true);
         Pass(1.1);
-        EXPECT_EQ(Top<NightVictoryWindowView>().labelMessage->Text(), ui::Localization::Get(isHurt ? "window.night_won.mended" : "window.night_won.message"));
+        EXPECT_EQ(Top<NightVictoryWindowView>().labelMessage->Text(), words);
         Top<NightVictoryWindowView>().btnClose->GetButton().Click();
         Top<SkillGetPopupView>().btnClose->GetButton().Click();
         Pass(1);
