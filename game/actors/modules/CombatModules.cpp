@@ -143,7 +143,7 @@ void TurretInteractionModule::OnInteract(BaseInteractionInfo& iInfo)
 }
 
 // The view makes room for whom he aims at. Who stands too far away for that is stepped up to, unless that way leads round something; from there the shot flies as
-// far as ever.
+// far as ever. An animal would flee from those steps.
 static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const PlayerController& player)
 {
     constexpr float Far = 6;                             // metres
@@ -152,7 +152,7 @@ static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const P
     const float metres = Distance(there, player.Object().Position()), reach = shot.ActionInfo.Distance;
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
     const bool isSeen = IsInPicture(there) && !windows::IsCovering({at.x - Half.x, at.y - Half.y, 2 * Half.x, 2 * Half.y}, windows::WhereButtonsAre());
-    if (!player.CanFire() || metres < Far || isSeen)
+    if (!player.CanFire() || metres < Far || isSeen || foe.Tag() == CombatTargetTag::Pacific)
         return;
     const Vector3 here = player.Object().Position(), way = Normalized(Vector3{there.x - here.x, 0, there.z - here.z});
     const float steps = player.StepsToSee();

@@ -1524,18 +1524,21 @@ TEST_F(Work, WhoeverShootsIsntLedOutOfHisCover)
 TEST_F(Work, WhoeverShootsStepsUpToHisFoeOnlyWhereNothingIsInHisWay)
 {
     LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 9, -60], "angles": [90, 0, 0], "Camera": {} })", "eye", place);
-    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
     Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
     Give(Arrow, 3);
     constexpr float Far = 8, Edge = 19;                  // metres; where the ground ends
-    for (const float start : {0.f, Edge})
+    struct { float start; const char* tag; bool stepsUp; } cases[] = {{0, "Enemy", true}, {Edge, "Enemy", false}, {0, "Pacific", false}};
+    for (const auto& [start, tag, stepsUp] : cases)
     {
+        SceneObject& foe = *LoadObjectsFrom(Format(R"({{ "name": "Foe", "layer": "body", "CapsuleCollider": {{ "_center": [0, 1, 0], "_height": 2 }}, "TrapInteractionController": {{}},
+            "EnemyTargetCircleShaped": {{ "_tag": "{0}", "_lookAtTransform": "Heart" }}, "children": [ {{ "name": "Heart", "position": [0, 1, 0] }} ] }})", tag), "foe", place);
         body->Warp({0, 0, start}, {0, 0, 1});
         foe.SetPosition({0, 0, start + Far});
         Pass(0.1f);
         const std::shared_ptr<ActorAction> shot = body->InteractionModule()->GetCompatableAction(foe.Get<ICombatTarget>());
         ASSERT_TRUE(shot);
-        EXPECT_EQ(shot->ActionInfo.Distance < Far, start != Edge) << shot->ActionInfo.Distance;
+        EXPECT_EQ(shot->ActionInfo.Distance < Far, stepsUp) << tag << ", " << start;
+        DestroyNow(foe);
     }
 }
 
