@@ -14,6 +14,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 
@@ -247,6 +248,7 @@ void BlueprintCraftPanel::OnCraftBtnClick()
     if (!_bench && !_hasSpace)
         return ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
     const bool isForTask = IsForTask();
+    ui::ForgetAnswer();
     _onBlueprintCraft(*_blueprint, _craftCount);
     if (isForTask)                                               // what he ordered for it isn't offered again
         _craftCount = CountForTask();

@@ -387,6 +387,11 @@ TEST_F(CraftWindow, AsManyAsPossibleIsOfferedWhileThereAreMore)
     EXPECT_EQ(craft.labelItemCraftCount->Text(), "2") << "the bench has room for so many";
     Click(craft.btnIncreaseCount);
     EXPECT_TRUE(IsToasted("notify.ui.craft.no_more"));
+
+    Choose(window, "weapons"), Choose(window, "resources");
+    Click(craft.btnMaxCount), Click(craft.btnIncreaseCount);
+    Click(craft.btnCraft);
+    EXPECT_FALSE(IsToasted("notify.ui.craft.not_enough")) << "they are ordered";
 }
 
 TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
