@@ -280,6 +280,7 @@ void QuestsManager::Finish()
     ShowPrey(false);
     if (!HasTimeToRead())
         return;
+    SayEarned();
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
     ui::NotificationHelper::PushLevelUI("notify.ui.tasks_done");

@@ -15,28 +15,31 @@ using player::EquipmentSlot;
 
 COMPONENT(FetchThingsQBehaviour)
 
-static float ArmorOf(const player::ItemPtr& item)
+static bool IsUsed(const player::ItemPtr& item) { return !item->IsEmpty() && dynamic_cast<const player::EquipableItemAsset*>(&item->ItemAsset()); }
+// He can wear only one of each kind.
+static float ArmorIn(const player::ContainerModel& things)
 {
-    const auto* piece = dynamic_cast<const player::EquipmentItemAsset*>(&item->ItemAsset());
-    return piece ? piece->Armor() : 0;
+    const std::vector<player::ItemPtr> items = things.GetItems();
+    float all = 0;
+    for (const EquipmentSlot slot : {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet})
+    {
+        float best = 0;
+        for (const player::ItemPtr& item : items)
+            if (const auto* piece = dynamic_cast<const player::EquipmentItemAsset*>(&item->ItemAsset()); piece && piece->EquipmentSlot() == slot)
+                best = std::max(best, piece->Armor());
+        all += best;
+    }
+    return all;
 }
 // A cap out of a chest doesn't make up for good armour.
 bool FetchThingsQBehaviour::AreMissed()
 {
     constexpr float Enough = 0.5f;                       // of the armour that he had
     const Ref<player::ContainerModel> things = world::PlayerCorp::Things();
-    if (!things)
+    if (!things || std::ranges::none_of(things->GetItems(), IsUsed))
         return false;
-    bool isAnyUsed = false;
-    float lost = 0, worn = 0;
-    for (const player::ItemPtr& item : things->GetItems())
-    {
-        isAnyUsed |= !item->IsEmpty() && dynamic_cast<const player::EquipableItemAsset*>(&item->ItemAsset());
-        lost += ArmorOf(item);
-    }
-    for (const EquipmentSlot slot : {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet})
-        worn += ArmorOf(The<player::PlayerManager>().Inventory().Equipment()[slot]);
-    return isAnyUsed && (worn == 0 || worn < lost * Enough);
+    const float worn = ArmorIn(The<player::PlayerManager>().Inventory().Equipment());
+    return worn == 0 || worn < ArmorIn(*things) * Enough;
 }
 bool FetchThingsQBehaviour::TestStageManager() { return !world::IsIn(world::StageType::Night); }
 bool FetchThingsQBehaviour::TestConditions()

@@ -131,6 +131,13 @@ protected:
         for (auto [item, count] : order.GetModel().GetReceipt())
             order.GetContainer().GetContainer().InstantiateItem(*item, count);
     }
+    static void BuildAt(Vector3 place, int plan)
+    {
+        interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+        ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(plan), place));
+        house.PlaceCurrentPrefab(false, true);
+        Pass(1);
+    }
     static bool IsTold(std::string_view message)
     {
         return std::ranges::any_of(FindAll<ui::NotificationUI>(), [message](const Ref<ui::NotificationUI>& card) {
@@ -1272,14 +1279,11 @@ TEST_F(Guide, NobodyIsAskedForMoreThanMayStand)
 {
     constexpr int Locker = 121, SteelTable = 128, CupboardPlan = 109710, SteelTablePlan = 109760, Steel = 20140, Plank = 20050, Scrap = 20080, Reward = 20;
     LeaveOnly(Locker, SteelTable);
-    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     const int had = The<shop::Store>().MoneyCount();
     auto build = [&](int plan, Vector3 place) {
         Give(Steel, 12), Give(Plank, 20), Give(Scrap, 20);
         KeyAt(60);
-        ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(plan), place));
-        house.PlaceCurrentPrefab(false, true);
-        Pass(1);
+        BuildAt(place, plan);
     };
     build(CupboardPlan, {5, 0, 0});
     EXPECT_TRUE(Manager().IsLeft("locker")) << "there is room for one more";
@@ -1298,6 +1302,16 @@ TEST_F(Guide, NobodyIsAskedForMoreThanMayStand)
     Pass(3);
     EXPECT_TRUE(IsTold(done));
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
+}
+TEST_F(Guide, TheCoinsForTheLastTaskAreToldBeforeTheEnd)
+{
+    constexpr int SteelTable = 128, SteelTablePlan = 109760, Steel = 20140, Plank = 20050, Scrap = 20080, Reward = 20;
+    LeaveOnly(SteelTable);
+    Give(Steel, 12), Give(Plank, 20), Give(Scrap, 20);
+    KeyAt(60);
+    BuildAt({5, 0, 0}, SteelTablePlan);
+    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
+    EXPECT_TRUE(IsTold(Format(ui::Localization::Get("notify.ui.task.done"), Reward)));
 }
 
 // A heavy door can take the place of a wooden one only above a better floor.
@@ -2083,7 +2097,14 @@ TEST_F(Guide, WhoFellIsToldToFetchHisThings)
     player::Inventory& worn = The<player::PlayerManager>().Inventory();
     worn.InstantiateItem(*The<player::ItemsDatabase>().Items().at(Cap), 1, 1, true);
     EXPECT_EQ(KeyAt(6), "quest.fetch-things.tip") << "a cap isn't a coat";
-    things.DestroyItem(0);
+    for (int cell = 1; cell < 4; cell++)
+        things.InstantiateItem(cell, *The<player::ItemsDatabase>().Items().at(Coat));
+    worn.InstantiateItem(*The<player::ItemsDatabase>().Items().at(Coat), 1, 1, true);
+    EXPECT_EQ(KeyAt(6), "quest.night.tip") << "he can't wear four coats";
+    worn.Equipment().DestroyItem(int(player::EquipmentSlot::Body));
+    EXPECT_EQ(KeyAt(6), "quest.fetch-things.tip");
+    for (int cell = 0; cell < 4; cell++)
+        things.DestroyItem(cell);
     EXPECT_EQ(KeyAt(6), "quest.night.tip");
     Player().SetString(PP::PLAYER_CORP_UUID, "");
 }
