@@ -23,7 +23,7 @@ static Area OnPlane(const Rect& target, const Rect& rect, Area area) // `area` c
     return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 static Area WholeOf(const Rect& rect) { return {0, 0, rect.Box().width, rect.Box().height}; }
-// Whether what comes next is drawn over the target.
+// Gives whether what comes next is drawn over the target.
 static bool AddAll(ArrowView& view, const Rect& target, Rect& rect, Area seen, bool isOver)
 {
     isOver = isOver || &rect == &target;
@@ -49,9 +49,12 @@ static bool AddAll(ArrowView& view, const Rect& target, Rect& rect, Area seen, b
         isOver = AddAll(view, target, *part, seen, isOver);
     return isOver;
 }
-ArrowView LookAround(Rect& target)
+const ArrowView& LookAround(Rect& target)
 {
-    ArrowView view;
+    static ArrowView view;                               // keeps its memory: arrows look again and again
+    view.letters.clear();
+    view.covers.clear();
+    view.seen = {};
     Canvas* canvas = target.Canvas();
     if (!canvas)
         return view;

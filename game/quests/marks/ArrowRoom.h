@@ -20,7 +20,8 @@ struct ArrowStand
 
 // The letters that are seen around it, what would hide it, and what is seen of the canvas there: a list cuts off its cells.
 struct ArrowView { std::vector<Area> letters, covers; Area seen; };
-ArrowView LookAround(Rect& target);
+// Holds until the next look.
+const ArrowView& LookAround(Rect& target);
 
 // As near as it can to where it is wanted, at one of the sides of its target or on it, and smaller where there is too little room; where there is none, as it is wanted.
 ArrowStand FindStand(const ArrowStand& wanted, Vector2 target, const ArrowView& view);

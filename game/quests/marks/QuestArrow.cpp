@@ -38,7 +38,7 @@ void QuestArrow::LateUpdate()
     if (!target || UnscaledTime() < nextLook)
         return;
     nextLook = UnscaledTime() + Pause;
-    const ArrowView view = LookAround(*target);
+    const ArrowView& view = LookAround(*target);
     if (IsReadable(stand, view))
         return;
     if (const ArrowStand free = FindStand(wanted, {target->Box().width, target->Box().height}, view); free != stand)
