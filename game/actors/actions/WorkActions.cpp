@@ -250,9 +250,16 @@ Vector3 InstallAction::GetInstallPosition() const
         for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 125, -125, 150, -150, 180}) // degrees
             places.push_back(here + Rotation(0, turn, 0) * ahead * steps);
     std::ranges::stable_sort(places, {}, [&](Vector3 place) { return Distance(place, here + ahead); });
-    std::erase_if(places, [&](Vector3 place) { return WhatForbids(here, place) != world::PlacingProblemType::None; });
-    const auto best = std::ranges::find_if(places, [](Vector3 place) { return WhatIsUsedFrom(place) == Before::Nothing && !IsBehindFurniture(place); });
-    return best != places.end() ? *best : places.empty() ? here + ahead : places.front();
+    std::optional<Vector3> makeshift;
+    for (const Vector3 place : places)
+    {
+        if (WhatForbids(here, place) != world::PlacingProblemType::None)
+            continue;
+        if (WhatIsUsedFrom(place) == Before::Nothing && !IsBehindFurniture(place))
+            return place;
+        makeshift = makeshift.value_or(place);
+    }
+    return makeshift.value_or(here + ahead);
 }
 
 bool InstallAction::CanStartAction() const
