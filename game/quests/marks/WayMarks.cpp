@@ -82,12 +82,18 @@ static float DistanceOfMark(Vector3 from, Vector3 way, float left)
 void WayMarks::Follow()
 {
     constexpr float Enough = 0.02f, Speed = 5;           // metres a second
+    constexpr double Pause = 0.1;                        // seconds between two looks at the ground
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player || !_playerArrow || !goal)
         return;
     const Vector3 whole = goal->Position() - player.Object().Position(), way = Normalized(whole);
-    const float wanted = DistanceOfMark(player.Object().Position(), way, Length(whole));
-    const float ahead = direction == Vector3() ? wanted : MoveTowards(distance, wanted, Speed * DeltaTime());
+    const bool isNew = direction == Vector3();
+    if (isNew || Time() >= nextLook)
+    {
+        nextLook = Time() + Pause;
+        wanted = DistanceOfMark(player.Object().Position(), way, Length(whole));
+    }
+    const float ahead = isNew ? wanted : MoveTowards(distance, wanted, Speed * DeltaTime());
     if (SquaredLength(way - direction) < Enough * Enough && std::abs(ahead - distance) < Enough)
         return;
     direction = way;

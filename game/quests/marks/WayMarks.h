@@ -23,6 +23,8 @@ private:
     Ref<SceneObject> goal;
     Vector3 direction;                                   // of the mark under the player
     float distance = 0;
+    float wanted = 0;                                    // where that goes
+    double nextLook = 0;
 };
 
 }
