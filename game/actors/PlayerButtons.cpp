@@ -78,6 +78,7 @@ bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
     return !_wasAttacking || (foe.Tag() == CombatTargetTag::Pacific && !isSpent) || metres < Arm || Distance(there, _post) <= (hasBegun || CanFire() ? reach : Steps);
 }
 static constexpr double AfterFight = 2;                  // seconds
+static constexpr double Won = 5;                         // seconds since one fell: a finger that is still there asks for nobody
 float PlayerController::StepsToSee() const
 {
     constexpr float Most = 2;                            // metres: nobody is led out of his cover
@@ -93,7 +94,7 @@ void PlayerController::TellWhyNobodyIsStruck() const
         return;
     if (CanFire() && sensor->IsAnybodyInReach())
         NotificationHelper::PushInfoUI("notify.ui.no_free_line");
-    else if (Time() > _lastFall + AfterFight)
+    else if (Time() > _lastFall + Won)
         NotificationHelper::PushInfoUI("notify.ui.no_foe");
 }
 static constexpr double Gone = 0.5;                      // seconds since he had a foe
@@ -149,7 +150,7 @@ void PlayerController::UpdateAction()
         _stand = Object().Position();
     if (CombatSelection())
         _lastAim = Time();
-    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && IsAnybodyAbout(Object().Position()));
+    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > std::max(_lastAim + AfterFight, _lastFall + Won) && IsAnybodyAbout(Object().Position()));
     AnswerBlow(isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)));
     const auto* prey = dynamic_cast<const ICombatTarget*>(Target().Get());
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed() || (prey && prey->Tag() == CombatTargetTag::Pacific))

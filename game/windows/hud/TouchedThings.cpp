@@ -179,10 +179,10 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.trap";
     if (IsOnSpent(ray))
         return "notify.ui.touched.spent";
-    if (world::IsIn(world::StageType::Night) && (IsOnLift(ray) || IsOnBunker(ray)))
-        return "notify.ui.touched.lift";
     if (IsOnDead(ray, true))
         return WhatDeadHave();
+    if (world::IsIn(world::StageType::Night) && (IsOnLift(ray) || IsOnBunker(ray)))
+        return "notify.ui.touched.lift";
     if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
         return "notify.ui.touched.used_up";
     if (thing.Tag() == "Tree" || IsOnTree(ray, hit.point))

@@ -1594,6 +1594,28 @@ TEST_F(Work, WhoeverFellWhileHeShotIsntToldWhenHeWakesUpThatNobodyIsThere)
     EXPECT_EQ(sounds.Count("notify.ui.no_foe"), 0);
 }
 
+TEST_F(Work, WhoeverHasWonIsntToldAtOnceThatNobodyIsLeft)
+{
+    const Ref<core::InputManager> input = GiveButtons();
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    foe.SetPosition({0, 0, 2});
+    Pass(0.1f);
+    input->IsAttackButtonPressed = true;
+    Pass(0.5f);
+    ASSERT_TRUE(body->CombatSelection());
+    foe.SetActive(false);
+    SoundCapture sounds;
+    for (const int told : {0, 0, 1})
+    {
+        Pass(2);
+        input->IsAttackButtonPressed = false;
+        Pass(0.2f);
+        input->IsAttackButtonPressed = true;
+        Pass(0.2f);
+        EXPECT_EQ(sounds.Count("notify.ui.no_foe"), told);
+    }
+}
+
 TEST_F(Work, WhoeverBitesHimComesBeforeWhomHeShootsAt)
 {
     const Ref<core::InputManager> input = GiveButtons();

@@ -2,6 +2,8 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Ragdoll.h"
+#include "engine/physics/Rigidbody.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/ActorAction.h"
@@ -651,6 +653,25 @@ TEST_F(Hud, ATouchOnAnAnimalTellsHowToHuntIt)
         Pass(0.5);
         EXPECT_EQ(IsSeen(ui::Localization::Get("notify.ui.touched.prey")), isOn) << along;
     }
+}
+
+TEST_F(Hud, ATouchOnWhoeverFellBeforeTheLiftIsForHim)
+{
+    Go("Night");
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" },
+        { "name": "Ground", "layer": "ground", "position": [0, -1, 0], "BoxCollider": { "_size": [40, 2, 40] } }, { "name": "Lift", "position": [0, 0, 2], "PlayerTargetElevator": {} } ] })", "land", place);
+    SceneObject& boar = *core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-1"), {0, 0, 1}, Rotation(0, 90, 0));
+    Pass(0.2);
+    boar.Get<world::Spawn>()->Controller()->Model()->Health()->SetCurrentValue(0);
+    Pass(3);
+    auto isTold = [](Vector3 where, const char* words) {
+        FingerDown(1, ui::UIManager::WorldToCanvasPoint(where));
+        FingerUp(1);
+        Pass(1);
+        return IsSeen(ui::Localization::Get(words));
+    };
+    EXPECT_TRUE(isTold(boar.Get<Ragdoll>()->Limbs()[0].Object().Position(), "notify.ui.touched.dead_bare"));
+    EXPECT_TRUE(isTold({0, 2, 2}, "notify.ui.touched.lift"));
 }
 
 TEST_F(Hud, ATouchBesideAButtonIsForTheAnimalThatOneSeesThere)
