@@ -678,10 +678,12 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         return TellIdle("notify.ui.auto_harvest_problem.no_space");
     if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
         return;
-    const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(WorkSelection().Get()), lacksTool = problem == Problem::NoToolForHarvest;
-    const bool isBoxLeft = !isAtDead && interaction::LootContainerInteractionController::IsAnyLeft();
-    TellIdle(isBoxLeft ? "notify.ui.auto_harvest_problem.boxes_left" : IsAnyDeadLeft() ? "notify.ui.auto_harvest_problem.dead_left"
-        : lacksTool ? "notify.ui.auto_harvest_problem.no_tool" : "notify.ui.auto_harvest_problem.no_resource");
+    const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(WorkSelection().Get());
+    if (!isAtDead && interaction::LootContainerInteractionController::IsAnyLeft())
+        return TellIdle("notify.ui.auto_harvest_problem.boxes_left");
+    if (IsAnyDeadLeft())
+        return TellIdle("notify.ui.auto_harvest_problem.dead_left");
+    TellIdle(problem == Problem::NoToolForHarvest ? "notify.ui.auto_harvest_problem.no_tool" : "notify.ui.auto_harvest_problem.no_resource");
 }
 void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {

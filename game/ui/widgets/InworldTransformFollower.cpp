@@ -58,15 +58,16 @@ static bool IsCut(const Area& words, const Area& head, const std::vector<Area>& 
             return true;
     return false;
 }
-Vector2 InworldTransformFollower::FindEnd(const Area& bubble, Vector2 wanted, std::vector<Area> kept) const
+Vector2 InworldTransformFollower::FindEnd(const Area& bubble, Vector2 wanted, const std::vector<Area>& hides) const
 {
     constexpr float Edge = 12, Seen = 20;                // units of the canvas: so far the tip looks out at least
     const SceneObject* owner = _target->Parent();
-    if (!owner || (!IsCut(bubble, {wanted.x, wanted.y, 0, 0}, kept) && !windows::IsCovering({wanted.x, wanted.y, 1, 1}, kept)))
+    if (!owner || (!IsCut(bubble, {wanted.x, wanted.y, 0, 0}, hides) && !windows::IsCovering({wanted.x, wanted.y, 1, 1}, hides)))
         return wanted;
     const Ref<actors::PlayerTargetWork> thing = IsSaid() ? nullptr : owner->GetInChildren<actors::PlayerTargetWork>();
     const Area seen = thing && thing->Collider() ? windows::WhereSeen(thing->Collider()->Bounds()) : windows::WhereSeen(*owner);
     const Vector2 screen = UIManager::ScreenSize(), near = Nearest(seen, bubble.Middle());
+    std::vector<Area> kept = hides;
     kept.insert(kept.end(), {bubble.Inside(-Seen), {0, 0, seen.x, screen.y}, {seen.Right(), 0, screen.x - seen.Right(), screen.y}, {0, 0, screen.x, seen.y}, {0, seen.Bottom(), screen.x, screen.y - seen.Bottom()}});
     return windows::FindRoom(kept, near, near, {Edge, Edge}).value_or(wanted);
 }

@@ -28,7 +28,7 @@ private:
     void AddInWay(std::vector<Area>& areas) const;
     void Point(Vector2 at);
     // Where its tip ends. When a button hides that, or lies before it: what one sees of whom it belongs to, if anything.
-    Vector2 FindEnd(const Area& bubble, Vector2 wanted, std::vector<Area> kept) const;
+    Vector2 FindEnd(const Area& bubble, Vector2 wanted, const std::vector<Area>& hides) const;
     void Fade(bool isInPicture);
     bool StaysInView() const { return _tall > 0; }
     // It is said by whoever holds its target; else it is a sign over that.

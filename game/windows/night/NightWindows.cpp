@@ -52,10 +52,7 @@ void NightDefeatWindowView::Show(int level)
 void NightVictoryWindowView::Show(int level)
 {
     NightResultView::Show(level);
-    const bool isLast = Bunker().HasArrived();
-    labelTitle->Say(isLast ? "window.night_won.last_title" : "window.night_won.title");
-    if (isLast)
-        labelMessage->Say("window.night_won.last_message");
+    labelTitle->Say(Bunker().HasArrived() ? "window.night_won.last_title" : "window.night_won.title");
     btnSkill->SetNotificationCount(0);
     labelSkill->SetOpacity(0.5f);
 }
@@ -133,7 +130,9 @@ void NightDefeatWindowController::Hide(bool playAnimation, Handler<> onComplete)
 static void SayHowDeep(Label& message, bool isLiftMended)
 {
     constexpr int AfterFirst = 2;
-    if (Bunker().LevelAttribute().CurrentValue() <= AfterFirst)
+    if (Bunker().HasArrived())
+        message.Say("window.night_won.last_message");
+    else if (Bunker().LevelAttribute().CurrentValue() <= AfterFirst)
         message.Say(isLiftMended ? "window.night_won.mended" : "window.night_won.message");
     else
         message.Say(isLiftMended ? "window.night_won.mended_floor" : "window.night_won.floor", quests::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
@@ -143,8 +142,7 @@ void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete
     if (core::Game().Quests)
         core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_success"});
     NightResultController::Show(playAnimation, onComplete);
-    if (!IsLastNight())
-        SayHowDeep(*view->labelMessage, _config.IsLiftMended);
+    SayHowDeep(*view->labelMessage, _config.IsLiftMended);
     SrvLogger::PostSoundEventGlobal("UI_Win_Open");
 }
 void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete)

@@ -248,6 +248,7 @@ TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
     Data().SetObject(PP::RADIO_MESSAGES_LIST, std::vector{0, 7, 9});
     WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
     Pass(1.1);
+    EXPECT_EQ(Top<NightVictoryWindowView>().labelMessage->Key(), "window.night_won.last_message");
     Top<NightVictoryWindowView>().btnClose->GetButton().Click();
     EndingWindowView& ending = Top<EndingWindowView>();
     EXPECT_EQ(ending.variant, "-steel") << "he sees himself";
