@@ -3,7 +3,6 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
@@ -22,7 +21,6 @@
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
-#include "game/world/PlayerCorp.h"
 
 namespace world {
 
@@ -120,7 +118,7 @@ void HomeStageManagerBase::ElevatorStart(bool isPlayerDead)
     _elevatorBehaviour->OnFinishCallback = {this, [this, isPlayerDead] {
         isRiding = false;
         if (isPlayerDead)
-            ui::NotificationHelper::PushInfoUI(PlayerCorp::Place() == core::StageIDs::Home ? "notify.ui.revival_home" : "notify.ui.revival", PlayerCorp::PlaceName());
+            ui::NotificationHelper::PushInfoUI("notify.ui.revival");
         ElevatorFinish();
     }};
     _elevatorBehaviour->AnimationTriggerUp();

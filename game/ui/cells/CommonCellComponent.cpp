@@ -110,6 +110,14 @@ static void TellWhatStays(const Ref<ContainerModel>& box, const ItemAsset& asset
     if (!box || box->GetSuitableCells(asset).empty())
         NotificationHelper::PushInfoUI("notify.ui.box.not_needed");
 }
+// Beside a box one doesn't see what one wears.
+static void TellWorn(const InventoryItem& item)
+{
+    if (Things().Equipment().GetCell(item) < 0)
+        return;
+    const bool isHeld = dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset());
+    NotificationHelper::PushInfoUI(isHeld ? "notify.ui.item_next" : "notify.ui.item_put_on", item.ItemAsset().GetLocalizedName());
+}
 // To the other side of the window.
 static bool SendOver(BaseCellComponent& cell)
 {
@@ -124,8 +132,12 @@ static bool SendOver(BaseCellComponent& cell)
         if (moved < amount)
             TellWhatStays(box, asset, moved);
     }
-    else if (!Things().PutOnLarger(from, cell.GetCellIndex()))
-        Things().SwapInto(from, *item, false, true);
+    else
+    {
+        if (!Things().PutOnLarger(from, cell.GetCellIndex()))
+            Things().SwapInto(from, *item, false, true);
+        TellWorn(*item);
+    }
     return true;
 }
 bool LootEnemyCellComponent::OnDoubleClick() { return SendOver(*this); }

@@ -204,10 +204,11 @@ BlueprintListPanel::Reasons BlueprintListPanel::WhyChosen(const CraftBlueprintAs
     if (recipe.GetCraftPlace() != _bench || level > Player().LevelAttribute().CurrentValue())
         return {};
     if (!player::MissingAtHand(recipe.GetIngredients()).empty())
-        return {0, 0, level};
+        return {.Newest = level};
     const auto made = std::ranges::find(_made, recipe.GetId());
-    const bool isAgain = made != _made.end() && recipe.GetTarget().IsStackable();
-    return {isAgain ? int(made - _made.begin()) + 1 : 0, HasNone(recipe.GetTarget()) ? level : 0, level};
+    const player::ItemAsset& target = recipe.GetTarget();
+    const bool isAgain = made != _made.end() && target.IsStackable();
+    return {isAgain ? int(made - _made.begin()) + 1 : 0, HasNone(target) ? level : 0, target.IsEquipable() ? 0 : level, level};
 }
 std::tuple<bool, bool, bool, int, bool, bool, int> BlueprintListPanel::Worth(const CraftFilter& tab) const
 {
@@ -216,7 +217,9 @@ std::tuple<bool, bool, bool, int, bool, bool, int> BlueprintListPanel::Worth(con
     for (const CraftBlueprintAsset* each : made)
     {
         const Reasons reasons = WhyChosen(*each);
-        most = {std::max(most.Again, reasons.Again), std::max(most.Lacked, reasons.Lacked), std::max(most.Newest, reasons.Newest)};
+        most.Again = std::max(most.Again, reasons.Again);
+        most.Lacked = std::max(most.Lacked, reasons.Lacked);
+        most.Newest = std::max(most.Newest, reasons.Newest);
     }
     const bool isLast = most.Again > 0 && most.Again == int(_made.size());
     return {!made.empty(), tab.GetFilterType() == _own, isLast, most.Lacked, News().HasFilterCraft(tab.GetFilterType(), BlueprintTypes::Craft, _bench), tab.GetFilterType() == _selected, most.Newest};

@@ -102,6 +102,7 @@ private:
     {
         int Again = 0;                                           // how lately he made what he can make more of now
         int Lacked = 0;                                          // the level of what he can make now and has none of
+        int More = 0;                                            // the same of what he has and uses up
         int Newest = 0;                                          // the level of what he may make here
         auto operator<=>(const Reasons&) const = default;
     };

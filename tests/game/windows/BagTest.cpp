@@ -467,6 +467,22 @@ TEST_F(BagWindows, AMoveThatIsRefusedSaysWhy)
     EXPECT_TRUE(IsTold("notify.ui.cell.belt_only"));
 }
 
+TEST_F(BagWindows, WhatGoesOnFromABoxIsTold)
+{
+    auto& box = Chest(4);
+    Put(box, 0, Cap), Put(box, 1, Cudgel), Put(box, 2, Log, 3), Put(box, 3, Cap);
+    ui::BaseContainerComponent& cells = *OpenBox(box).container;
+    auto send = [&](int cell) { Tap(At(cells, cell)), Tap(At(cells, cell)); };
+    send(0);
+    EXPECT_TRUE(IsTold("notify.ui.item_put_on", Asset(Cap).GetLocalizedName()));
+    send(1);
+    EXPECT_TRUE(IsTold("notify.ui.item_next", Asset(Cudgel).GetLocalizedName()));
+    Pass(10);
+    send(2), send(3);
+    EXPECT_TRUE(box.IsEmpty());
+    EXPECT_FALSE(IsTold("notify.ui.item_put_on", Asset(Cap).GetLocalizedName())) << "he has a cap on";
+}
+
 TEST_F(BagWindows, AMissingBoxIsShownEmpty)
 {
     Put(Pockets(), 0, Log, 5);

@@ -223,6 +223,14 @@ TEST_F(CraftWindow, ABenchOpensOnWhatHeHasComeFor)
     EXPECT_EQ(Open(bench).GetSelectedBlueprint(), usual) << "the next time he comes for nothing";
 }
 
+TEST_F(CraftWindow, ABenchOpensOnWhatCanBeMade)
+{
+    constexpr int EmptyBottle = 10100, Bottle = 10101, WaterBench = 110540, BottleRecipe = 101101;
+    Reach(34);
+    Put(Pockets(), 0, EmptyBottle), Put(Pockets(), 1, Bottle);
+    EXPECT_EQ(Open(Bench(WaterBench)).GetSelectedBlueprint(), &Recipe(BottleRecipe)) << "he has no newer bottle to fill";
+}
+
 // Whoever only hears where it is made, too, also when he looks what else can be made by hand on his way.
 TEST_F(CraftWindow, ABenchOpensOnWhatHeWasSentThereFor)
 {
