@@ -186,9 +186,12 @@ void ElevatorFrameController::Open(Ref<ICollectable> collectable, Handler<IColle
     PreviewedFrameController::Open(collectable, onCollectableChange, baseId);
     view->panelCentral->Initialize(*Collectable, {this, &ElevatorFrameController::OnContentChange}, {this, &ElevatorFrameController::OnItemTransfer}, IsAtCap(Bunker()));
 }
-// Whoever is about to defend the lift can still change.
-static void TellNearlyBroken()
+// Whoever is about to defend the lift can still heal and change.
+static void TellUnready()
 {
+    constexpr float Hurt = 0.5f;
+    if (The<player::PlayerManager>().HealthAttribute().NormalizedValue() < Hurt)
+        ui::NotificationHelper::PushWarningUI("notify.ui.night.hurt");
     const player::Equipment& gear = The<player::PlayerManager>().Inventory().Equipment();
     for (int i = 0; i < gear.Size(); i++)
         if (const player::ItemPtr item = gear[i]; !item->IsEmpty() && item->DurabilityNormalized() <= player::NearlyBroken)
@@ -197,7 +200,7 @@ static void TellNearlyBroken()
 void ElevatorFrameController::Show()
 {
     if (!IsAtCap(Bunker()) && !Bunker().IsNeededMoreElevatorHP())
-        TellNearlyBroken();
+        TellUnready();
     // Locked cells take nothing, also not by double taps.
     if (!IsAtCap(Bunker()))
         SetTarget(Collectable.Get());

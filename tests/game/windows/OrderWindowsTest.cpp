@@ -321,6 +321,19 @@ TEST_F(OrderWindows, WhoHasNothingElseTakesNoCoins)
     EXPECT_EQ(The<shop::Store>().MoneyCount(), coins);
 }
 
+TEST_F(OrderWindows, TheLiftTellsWhoeverIsHurtToHealFirst)
+{
+    order = The<quests::CollectableManager>().GetCollectable(200101);
+    auto& health = The<player::PlayerManager>().HealthAttribute();
+    health.Reset(true);
+    Open<ElevatorWindowController>();
+    EXPECT_FALSE(IsTold("notify.ui.night.hurt"));
+    ui::WindowsManager::Back();
+    health.ChangeCurrentValue(-0.9f * health.CurrentValue());
+    Open<ElevatorWindowController>();
+    EXPECT_TRUE(IsTold("notify.ui.night.hurt"));
+}
+
 TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
 {
     player::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
