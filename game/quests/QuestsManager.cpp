@@ -458,7 +458,8 @@ void QuestsManager::ShowWay()
     if (const std::string where = SayPlace(place); !_questTip->Says(where))
         ui::NotificationHelper::PushInfoUI("notify.ui.where.from", where);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (const std::optional<Vector3> out = player ? windows::NearestWayOut(player.Object().Position()) : std::nullopt)
+    const Ref<windows::WayOutMark> shown = Find<windows::WayOutMark>();
+    if (const std::optional<Vector3> out = player ? windows::NearestWayOut(player.Object().Position(), shown ? shown->Way() : std::nullopt) : std::nullopt)
         _pointer->PointAt(*out);
 }
 void QuestsManager::TurnWay()

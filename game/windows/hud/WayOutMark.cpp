@@ -2,6 +2,7 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/quests/kinds/OnFoot.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/RadarController.h"
 #include "game/world/GeneralStageManager.h"
@@ -15,12 +16,13 @@ COMPONENT(WayInMark, _area)
 COMPONENT(EdgeLine, _color, _width)
 
 // Past each way in one comes to the edge, but for the middle, where no path ends.
-std::optional<Vector3> NearestWayOut(Vector3 from)
+std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>& former)
 {
     Ref<world::GeneralStageManager> place = core::Game().GetStage<world::GeneralStageManager>();
     Ref<world::SceneBordersController> borders = core::Game().Borders;
     constexpr float Middle = 8;                          // metres
     std::optional<Vector3> nearest;
+    float least = std::numeric_limits<float>::infinity();
     if (!place || !borders || world::IsIn(world::StageType::Night))
         return nearest;
     for (const world::EnterPosition& way : place->EnterPoints())
@@ -30,8 +32,8 @@ std::optional<Vector3> NearestWayOut(Vector3 from)
         if (std::abs(outwards) < Middle)
             continue;
         outwards = std::copysign(borders->Depth(), outwards);
-        if (!nearest || SquaredLength(point - from) < SquaredLength(*nearest - from))
-            nearest = point;
+        if (const float far = Distance(point, from) * (point == former ? 1 : quests::WorthTurning); far < least)
+            nearest = point, least = far;
     }
     return nearest;
 }
@@ -46,7 +48,11 @@ static void Show(Rect& mark, std::optional<Vector3> point)
     const Vector2 shift = Vector2{way.x, -way.z} * radar.MarkDistance();
     mark.SetShift(shift * std::min(1.f, radar.RimDistance() / std::max(Length(shift), 1.f)));
 }
-void WayOutMark::Follow() { Show(*Part<Rect>(Object()), NearestWayOut(core::Dependency::Get<ui::UIManager>()->Radar->PlayerWorldPosition)); }
+void WayOutMark::Follow()
+{
+    way = NearestWayOut(core::Dependency::Get<ui::UIManager>()->Radar->PlayerWorldPosition, way);
+    Show(*Part<Rect>(Object()), way);
+}
 
 void EdgeLine::Follow()
 {

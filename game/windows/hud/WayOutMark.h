@@ -5,13 +5,19 @@
 
 namespace windows {
 
-// The nearest path that leads out of the place; none at night, and where there are no ways.
-std::optional<Vector3> NearestWayOut(Vector3 from);
+// The nearest path that leads out of the place; none at night, and where there are no ways. The former one stays until another is clearly nearer.
+std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>& former = {});
 
 // On the radar: where the nearest path leads out of the place. It waits at the rim until one comes near. At night nobody leaves.
 class WayOutMark : public Component, public IStandsOverWorld
 {
+public:
+    const std::optional<Vector3>& Way() const { return way; }
+
+private:
     void Follow() override;
+
+    std::optional<Vector3> way;
 };
 
 // On the radar: where the place ends, and whoever goes on leaves it. At night nobody does.

@@ -4,19 +4,24 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/StageIDs.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/loot/LootManager.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
+#include "game/world/Leftovers.h"
 #include "game/world/LocationStageManagers.h"
+#include "game/world/PlayerCorp.h"
 #include "game/world/map/BaseMapManager.h"
 #include "game/world/map/MapTransition.h"
 
@@ -88,7 +93,7 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
     if (contents.minutesUntilNew > 0)
         labelMissing->Say("window.map.searched", contents.minutesUntilNew);
     else if (contents.isAsLeft)
-        labelMissing->Say("window.map.as_left");
+        labelMissing->Say(contents.isEmptied ? "window.map.emptied" : "window.map.as_left");
     else
     {
         std::vector<std::string> names;
@@ -172,6 +177,23 @@ static bool WasEntered(save::DatabaseLocation place)
     return wasEntered;
 }
 
+// Nobody pays for a way to what he has taken already.
+static void LeaveOutWhatIsGone(MapTransferPopupView::Contents& contents, const world::BaseStageSettings& place)
+{
+    const world::Leftovers left = world::LeftoversIn(place.stageDbId);
+    const auto& lists = core::Game().LootManager().LootListMap;
+    const auto boxes = lists.find(core::PlaceName(place.stageId));
+    auto isGone = [&](const Ingredient& thing) {
+        const bool isInBoxes = boxes != lists.end() && std::ranges::count(boxes->second.LootArray, thing.Item->GetId(), &player::LootListElement::ItemID) > 0;
+        return isInBoxes ? !left.InBoxes : !left.ToGather;
+    };
+    std::erase_if(contents.resources, isGone);
+    std::erase_if(contents.items, isGone);
+    if (!left.Creatures)
+        contents.enemies.clear();
+    contents.isEmptied = !left.IsAny() && !world::PlayerCorp::LiesIn(place.stageId);
+}
+
 void MapTransferPopupController::Open(const Settings& settings)
 {
     _config = settings;
@@ -188,11 +210,13 @@ void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
             contents = {Things(entry.Resources), Things(entry.Items), Things(entry.Enemies), {}};
             break;
         }
-    contents.missing = missing = MissingTools(contents.resources);
     if (place.stageDbId == save::DatabaseLocation::GasStation)
         contents.minutesUntilNew = int(std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes()));
     else if (place.stageDbId != save::DatabaseLocation::Home)
         contents.isAsLeft = WasEntered(place.stageDbId);
+    if (contents.minutesUntilNew > 0 || contents.isAsLeft)
+        LeaveOutWhatIsGone(contents, place);
+    contents.missing = missing = MissingTools(contents.resources);
     float distance = Distance();
     view->Show(place, {MapTransition::CalculateEnergy(distance), MapTransition::CalculateWalkTime(distance), MapTransition::CalculateRunTime(distance), _config.CloseTime}, contents);
     view->SetMainWay(The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= MapTransition::CalculateEnergy(distance));

@@ -64,6 +64,7 @@ public:
         std::vector<const player::ItemAsset*> missing;           // the tools that the player would need there, and hasn't with him
         int minutesUntilNew = 0;                                 // he has been there, and finds it as he left it
         bool isAsLeft = false;                                   // the same, for as long as it is there
+        bool isEmptied = false;                                  // and nothing is left of it
     };
     using AbstractWindowView::Show;
     void Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents);

@@ -12,8 +12,11 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/save/tables/ContainerToLocationDb.h"
+#include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/LocationsDb.h"
+#include "game/windows/hud/WayOutMark.h"
 #include "game/world/EnviropmentObject.h"
+#include "game/world/Leftovers.h"
 #include "game/world/LocationStageManagers.h"
 #include "game/world/PlayerCorp.h"
 #include "game/world/StageParams.h"
@@ -157,6 +160,30 @@ TEST_F(KeptPlacesTest, AnEmptiedBoxLooksSo)
     EXPECT_EQ(body(), emptied);
 }
 
+// The map doesn't promise what he has taken already.
+TEST_F(KeptPlacesTest, TellFromAfarWhatIsLeft)
+{
+    using save::DatabaseLocation;
+    auto left = [this] {
+        Save().OnLateUpdate();
+        const Leftovers there = LeftoversIn(DatabaseLocation::Cargo);
+        return std::tuple(there.InBoxes, there.ToGather, there.Creatures);
+    };
+    settings = R"("_dataBaseId": "Cargo", )";
+    Visit("TemporaryStageManager", StageIDs::Cargo);
+    const int logs = save::EnvironmentDb::AddRecord("log-pile", {}, {}, int(DatabaseLocation::Cargo), std::array{Value(24)});
+    EXPECT_EQ(left(), std::tuple(true, true, true));
+    player::ContainerModel& things = *place->GetInChildren<interaction::LootContainerInteractionController>()->Container();
+    for (int cell = 0; cell < things.Size(); cell++)
+        things.DestroyItem(cell);
+    EXPECT_EQ(left(), std::tuple(false, true, true));
+    core::Game().Enemys->ReleaseAll();
+    EXPECT_EQ(left(), std::tuple(false, true, false));
+    save::EnvironmentDb::DeleteRecord(logs);
+    EXPECT_EQ(left(), std::tuple(false, false, false)) << "its trees are mere scenery";
+    EXPECT_TRUE(LeftoversIn(DatabaseLocation::OldMine).IsAny()) << "its trolley fills again";
+}
+
 // What he had waits where he fell, until he has fetched it.
 TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
 {
@@ -297,4 +324,24 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
         RunFrame(0.02f);
     EXPECT_GT(arrows(), 0);
     EXPECT_LE(arrows(), all / 2 + 1);
+}
+
+// Whoever walks to and fro between two ways out isn't sent to the other one at each step.
+TEST_F(KeptPlacesTest, TheirWayOutStaysUntilAnotherIsClearlyNearer)
+{
+    settings = R"("_enterPoints": [ { "Point": [0, 0, -14] }, { "Point": [0, 0, 14] } ], )";
+    Load("ForestStageManager", StageIDs::Forest1);
+    SceneObject* borders = LoadObjectsFrom(R"({ "like": "borders" })", "/borders", place);
+    LocationSettings land;
+    land._planeSize = {40, 40};
+    land._borderSizeQuads = 5;
+    borders->Get<SceneBordersController>()->Resize(land);
+    std::optional<Vector3> way;
+    const std::pair<float, bool> steps[] = {{1, true}, {-1, true}, {-2, true}, {-9, false}, {1, false}, {9, true}}; // north of the middle; whether the northern one is shown
+    for (const auto& [north, isNorthern] : steps)
+    {
+        way = windows::NearestWayOut({0, 0, north}, way);
+        ASSERT_TRUE(way);
+        EXPECT_EQ(way->z > 0, isNorthern) << north;
+    }
 }
