@@ -405,14 +405,15 @@ void PlayerController::OnBeginActionEvent(ActorAction& action)
     _isInterrupted = false;
     if (dynamic_cast<IWorkTarget*>(action.Target.Get()))
         _ring.Forget();
-    if (save::PlayerDataDb& data = The<save::PlayerDataDb>(); dynamic_cast<ICombatTarget*>(action.Target.Get()) && !data.GetBool(save::PP::IS_STRIKING_KNOWN))
+    const bool isBlow = dynamic_cast<ICombatTarget*>(action.Target.Get());
+    if (save::PlayerDataDb& data = The<save::PlayerDataDb>(); isBlow && !data.GetBool(save::PP::IS_STRIKING_KNOWN))
         data.SetBool(save::PP::IS_STRIKING_KNOWN, true);
     services::AnalyticsHelper::Game::game_window_stealth("action", false);
     if (WantsToSneak())
     {
         auto* thing = dynamic_cast<IWorkTarget*>(action.Target.Get());
         _hasSneaked = thing && !thing->IsAutoHarvest();
-        if (!_hasSneaked)
+        if (!_hasSneaked && !isBlow)                     // whoever strikes reads what it was worth that nobody saw him
             NotificationHelper::PushInfoUI("notify.ui.stood_up");
     }
     SetIsCrouching(false);

@@ -362,7 +362,10 @@ void QuestsManager::SetQuestActive(int id)
         CurrentQuest->Deactivate();
     quest.Activate();
     if (quest.IsActive)
+    {
         CurrentQuest = &quest;
+        quest.UpdateText();                              // what was said before the night isn't seen again
+    }
     else
         ActivateNextQuest();
 }

@@ -86,13 +86,21 @@ static bool IsSeen(const ArrowStand& stand, const ArrowView& view)
 {
     return Overlap(stand.Swept(), view.seen) == stand.Swept() && !IsOver(stand.Swept(), view.covers, 0);
 }
+// How far it lies beside what it points at.
+static float Astray(const ArrowStand& stand, Vector2 target)
+{
+    const Area swept = stand.Swept();
+    const bool isSideways = QuestArrow::SwingOf(stand.angle).x != 0;
+    const float beyond = isSideways ? std::abs(stand.middle.y) + (swept.height - target.y) / 2 : std::abs(stand.middle.x) + (swept.width - target.x) / 2;
+    return std::max(beyond, 0.f);
+}
 // How much one would rather have it where it is wanted.
 static float Cost(const ArrowStand& stand, const ArrowStand& wanted, Vector2 target)
 {
-    constexpr float Turned = 60, Smaller = 200, Hiding = 400; // units
+    constexpr float Turned = 60, Smaller = 200, Hiding = 400, Missing = 8; // units; the last for each unit
     const Area hidden = Overlap(stand.Swept(), {-target.x / 2, -target.y / 2, target.x, target.y});
     const float share = hidden.width > 0 && hidden.height > 0 ? hidden.width * hidden.height / (target.x * target.y) : 0;
-    return Distance(stand.middle, wanted.middle) + (stand.angle != wanted.angle ? Turned : 0) + (1 - stand.scale) * Smaller + share * Hiding;
+    return Distance(stand.middle, wanted.middle) + (stand.angle != wanted.angle ? Turned : 0) + (1 - stand.scale) * Smaller + share * Hiding + Astray(stand, target) * Missing;
 }
 ArrowStand FindStand(const ArrowStand& wanted, Vector2 target, const ArrowView& view)
 {

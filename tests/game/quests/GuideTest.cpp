@@ -962,6 +962,20 @@ TEST_F(Guide, ALoadedLiftWaitsForWhatHasCostWork)
     EXPECT_EQ(KeyAt(20), "quest.night.loaded");
     EXPECT_EQ(Aside(), "");
 }
+// When a night is won, the words from before it would be seen for a moment.
+TEST_F(Guide, ATaskThatBeginsIsSaidAtOnce)
+{
+    constexpr int LeaveHome = 5, StartNight = 12;
+    LeaveOnly(LeaveHome, StartNight);
+    LoadLift();
+    EXPECT_EQ(KeyAt(2), "quest.leave-home.tip");
+    EXPECT_EQ(Aside(), "The lift is ready for night 1");
+    Manager().SetVisible(false), Manager().SetVisible(true);
+    Manager().SetQuestActive(StartNight);
+    EXPECT_EQ(Task(), "start-night");
+    EXPECT_EQ(Said().find("Go out"), std::string::npos) << Said();
+    EXPECT_EQ(Aside(), "");
+}
 // Before that he may furnish his house while the lift is mended.
 TEST_F(Guide, WhoHasLostTheLastNightGetsReadyForIt)
 {
@@ -2595,6 +2609,9 @@ TEST(QuestArrows, CoverNoWordsAndHideBehindNothing)
         const ArrowView around = LookAround(target);
         EXPECT_TRUE(IsReadable(arrow.Stand(), around)) << at << " " << offset.x;
         EXPECT_EQ(Overlap(arrow.Stand().Swept(), around.seen), arrow.Stand().Swept()) << at << " " << offset.x << ": it is seen";
+        const Area swept = arrow.Stand().Swept();
+        const Vector2 size{target.Box().width, target.Box().height};
+        EXPECT_TRUE(arrow.IsHorizontal() ? swept.y >= -size.y / 2 && swept.Bottom() <= size.y / 2 : swept.x >= -size.x / 2 && swept.Right() <= size.x / 2) << at << " " << offset.x << ": it points at it";
         DestroyNow(hung);
     }
     DestroyNow(canvas);
