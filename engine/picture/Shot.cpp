@@ -205,7 +205,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const
         const bool isRock = thing.sphere.center.y - thing.half.y < focus.y + Knee && batch.foot * SizeOf(thing, batch) > Broad && !HasTrunk(batch); // it still stops whoever walks there
         const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close, far = Length(focus - eye);
         if (eye.y - focus.y < Flat * far && !isAtHand) wanted = std::min(wanted, Clamp01(5 * away / far - 2.2f));        // from below, whatever stands in front is large
-        const float hidden = Lerp(Faint, Faintest, Clamp01(tall - House));                                               // trees nearly vanish, furniture doesn't
+        const float hidden = IsOverhead(*batch.mesh) ? Faintest : Lerp(Faint, Faintest, Clamp01(tall - House));           // trees and roofs nearly vanish, furniture doesn't
         const float least = isAtHand ? Through : Lerp(Through, isRock ? Rock : hidden, Clamp01((tall - low) / (Man - low)));
         wanted = isRock ? Lerp(least, 1, wanted) : Lerp(least * Clamp01(away / close - 1), 1, std::min(wanted, 1.5f * away / close - 0.5f));   // crowns and trunks at the eye would be a veil over everything
     }

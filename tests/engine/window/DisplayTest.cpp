@@ -405,7 +405,7 @@ TEST_F(DisplayTest, ARoofGivesWayFromEndToEnd)
     };
     const float whole = seen(8);
     EXPECT_GT(whole, 0.1f);
-    EXPECT_LT(seen(16), whole * 0.7f);
+    EXPECT_LT(seen(16), whole * 0.45f) << "it nearly vanishes, however low it is";
 }
 
 TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
