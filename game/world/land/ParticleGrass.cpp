@@ -84,7 +84,7 @@ void ParticleGrass::PrepareData(const GrassCustomization& customization, uint32_
         prepare(*_particleSystemNoise, uint32_t(double(seed) / 1.5), customization.NoiseColor, {size, most}, customization.NoiseTextireSheetTiles);
 }
 
-// What lies at the shore reaches a little beyond it. Shade comes with the trees, and nothing grows in it where grass is hidden.
+// What lies at the shore reaches a little beyond it, but not into what stands there. Shade comes with the trees, and nothing grows in it where grass is hidden.
 void ParticleGrass::MarkShoreAndShade(int x, int y)
 {
     const EnviropmentObjectsGrid& grid = *Game().Enviropment->ObjectGrid();
@@ -92,7 +92,7 @@ void ParticleGrass::MarkShoreAndShade(int x, int y)
     float near = isShore(x, y) ? 1.0f : isShore(x - 1, y) || isShore(x + 1, y) || isShore(x, y - 1) || isShore(x, y + 1) ? 0.4f : 0.0f;
     bool isGreen = Mask(GrowsWith::Solid)->Get(x, y).a >= 1;
     auto set = [&](GrowsWith with, float chance) { Mask(with)->Set(x, y, Mask(with)->Get(x, y).WithAlpha(chance)); };
-    set(GrowsWith::Shore, near);
+    set(GrowsWith::Shore, grid.GetCell(x, y).Type == CellType::Brick ? 0 : near);
     set(GrowsWith::Shade, isGreen ? Clamp01((1 - Game().Terrain->LightAt(x, y)) * 2.5f) : 0);
 }
 

@@ -39,7 +39,8 @@ protected:
                 { "ObjectType": "Tree", "TypeToPrefabArray": [ { "Prefab": "tree" } ] }, { "ObjectType": "Lily", "TypeToPrefabArray": [ { "Prefab": "lily" } ] } ] } } },
             "children": [
               { "name": "Ground", "tag": "Terrain", "MeshRenderer": {}, "MeshCollider": {}, "TerrainGenerator": { )" + grass + R"( }, "children": [
-                { "name": "Grass", "active": false, "ParticleGrass": { "_terrainMeshRenderer": "..", "_particleSystemSolid": "Blades" }, "children": [
+                { "name": "Grass", "active": false, "ParticleGrass": { "_terrainMeshRenderer": "..", "_particleSystemSolid": "Blades", "_among": [ { "Plants": "Reeds", "With": "Shore" } ] }, "children": [
+                  { "name": "Reeds", "active": false, "Particles": { "_burst": 5000, "_life": { "from": 0, "to": 0 }, "_meshes": [ "reeds" ] } },
                   { "name": "Blades", "active": false, "Particles": { "_life": { "from": 0, "to": 0 }, "_meshes": [ "grass" ] } } ] } ] },
               { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "tree", "lily" ] } } }, "PoolMonitor": {}, "PrefabScatterer": {} },
               { "name": "Floor", "HideGrassArea": { "_size": [2, 2] } } ],
@@ -74,7 +75,13 @@ protected:
         core::Game().Enviropment->TryGetTerrainPointAndNormal({x, 0, z}, point, normal);
         return point.y;
     }
-    int Blades() { return place->FindPart("Ground/Grass/Blades")->Get<Particles>()->Count(); }
+    // As soon as all has grown: one kind of plant a frame.
+    int Grown(const std::string& plants)
+    {
+        for (int i = 0; i < 3; i++)
+            RunFrame(0.02f);
+        return place->FindPart("Ground/Grass/" + plants)->Get<Particles>()->Count();
+    }
 };
 
 // All that stands in a place, and its ground.
@@ -247,7 +254,7 @@ TEST_F(LandTest, GrassThatWasHiddenTwiceHasToBeShownTwice)
     Finish();
     ParticleGrass& grass = *Terrain().Grass();
     grass.Show();
-    auto count = [&] { RunFrame(0.02f); return Blades(); };
+    auto count = [&] { return Grown("Blades"); };
     const int all = count();
     EXPECT_GT(all, 500);
     const HideGrassArea& floor = *place->FindPart("Floor")->Get<HideGrassArea>();
@@ -264,6 +271,21 @@ TEST_F(LandTest, GrassThatWasHiddenTwiceHasToBeShownTwice)
     floor.SetGrassVisible(true);
     floor.SetGrassVisible(false);
     EXPECT_EQ(count(), left) << "there is nothing greener than green";
+}
+
+TEST_F(LandTest, NoReedsGrowInWhatStandsAtTheShore)
+{
+    Build(R"(, "_maxHeight": 0, "_isWaterEnabled": true, "_waterYPosition": -0.5)");
+    Terrain().AddFlatRectangle({{0, 0, 0}, {3, 10, 3}}, 0, -1, 1, nullptr, false, 0.5f);
+    Finish();
+    Terrain().Grass()->Show();
+    EXPECT_GT(Grown("Reeds"), 10);
+    std::vector<Cell> all;
+    for (int x = 0; x < 24; x++)
+        for (int y = 0; y < 24; y++)
+            all.push_back({x, y});
+    Land().SetGrassVisible(false, all);
+    EXPECT_EQ(Grown("Reeds"), 0);
 }
 
 // Such a place has nobody who could hide it.
