@@ -123,7 +123,9 @@ Shape Lid(const Box& b)
     if (b.round)
     {
         Arch(m, 0, b.half.x + 0.01f, depth, 0.25f, 0, Paint(b.wall.light * 0.97f, b.wall.base).Jitter(0.05f));
-        for (float x : {-0.62f, 0.62f}) Arch(m, x * b.half.x, 0.05f, depth, 0.25f, 0.016f, Paint(b.trim.base, b.trim.dark * 1.1f));
+        m.In(Move(0, 0.01f, 0), [&] {                        // open, it shows its underside: they lie within it there
+            for (float x : {-0.62f, 0.62f}) Arch(m, x * b.half.x, 0.05f, depth, 0.25f, 0.016f, Paint(b.trim.base, b.trim.dark * 1.1f));
+        });
     }
     else
     {
