@@ -30,10 +30,12 @@ Vector2 StickComponent::WayToMiddle(const Pointer& pointer) const
     const float length = Length(way);
     return length < 0.00001f ? Vector2{} : way / length;
 }
-void StickComponent::OnBeginDrag(Pointer& pointer)
+void StickComponent::OnPointerDown(Pointer& pointer)
 {
-    _onPress(true);
+    _hasTurned = false;
     _startPosition = WayToMiddle(pointer);
+    pointer.isDragging = true;                                   // the last bit of tuning is smaller than what else begins a drag
+    _onPress(true);
 }
 void StickComponent::OnDrag(Pointer& pointer)
 {
@@ -48,12 +50,15 @@ void StickComponent::OnDrag(Pointer& pointer)
     if (value == _currentValue)
         return;
     _currentValue = value;
+    _hasTurned = true;
     SetRotation(value);
     _onRotate(value);
 }
-void StickComponent::OnEndDrag(Pointer&)
+void StickComponent::OnPointerUp(Pointer&)
 {
     _startPosition = {};
+    if (_isActive && !_hasTurned)
+        _onClick();
     _onPress(false);
 }
 
@@ -94,7 +99,7 @@ void TuningScale::Draw(Painter& to, Area area)
 void TuningScale::OnPointerDown(Pointer& pointer)
 {
     _onPress(true);
-    pointer.isDragging = true;                                   // the last bit of tuning is smaller than what else begins a drag
+    pointer.isDragging = true;                                   // as for the knob
     OnDrag(pointer);
 }
 void TuningScale::OnDrag(Pointer& pointer) { _onMove(Clamp01((Rect().FromScreen(pointer.screen).x - Edge) / (Rect().Box().width - 2 * Edge))); }

@@ -6,7 +6,7 @@
 namespace windows {
 
 // A knob that follows a finger going round it, more than two turns from end to end. To the left its value grows.
-class StickComponent : public View, public IDrag, public IClick
+class StickComponent : public View, public IPress, public IDrag
 {
 public:
     // One that isn't active stays as it stands.
@@ -17,10 +17,9 @@ public:
     void Unsubscribe() { _onRotate = {}, _onPress = {}, _onClick = {}; }
     void SetRotation(float value);
 
-    void OnBeginDrag(Pointer& pointer) override;
+    void OnPointerDown(Pointer& pointer) override;
     void OnDrag(Pointer& pointer) override;
-    void OnEndDrag(Pointer& pointer) override;
-    void OnPointerClick(Pointer&) override { _onClick(); }
+    void OnPointerUp(Pointer&) override;
 
     Ref<Rect> rect;                                              // what turns
     float maxRotateValue = 475, minRotateValue = -475;           // degrees to the left
@@ -34,7 +33,7 @@ private:
     Handler<float> _onRotate;
     Handler<bool> _onPress;
     Handler<> _onClick;
-    bool _isActive = true;
+    bool _isActive = true, _hasTurned = false;                   // since the finger came
 };
 
 // ---- what the radio shows with it, each for a share of 0 to 1

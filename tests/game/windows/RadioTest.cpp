@@ -150,6 +150,18 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_EQ(Heard().size(), 1u) << "the radio rests";
 }
 
+TEST_F(RadioWindow, TheSmallestTurnOfTheKnobCounts)
+{
+    Open();
+    const float before = radio->decryption->scale->Fill();
+    Take();
+    Turn(1);
+    EXPECT_LT(radio->decryption->scale->Fill(), before);
+    Turn(-1);
+    EXPECT_NEAR(radio->decryption->scale->Fill(), before, 0.0001f);
+    LetGo();
+}
+
 TEST_F(RadioWindow, AFingerOnTheScaleTunes)
 {
     Open();
