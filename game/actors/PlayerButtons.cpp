@@ -227,10 +227,9 @@ bool PlayerController::IsOnHisWayOn() const
 static bool IsAnybodyComing()
 {
     const Ref<world::EnemyManager> foes = Game().Enemys;
-    const Ref<PlayerController> player = PlayerController::Current();
-    return foes && player && std::ranges::any_of(foes->Spawns(), [&player](const Ref<world::Spawn>& each) {
+    return foes && std::ranges::any_of(foes->Spawns(), [](const Ref<world::Spawn>& each) {
         auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr;
-        return foe && !foe->IsDead() && foe->IsHunting() && foe->Target() == player->SelfTargetComponent() && IsInPicture(foe->Object().Position())
+        return foe && foe->IsAfterPlayer() && IsInPicture(foe->Object().Position())
             && (foe->MovementModule()->IsMoving() || foe->ActionController()->HasAction());
     });
 }

@@ -8,6 +8,7 @@
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/ActorAction.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/balance/DataBase.h"
@@ -933,6 +934,27 @@ TEST_F(Hud, TheRadarReaches26Metres)
         EXPECT_NEAR(middle.y - at.y, view->radar->MarkDistance() * each.north, 1) << each.place << " " << each.type << " " << each.metres;
         EXPECT_NEAR(middle.x - at.x, 0, 1);
     }
+}
+
+TEST_F(Hud, WhoIsAfterThePlayerIsLargerOnTheRadar)
+{
+    Go("Forest");
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds", place);
+    const Ref<actors::EnemyController> wolf = core::Game().Enemys->Pop(core::StringPoolIdentifier("wolf-2"), body.Object().Position() + Vector3{9, 0, 0}, {})->Get<actors::EnemyController>();
+    const auto size = [] {
+        Frame();
+        float largest = 0;
+        for (const Ref<RadarMark>& mark : FindAll<RadarMark>())
+            if (const Ref<Rect> sign = mark.Object().Get<Rect>(); mark.Object().IsActive())
+                largest = std::max(largest, Distance(sign->ToScreen({}), sign->ToScreen({10, 0})));
+        return largest;
+    };
+    wolf->SetManhuntTarget(nullptr, true);
+    const float before = size();
+    wolf->SetManhuntTarget(body->SelfTargetComponent(), true);
+    EXPECT_GT(size(), before * 1.2f);
+    wolf->SetManhuntTarget(nullptr, true);
+    EXPECT_NEAR(size(), before, 0.1f);
 }
 
 TEST_F(Hud, TheRadarShowsWhereThePlaceEnds)
