@@ -284,6 +284,7 @@ void QuestsManager::Finish()
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
     ui::NotificationHelper::PushLevelUI("notify.ui.tasks_done");
+    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
     ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.left");
     Tell::tutorial_end();
     services::PlayerProperties::ReportTutorFinish(true);

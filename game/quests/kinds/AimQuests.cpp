@@ -303,12 +303,17 @@ TipWords HuntQBehaviour::Words() const
 }
 void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (type != QuestTriggerType::EnemyKill || !IsHere() || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
+    const bool isTold = Model->IsShowed() || Manager().Tip().Speaker.Get() == this;
+    if (type != QuestTriggerType::EnemyKill || !(isTold || IsHere()) || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
         return;
-    if (!_isAgain || Model->IsShowed())
-        Model->SetCompleted(false);
-    else
+    if (_isAgain && !isTold)
+    {
         killedAt = UnscaledTime();
+        return;
+    }
+    if (isTold && !Model->IsActive)                      // he met one on his way there
+        Reward();
+    Model->SetCompleted(false);
 }
 bool HuntQBehaviour::TestConditions()
 {

@@ -89,8 +89,8 @@ private:
     int _fromNight = 0, _night = 0;
 };
 
-// Bring down one of some kinds of creatures, however strong: anywhere, or in certain places. Whoever has done that before isn't asked; once he is to do it again, what fell lately
-// counts. Nobody is asked while there is no place with them.
+// Bring down one of some kinds of creatures, however strong. Some tasks lead to certain places for it, but once one is asked, it counts anywhere. Whoever has done that before
+// isn't asked; once he is to do it again, what fell lately counts. Nobody is asked while there is no place with them.
 class HuntQBehaviour : public KillEnemyQBehaviour
 {
 public:
@@ -109,7 +109,7 @@ private:
     // The place to go to for it; the one that he was told stays. Main: there is none now.
     core::StageIDs Where() const;
 
-    std::vector<core::StageIDs> _places;                 // none: everywhere
+    std::vector<core::StageIDs> _places;                 // where it leads; none: everywhere
     bool _isAgain = false;                               // it isn't the first of its kind
     std::optional<double> killedAt;                      // before anybody asked
     mutable std::optional<double> lookedAt;              // when it last looked for that place

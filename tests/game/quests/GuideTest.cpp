@@ -555,6 +555,19 @@ TEST_F(Guide, OneHuntsWhatIsAskedFor)
     EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Boar + 2)) << "one has fallen already";
 }
 
+// He meets one on his way to where he was sent.
+TEST_F(Guide, WhoeverFallsToSomebodySentForHimCountsAnywhere)
+{
+    constexpr int WasteHeavy = 133, Reward = 60;
+    LeaveOnly(WasteHeavy);
+    KeyAt(60);
+    Pass(3);
+    ASSERT_TRUE(Said().ends_with("On the map: Stone waste")) << Said();
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier("heavy-walker-3")});
+    Pass(3);
+    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
+    EXPECT_TRUE(IsTold(Format(ui::Localization::Get("notify.ui.task.done"), Reward)));
+}
 // Camps come and go.
 TEST_F(Guide, HuntsLeadToWhereSomeLiveNow)
 {
@@ -644,10 +657,10 @@ TEST_F(Guide, OfThoseInAPlaceEachCounts)
     constexpr int MarshScreamer = 117;
     auto silence = [](const char* screamer) { core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier(screamer)}); };
     LeaveOnly(MarshScreamer);
+    silence("screamer-5");
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(46);
     Pass(1);
-    silence("screamer-5");
-    EXPECT_FALSE(core::Game().Quests->IsQuestComplete(MarshScreamer)) << "it wasn't there";
+    EXPECT_FALSE(core::Game().Quests->IsQuestComplete(MarshScreamer)) << "it wasn't there, and nobody had asked for it";
     The<save::Whereabouts>().GoInto(core::StageIDs::Marshland);
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
