@@ -25,5 +25,5 @@ build()
     shift 2
     mkdir -p build
     cmake -S . -B "build/$folder" -G Ninja "$@" >"build/$folder.log" 2>&1 || { cat "build/$folder.log"; return 1; }
-    ninja -C "build/$folder" $targets >"build/$folder.log" 2>&1 || { grep -vE '^\[[0-9]+/' "build/$folder.log" | head -n 80; return 1; }
+    ninja -C "build/$folder" $targets >"build/$folder.log" 2>&1 || { sed -n '/^FAILED\|^ninja: error/,$p' "build/$folder.log" | grep -vE '^\[[0-9]+/' | head -n 80; return 1; }
 }

@@ -28,8 +28,10 @@ static const SceneObject& WholeOf(const SceneObject& body)
 // Of a copse only the tree that one touches.
 bool IsLookedThrough(const SceneObject& body)
 {
-    const std::vector<Ref<MeshRenderer>> own = body.GetAllInChildren<MeshRenderer>();
-    return !body.GetInParents<interaction::BrickFurniture>() && std::ranges::any_of(own.empty() ? WholeOf(body).GetAllInChildren<MeshRenderer>() : own, &MeshRenderer::IsLookedThrough);
+    std::vector<Ref<MeshRenderer>> parts = body.GetAllInChildren<MeshRenderer>();
+    if (parts.empty())
+        parts = WholeOf(body).GetAllInChildren<MeshRenderer>();
+    return !body.GetInParents<interaction::BrickFurniture>() && std::ranges::any_of(parts, &MeshRenderer::IsLookedThrough);
 }
 RayHit FindGround(const Ray& sight)
 {
