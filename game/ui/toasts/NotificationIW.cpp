@@ -12,15 +12,25 @@ Area NotificationIW::StandBeside(const std::vector<Area>& others)
     constexpr float Speed = 900, Begun = 0.4f;           // units a second; opacity: until then nobody has read it
     const Vector2 screen = UIManager::ScreenSize(), wanted = Place() + screen / 2.f, way{0, StillRises() / 2};
     const Vector2 half = Vector2{Rect().Box().width, Rect().Box().height} / 2.f + way;
-    if (!Below())
-        return Rect().OnCanvas();
+    if (IsFixed())
+    {
+        const Area words = labelText->Words();
+        return {words.x, words.y - StillRises(), words.width, words.height + StillRises()};
+    }
     const bool isInPicture = Area{0, 0, screen.x, screen.y}.Contains(*Below() + screen / 2.f);
-    const Vector2 whole = wanted - way, to = (isInPicture ? windows::FindRoom(others, whole, whole + aside, half).value_or(whole) : whole) - whole - aside;
+    const Vector2 whole = wanted - way, now = whole + aside;
+    const Vector2 to = (isInPicture ? windows::FindRoom(others, now, now, half).value_or(whole) : whole) - now; // back only when it must, else it would swing
     const float step = Rect().Opacity() < Begun ? screen.x : Speed * DeltaTime();
     aside = Length(to) <= step ? aside + to : aside + Normalized(to) * step;
     Rect().SetShift(UIManager::FromMiddle(wanted + aside));
     const Vector2 middle = whole + aside;
     return {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
+}
+
+void NotificationIW::Release()
+{
+    aside = {};
+    NotificationBase::Release();
 }
 
 void NotificationIWEquip::SetIcon(int iconId)

@@ -288,13 +288,14 @@ void NotificationQueueInworld::Follow()
 {
     static std::vector<Area> others;
     others.clear();
-    for (SceneObject* each : Object().Children())
-        if (auto* text = each->IsActive() ? Part<NotificationIW>(*each) : nullptr; text && !text->IsGone())
-        {
-            if (others.empty())
-                others = windows::WhereWordsAre();
-            others.push_back(text->StandBeside(others));
-        }
+    for (const bool isFixed : {true, false})
+        for (SceneObject* each : Object().Children())
+            if (auto* text = each->IsActive() ? Part<NotificationIW>(*each) : nullptr; text && !text->IsGone() && text->IsFixed() == isFixed)
+            {
+                if (others.empty())
+                    others = windows::WhereWordsAre();
+                others.push_back(text->StandBeside(others));
+            }
 }
 
 }

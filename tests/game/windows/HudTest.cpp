@@ -364,6 +364,34 @@ TEST_F(Hud, ExperienceStandsWhereNothingElseDoes)
     }
 }
 
+TEST_F(Hud, WhatIsGatheredIsReadBesideExperience)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Log", "SphereCollider": {} } ] })", "land", place);
+    SceneObject& log = place->GetInChildren<SphereCollider>().Object();
+    for (const float lower : {0, 40, 80, 120, 160})
+    {
+        ui::NotificationHelper::PushExpNotify(2, nullptr);
+        for (int frame = 0; frame < 10; frame++)
+            Frame();
+        const Vector2 under = Find<ui::NotificationIW>()->labelText->Words().Middle() + Vector2{0, lower};
+        log.SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
+        ui::NotificationHelper::PushItemNotify(&log, "notify.inworld.item", 2, "item.log.name", 14);
+        int both = 0, covered = 0;                       // frames
+        for (int frame = 0; frame < 200; frame++)
+        {
+            Frame();
+            std::vector<Area> read;
+            for (const Ref<ui::NotificationIW>& text : FindAll<ui::NotificationIW>())
+                if (Part<Rect>(text.Object())->Opacity() > 0.5f)
+                    read.push_back(text->labelText->Words());
+            if (read.size() == 2)
+                both++, covered += IsCovering(read[0], {read[1]});
+        }
+        EXPECT_GT(both, 5) << lower;
+        EXPECT_EQ(covered, 0) << lower;
+    }
+}
+
 TEST_F(Hud, AMessageIsReadBeforeItGivesWay)
 {
     LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
