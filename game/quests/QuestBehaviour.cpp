@@ -143,7 +143,7 @@ void QuestBehaviour::SetText()
     Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const std::string idle = player ? player->WhyIdle() : "";
-    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayAside(*Model));
+    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayAside(*this));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);

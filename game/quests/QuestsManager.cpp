@@ -330,10 +330,10 @@ Ref<QuestBehaviour> QuestsManager::Purpose() const
     const QuestModel* task = told && !IsInTheMaking(told) ? told : said;
     return task && !IsInTheMaking(task) ? task->Behaviour() : nullptr;
 }
-std::string QuestsManager::SayAside(const QuestModel& speaker) const
+std::string QuestsManager::SayAside(const QuestBehaviour& speaker) const
 {
-    const std::string made = told && told != &speaker && told == awaited ? told->Behaviour()->SayWhatIsMade() : "";
-    return made.empty() ? SayReadyLift(*speaker.Behaviour()) : made;
+    const std::string made = told && told != speaker.Model && told == awaited ? told->Behaviour()->SayWhatIsMade() : "";
+    return made.empty() ? SayReadyLift(speaker) : made;
 }
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
 bool QuestsManager::IsLeft(std::string_view task) const

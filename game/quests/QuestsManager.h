@@ -59,7 +59,7 @@ public:
     // What he collects things for: the one that he was told of, or while a bench works for that, the one that he reads. May be none.
     Ref<QuestBehaviour> Purpose() const;
     // While another one speaks: which bench works for what he was told, or that a night can begin.
-    std::string SayAside(const QuestModel& speaker) const;
+    std::string SayAside(const QuestBehaviour& speaker) const;
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
     bool IsAtOther(const QuestModel& quest) const;
     // He was told of another, and has all that it takes, or has worked for it and can go on with that.
