@@ -332,7 +332,7 @@ Ref<QuestBehaviour> QuestsManager::Purpose() const
 }
 std::string QuestsManager::SayAside(const QuestBehaviour& speaker) const
 {
-    const std::string made = told && told != speaker.Model && told == awaited ? told->Behaviour()->SayWhatIsMade() : "";
+    const std::string made = told && told != speaker.Model && told == awaited && told->Behaviour() ? told->Behaviour()->SayWhatIsMade() : "";
     return made.empty() ? SayReadyLift(speaker) : made;
 }
 std::vector<player::Ingredient> QuestsManager::ToGatherNow() const { return ToGather.empty() && awaited && awaited->Behaviour() ? awaited->Behaviour()->ToGather() : ToGather; }
