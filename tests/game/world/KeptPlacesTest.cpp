@@ -68,6 +68,16 @@ protected:
         SharedRandom() = Random(int32_t(DeviceTime().Ticks()));
         Stage().Init(int(stage));
     }
+    SceneObject* LoadForestWithBorders()
+    {
+        Load("ForestStageManager", StageIDs::Forest1);
+        SceneObject* borders = LoadObjectsFrom(R"({ "like": "borders" })", "/borders", place);
+        LocationSettings land;
+        land._planeSize = {40, 40};
+        land._borderSizeQuads = 5;
+        borders->Get<SceneBordersController>()->Resize(land);
+        return borders;
+    }
     Sight Look()
     {
         Sight seen;
@@ -294,12 +304,7 @@ TEST_F(KeptPlacesTest, RememberValuesByTheirNames)
 
 TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
 {
-    Load("ForestStageManager", StageIDs::Forest1);
-    SceneObject* borders = LoadObjectsFrom(R"({ "like": "borders" })", "/borders", place);
-    LocationSettings land;
-    land._planeSize = {40, 40};
-    land._borderSizeQuads = 5;
-    borders->Get<SceneBordersController>()->Resize(land);
+    SceneObject* borders = LoadForestWithBorders();
     std::vector<Ref<SceneBorderElement>> walls = borders->GetAllInChildren<SceneBorderElement>();
     ASSERT_EQ(walls.size(), 4);
     EXPECT_EQ(walls[0]->Offset() - walls[0]->ColliderSizeZ() / 2, 16.5f);
@@ -330,12 +335,7 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
 TEST_F(KeptPlacesTest, TheirWayOutStaysUntilAnotherIsClearlyNearer)
 {
     settings = R"("_enterPoints": [ { "Point": [0, 0, -14] }, { "Point": [0, 0, 14] } ], )";
-    Load("ForestStageManager", StageIDs::Forest1);
-    SceneObject* borders = LoadObjectsFrom(R"({ "like": "borders" })", "/borders", place);
-    LocationSettings land;
-    land._planeSize = {40, 40};
-    land._borderSizeQuads = 5;
-    borders->Get<SceneBordersController>()->Resize(land);
+    LoadForestWithBorders();
     std::optional<Vector3> way;
     const std::pair<float, bool> steps[] = {{1, true}, {-1, true}, {-2, true}, {-9, false}, {1, false}, {9, true}}; // north of the middle; whether the northern one is shown
     for (const auto& [north, isNorthern] : steps)
