@@ -691,4 +691,23 @@ TEST(MapPaths, BendUpwardsAndCanBeWalked)
     DestroyNow(scene);
 }
 
+TEST_F(MapTest, AWayCrossesTheRiverOnABridge)
+{
+    OpenMap();
+    const CatmullPath& way = *map->GetInChildren<CatmullPath>(true);
+    auto toBridge = [&](StageIDs from, StageIDs to, Vector2 bridge) {
+        float least = std::numeric_limits<float>::max();
+        for (Vector3 point : way.GenerateLine(*Point(from).SettingsBase().pathPoint, *Point(to).SettingsBase().pathPoint, 25))
+            least = std::min(least, Distance(Vector2{point.x, point.y}, bridge));
+        return least;
+    };
+    constexpr Vector2 AtHome{1338, 1097}, AtStation{1329, 1504};
+    constexpr float Near = 40, Far = 100;                // units
+    for (StageIDs beyond : {StageIDs::Forest1, StageIDs::OldMine, StageIDs::StoneWastland})
+        EXPECT_LT(toBridge(StageIDs::Home, beyond, AtHome), Near);
+    EXPECT_LT(toBridge(StageIDs::StoneWastland, StageIDs::Forest3, AtHome), Near) << "a long way round";
+    EXPECT_LT(toBridge(StageIDs::Settlement, StageIDs::GasStation, AtStation), Near);
+    EXPECT_GT(toBridge(StageIDs::Forest3, StageIDs::Forest2, AtHome), Far) << "on this side";
+}
+
 }
