@@ -65,7 +65,7 @@ void ContainerInteractionControllerBase::OpenWindow()
     _isDisturbed = false;
     LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
     if (const auto* body = ModelContainer()->GetElement<EnemyConfigProviderInteractionModelElement>())
-        config.Rank = player::RankOf(body->ConfigModel);
+        config.IsEnemy = true, config.Rank = player::RankOf(body->ConfigModel);
     if (!ui::WindowsManager::Open<LootWindowController>(config, false))
         _isLooting = false;                              // it can be tried again
 }

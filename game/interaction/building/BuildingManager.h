@@ -71,6 +71,7 @@ public:
     bool CanDestroySelected() const;
     // The player gets that share of its parts back. False when they don't fit, and it stays.
     bool DestroySelected(float returnFactor);
+    static std::vector<player::Ingredient> WhatComesBack(const BrickBase& brick, float returnFactor);
     static std::vector<player::Ingredient> GetReceiptResources(const player::BlueprintAsset& blueprint, float returnFactor);
     // What the player's own luck leaves of them.
     static std::vector<player::Ingredient> GetSafeResources(std::vector<player::Ingredient> parts);

@@ -126,14 +126,15 @@ bool BuildingManager::CanDestroySelected() const
         return !_wallMap.contains(wall) || (wall.TryGetSecondCell(cell, behind) && _floorMap.contains(behind));
     });
 }
+std::vector<Ingredient> BuildingManager::WhatComesBack(const BrickBase& brick, float returnFactor)
+{
+    const BuildBlueprintAsset* blueprint = The<ItemsDatabase>().GetReceipt(*brick.Asset);
+    return blueprint && brick.Asset->Type() != BuildPlaceTypes::BrokenWall ? GetSafeResources(GetReceiptResources(*blueprint, returnFactor)) : std::vector<Ingredient>();
+}
 // False when the player has no room for them.
 static bool ReturnResources(const BrickBase& brick, float returnFactor)
 {
-    const BuildBlueprintAsset* blueprint = The<ItemsDatabase>().GetReceipt(*brick.Asset);
-    if (!blueprint || brick.Asset->Type() == config::BuildPlaceTypes::BrokenWall)
-        return true;
-    const std::vector<Ingredient> parts = BuildingManager::GetSafeResources(BuildingManager::GetReceiptResources(*blueprint, returnFactor));
-
+    const std::vector<Ingredient> parts = BuildingManager::WhatComesBack(brick, returnFactor);
     player::Inventory& things = *core::Game().Inventory;
     if (!things.IsSpaceContains(parts, false))
     {

@@ -69,6 +69,7 @@ void LootFrameController::Show()
     moves.OnChange.Add(this, &LootFrameController::RefreshButtons);
     RefreshButtons();
     RefreshStorageButtons();
+    view->btnGiveAll->SetActive(!_config->IsEnemy && !(_config->Container && _config->Container->Type() == ContainerType::Corp));
     ShowName();
     view->Show();
 }

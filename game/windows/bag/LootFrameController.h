@@ -11,7 +11,7 @@ struct LootWindowConfig
 {
     Handler<> OnLootFinish = {};                                 // when the window has closed
     Ref<player::ContainerModel> Container;                       // none: the box is missing, and an empty one is shown
-    bool IsEnemy = false;                                        // a body: no arrows to other chests
+    bool IsEnemy = false;                                        // a body: nothing is put into it, and no arrows lead to other chests
     int Rank = 1;                                                // of a body, among those of its name
 };
 

@@ -1,8 +1,10 @@
 #include "game/windows/building/BuildProblemNotifier.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/quests/kinds/Missing.h"
@@ -48,6 +50,11 @@ BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const interaction::BuildingM
 BuildProblemTypes BuildProblemNotifier::WhyNotDestroy(const BrickBase& brick)
 {
     return dynamic_cast<const interaction::BrickFurniture*>(&brick) && !brick.CanBeRemoved() ? DestroyBlockedByItems : OtherProblem;
+}
+std::vector<player::Ingredient> BuildProblemNotifier::WhatFindsNoRoom(const BrickBase& brick)
+{
+    std::vector<player::Ingredient> parts = interaction::BuildingManager::WhatComesBack(brick, The<config::RemoteConfig>().Build.Get()->ReturnResourcesMultiplier);
+    return The<player::PlayerManager>().Inventory().IsSpaceContains(parts, false) ? std::vector<player::Ingredient>() : parts;
 }
 // What else it may lack is a better floor.
 BuildProblemTypes BuildProblemNotifier::WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next)

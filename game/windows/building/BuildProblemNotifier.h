@@ -19,6 +19,8 @@ public:
     static BuildProblemTypes WhyNotBuild(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
     static BuildProblemTypes WhyNotDestroy(const interaction::BrickBase& brick);
     static BuildProblemTypes WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
+    // What he would get back for that piece, while his bags have no room for it; else none.
+    static std::vector<player::Ingredient> WhatFindsNoRoom(const interaction::BrickBase& brick);
     static const char* KeyOf(BuildProblemTypes problem);
     // What is missing for it: "3 planks and 2 stones"
     static std::string SpellMissing(const player::BuildBlueprintAsset& blueprint);

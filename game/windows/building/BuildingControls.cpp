@@ -94,7 +94,7 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     btnRotate->SetActive(brick->Asset->BaseType() != config::ElementTypes::Building);
     btnCancel->SetActive(isNew);
     btnDestroy->SetActive(!isNew);
-    btnDestroy->SetInteractable(_buildingManager->CanDestroySelected());
+    btnDestroy->SetInteractable(_buildingManager->CanDestroySelected() && BuildProblemNotifier::WhatFindsNoRoom(*brick).empty());
     panelReason->SetActive(false);
     DrawUpgrade();
     if (!isRuin && btnBuild.Object().IsActive() && !CanBuild())
@@ -160,6 +160,8 @@ void BuildingControls::OnDestroyDisableClick()
     if (!_brick)
         return;
     clicks.onDisableDestroy(*_brick);
+    if (_buildingManager->CanDestroySelected())
+        return Explain("notify.ui.craft.no_room_for_parts", ui::SpellList(quests::SpellEach(BuildProblemNotifier::WhatFindsNoRoom(*_brick))));
     const BuildProblemTypes problem = BuildProblemNotifier::WhyNotDestroy(*_brick);
     Explain(problem == BuildProblemTypes::OtherProblem ? "window.building.carries" : BuildProblemNotifier::KeyOf(problem));
 }

@@ -292,6 +292,15 @@ TEST_F(BagWindows, OfWhatHeLostGoodToolsComeFirst)
     EXPECT_TRUE(IsTold("notify.ui.no_space_lost"));
 }
 
+TEST_F(BagWindows, NothingIsToBePutIntoABody)
+{
+    auto isOffered = [](LootFrameView& loot) { return loot.btnGiveAll.Object().IsActive(); };
+    Put(Pockets(), 0, Stone, 20);
+    EXPECT_TRUE(isOffered(OpenBox(Loot(5))));
+    EXPECT_FALSE(isOffered(OpenBox(Loot(5), true))) << "a boar's";
+    EXPECT_FALSE(isOffered(OpenBox(Loot(5, player::ContainerType::Corp)))) << "his own";
+}
+
 TEST_F(BagWindows, WhatOneHasPutIntoABoxStaysThere)
 {
     constexpr int Bone = 20060;

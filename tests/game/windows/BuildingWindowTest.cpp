@@ -378,6 +378,32 @@ TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
     Pass(0.5f);
 }
 
+TEST_F(BuildingWindow, WhatBagsHaveNoRoomForStaysAndIsNamedBefore)
+{
+    constexpr Vector3 floor{2.5f, 0, -5};
+    BuildingWindowView& window = OpenWithAll();
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    auto touch = [&] {
+        const Vector3 pixel = Camera::Main()->ScreenFrom(floor);
+        FingerDown(1, {pixel.x, pixel.y});
+        FingerUp(1);
+        Pass(1);
+    };
+    Build("wood-floor", floor);
+    touch();
+    ASSERT_TRUE(house.CurrentSelection());
+    EXPECT_TRUE(window.buildingControls->btnDestroy->Interactable());
+    house.CancelCurrentSelection();
+    const player::ItemAsset& tool = *The<player::ItemsDatabase>().Items().at(30010);
+    while (!core::Game().Inventory->InstantiateItem(tool, 1, 1, true)) {}
+    touch();
+    EXPECT_FALSE(window.buildingControls->btnDestroy->Interactable());
+    window.buildingControls->btnDestroy->GetButton().Click();
+    EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "You would get this back, and have no room for it: 3 planks and 3 stones");
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
 TEST_F(BuildingWindow, NoFloorLiesInTheHill)
 {
     Launch();
