@@ -1,4 +1,5 @@
 #include "game/quests/kinds/Missing.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/config/balance/Construction.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -298,6 +299,17 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order)
         each.Count -= player::CountOwned(each.Item->GetId());
     std::erase_if(missing, [](const player::Ingredient& each) { return each.Count <= 0; });
     return missing;
+}
+Advice AdviceOnLift(const ICollectable& order)
+{
+    Advice advice = AdviceOn(MissingFor(order));
+    if (!advice.AreBagsFull || !player::FreesRoom(StillTaken(order)))
+        return advice;
+    const Ref<actors::PlayerTargetElevator> lift = Find<actors::PlayerTargetElevator>();
+    advice.Line = ". " + ui::Localization::Get(lift ? "quest.full.lift" : "quest.full.lift_far");
+    if (lift)
+        advice.Bench = &lift.Object();
+    return advice;
 }
 std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent)
 {

@@ -56,6 +56,8 @@ const player::ToolItemAsset* MissingToolFor(const player::ItemAsset& thing);
 Advice ToolFor(const player::ItemAsset& thing, bool isNamed = true);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
+// What helps to get that for the lift. Whoever carries some of it makes room by loading it.
+Advice AdviceOnLift(const ICollectable& order);
 // What the order has yet to get.
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
 // Of what is wanted: that of which too little would be left once something else is spent.

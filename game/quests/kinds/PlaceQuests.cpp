@@ -193,14 +193,7 @@ TipWords StartNightQBehaviour::Words() const
     if (IsResting() && isAllIn)
         return {.Key = "quest.night.mending", .Changing = SayTimeToWhole(*lift), .About = ToText(night), .Place = AtHome(), .IsNow = true, .Bench = lift->ElevatorObject()};
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
-    Advice advice = AdviceOn(missing);
-    if (advice.AreBagsFull && player::FreesRoom(StillTaken(OrderOf(*lift))))
-    {
-        const Ref<actors::PlayerTargetElevator> target = Find<actors::PlayerTargetElevator>();
-        advice.Line = ". " + ui::Localization::Get(target ? "quest.full.lift" : "quest.full.lift_far");
-        if (target)
-            advice.Bench = &target.Object();
-    }
+    const Advice advice = AdviceOnLift(OrderOf(*lift));
     const std::string ready = isHere ? words.Key : isAllIn || night == 1 ? ElsewhereKey() : "quest.night.all_there";
     const std::vector<std::string> lacking = SpellLeft(missing);
     if (lacking.empty() && !missing.empty())

@@ -54,7 +54,7 @@ static std::string Describe(const ICollectable& order, const BunkerManager& bunk
     const std::vector<player::Ingredient> missing = IsAtCap(bunker) || bunker.LevelAttribute().CurrentValue() == 1 ? std::vector<player::Ingredient>() : quests::MissingFor(order);
     if (missing.empty())
         return ui::Localization::Get(order.GetModel().GetData().getDescriptionKey());
-    const quests::Advice advice = quests::AdviceOn(missing);
+    const quests::Advice advice = quests::AdviceOnLift(order);
     std::string line = advice.Line.substr(2);
     line = line.substr(0, line.find(". ", line.find(". ") + 1)); // there is room for two sentences
     const player::Ingredient& thing = missing.front();
