@@ -107,6 +107,19 @@ static std::string SayFetch(const char* text, const std::string& place, const pl
 {
     return ". " + Format(ui::Localization::Get(text), place, ui::SpellAmount(thing.GetNameKey(), amount));
 }
+static bool HasRoom(const player::ContainerModel& box) { return !box.IsFull(); }
+static bool IsAnyBoxFree()
+{
+    return std::ranges::any_of(core::Game().Inventory->PermanentRepository().GetContainers(),
+        [](const Ref<player::ContainerModel>& box) { return box->Type() == player::ContainerType::Storage && HasRoom(*box); });
+}
+// Boxes that are full, too, don't help.
+static Advice AdviceOnFullBags()
+{
+    if (!IsAnyBoxFree())
+        return {". " + ui::Localization::Get("quest.full.boxes"), true, {}, true, nullptr, true};
+    return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox(HasRoom), true};
+}
 // What they have made of it, or else what they are making. Nobody is called for a part of what he needs while they make the rest.
 static std::optional<Advice> AdviceOnBenches(const std::function<int(const player::ItemAsset&)>& countNeeded)
 {
@@ -128,7 +141,12 @@ static std::optional<Advice> AdviceOnBenches(const std::function<int(const playe
     const Ordered& first = all.front();
     const bool isDone = isReady(first);
     const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first.Recipe->GetCraftPlace()));
-    return Advice{SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left)), isDone, AtHome(), true, first.Bench, false, !isDone};
+    const std::string line = SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left));
+    if (!isDone || AtHome() != core::StageIDs::Main || HasRoomFor(first.Recipe->GetTarget()))
+        return Advice{line, isDone, AtHome(), true, first.Bench, false, !isDone};
+    Advice full = AdviceOnFullBags();
+    full.Line = line + full.Line;
+    return full;
 }
 static bool IsFull(const Ordered& order)
 {
@@ -170,19 +188,6 @@ static int RoomFor(const player::ItemAsset& item)
         for (int cell : place->GetSuitableCells(item))
             room += item.GetStackSize() - (*place)[cell]->Amount();
     return room;
-}
-static bool HasRoom(const player::ContainerModel& box) { return !box.IsFull(); }
-static bool IsAnyBoxFree()
-{
-    return std::ranges::any_of(core::Game().Inventory->PermanentRepository().GetContainers(),
-        [](const Ref<player::ContainerModel>& box) { return box->Type() == player::ContainerType::Storage && HasRoom(*box); });
-}
-// Boxes that are full, too, don't help.
-static Advice AdviceOnFullBags()
-{
-    if (!IsAnyBoxFree())
-        return {". " + ui::Localization::Get("quest.full.boxes"), true, {}, true, nullptr, true};
-    return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox(HasRoom), true};
 }
 // Nobody sets out with full bags: whatever else he finds would have to stay there. Without room at home he goes for what still fits, but not for a few pieces of many.
 static bool HasToUnload(const std::vector<player::Ingredient>& things)
@@ -248,10 +253,7 @@ std::string SayReady(const std::vector<player::Ingredient>& missing)
         const auto thing = std::ranges::find(missing, &made, &player::Ingredient::Item);
         return thing == missing.end() ? 0 : thing->Count;
     });
-    if (!fetch || !fetch->IsReady)
-        return "";
-    const bool isRoom = std::ranges::any_of(missing, [](const player::Ingredient& thing) { return CountOrdered(*thing.Item) > 0 && HasRoomFor(*thing.Item); });
-    return fetch->Line + (isRoom ? "" : AdviceOnFullBags().Line);
+    return fetch && fetch->IsReady ? fetch->Line : "";
 }
 static bool WorksOn(const player::ItemAsset& item, const player::ItemAsset& thing)
 {

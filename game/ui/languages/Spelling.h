@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/DateTime.h"
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -9,6 +10,8 @@ namespace ui {
 
 // How long something takes, from a text with the places {0}, {1} … such as "format.timer.hh_mm": "1 min", not "00 h 01 min".
 std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers);
+// "2 h 05 min", "12 min", "1 min 30 s" or "7 s"
+std::string SpellDuration(engine::TimeSpan time);
 // The name of so many of a thing: "Logs" in place of "Log", and "Berry" in place of "Berries", where the name's key has a text ".several" or ".one"
 // below it.
 std::string SpellName(const std::string& nameKey, int amount);

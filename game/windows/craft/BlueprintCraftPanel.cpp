@@ -136,11 +136,8 @@ void BlueprintCraftPanel::ShowTotalTime()
     TimeSpan time = TimeSpan::FromSeconds(double(_blueprint->GetTime()) * _craftCount);
     bool isSeen = _bench && time >= TimeSpan::FromSeconds(1);
     panelTotalTime->SetActive(isSeen);
-    if (!isSeen)
-        return;
-    const bool isLong = time >= TimeSpan::FromHours(1);
-    labelTotalTime->SetText(isLong || time.Seconds() == 0 ? ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()})
-                                                          : ui::SpellSpan("window.map.time_walk", {time.Minutes(), time.Seconds()}));
+    if (isSeen)
+        labelTotalTime->SetText(ui::SpellDuration(time));
 }
 void BlueprintCraftPanel::ShowPlace()
 {

@@ -5,6 +5,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Countdown.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
@@ -39,11 +40,10 @@ void SimpleAdsPopupView::ShowLeft(const services::Placement& placement, TimeSpan
     constexpr int Film = 30;                             // seconds: what is done sooner needs none
     const config::Placement& settings = placement.Settings();
     const bool isDone = left < TimeSpan::FromSeconds(1);
-    const ui::Countdown clock(left);
     if (isDone)
         labelDescription->Say("notify.ui.craft.nothing_to_boost");
     else
-        labelDescription->Say(settings.Key + ".message", Format(ui::Localization::Get("window.craft.time"), clock.hours, clock.minutes, clock.seconds));
+        labelDescription->Say(settings.Key + ".message", ui::SpellDuration(left));
     btnBuy->SetWhyNot(isDone ? "notify.ui.craft.nothing_to_boost" : nullptr);
     if (!placement.IsShow())
         return;

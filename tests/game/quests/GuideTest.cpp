@@ -2202,12 +2202,16 @@ TEST_F(Guide, WhatLiesReadyIsNotMissing)
         return Said();
     };
     EXPECT_EQ(smelt(12), "For a crossbow you still need 20 iron bars and 8 logs. At the furnace you can fetch 12 iron bars");
-    EXPECT_EQ(smelt(8), "All is there for this: Crossbow. At the furnace you can fetch 20 iron bars");
+    EXPECT_EQ(smelt(8), "You have everything for this: Crossbow. At the furnace you can fetch 20 iron bars");
     SceneObject& bench = AddBench(WoodBench);
     bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 17);
     const auto& items = The<player::ItemsDatabase>().Items();
     EXPECT_EQ(SpellLeft({{items.at(Plank), 7}, {items.at(Iron), 20}}), std::vector<std::string>{"7 planks (in the making)"});
     DestroyNow(bench);
+    for (int club = 0; club < 60; club++)
+        Give(30010);
+    KeyAt(19);
+    EXPECT_NE(Said().find("At the furnace you can fetch 20 iron bars. Your bag is full"), std::string::npos) << Said();
     DestroyNow(furnace);
 }
 

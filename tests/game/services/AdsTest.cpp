@@ -127,7 +127,7 @@ TEST_F(Videos, NobodyWatchesOrPaysForWhatIsDoneSooner)
     ui::WindowsManager::Open<SimpleAdsPopupController>(SimpleAdsPopupController::Config{.Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost", .Left = [&] { return left; }}, true);
     SimpleAdsPopupView& popup = *Top<SimpleAdsPopupView>();
     struct Case { double seconds; const char* clock; bool watch, buy; };
-    for (const Case& each : {Case{720, "00:12:00", true, true}, {60, "00:01:00", true, true}, {7, "00:00:07", false, true}, {0.4, "Nothing", false, false}})
+    for (const Case& each : {Case{720, "12 min left", true, true}, {90, "1 min 30 s left", true, true}, {7, "7 s left", false, true}, {0.4, "Nothing", false, false}})
     {
         left = TimeSpan::FromSeconds(each.seconds);
         Pass(0.1f);
