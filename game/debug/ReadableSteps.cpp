@@ -6,6 +6,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Toggle.h"
 #include "engine/canvas/widgets/TouchRoom.h"
+#include "engine/frame/Clock.h"
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
 #include "game/ui/languages/LanguageHelper.h"
@@ -49,6 +50,15 @@ static bool AreOverlapping(const Seen& one, const Seen& other)
 {
     const Area both = Overlap(one.words, other.words);
     return both.width > 2 && both.height > 4;            // pixels; lines may touch
+}
+static std::vector<std::string> WordsOverWords(const std::vector<Seen>& all)
+{
+    std::vector<std::string> found;
+    for (size_t i = 0; i < all.size(); i++)
+        for (size_t j = i + 1; j < all.size(); j++)
+            if (AreOverlapping(all[i], all[j]))
+                found.push_back(Describe(all[i]) + " lies under " + Describe(all[j]));
+    return found;
 }
 
 // The arrow of a task. Its picture has a margin.
@@ -94,15 +104,14 @@ static std::string FindFaults()
 {
     std::string faults;
     const std::vector<Seen> all = WhatIsSeen();
-    for (size_t i = 0; i < all.size(); i++)
+    for (const std::string& fault : WordsOverWords(all))
+        faults += "\n  " + fault;
+    for (const Seen& seen : all)
     {
-        if (IsButton(all[i]) && IsHardToTouch(all[i]))
-            faults += "\n  " + Describe(all[i]) + " is hard to touch";
-        for (size_t j = i + 1; j < all.size(); j++)
-            if (AreOverlapping(all[i], all[j]))
-                faults += "\n  " + Describe(all[i]) + " lies under " + Describe(all[j]);
+        if (IsButton(seen) && IsHardToTouch(seen))
+            faults += "\n  " + Describe(seen) + " is hard to touch";
         for (const Seen& words : all)
-            if (IsArrowOver(all[i], words))
+            if (IsArrowOver(seen, words))
                 faults += "\n  an arrow lies over " + Describe(words);
     }
     return faults;
@@ -124,6 +133,28 @@ static Routine Speak(ScriptWords words)
     co_await NextFrame();
 }
 
-static const bool added = (AddScriptStep("readable", ExpectReadable), AddScriptStep("speak LANGUAGE", Speak), true);
+// ---- all the while
+// What moves past other words for a moment is no fault.
+static Routine ReadAlong()
+{
+    constexpr double Pause = 0.5;                        // seconds between two looks
+    std::vector<std::string> before;
+    while (true)
+    {
+        co_await Until([next = UnscaledTime() + Pause] { return UnscaledTime() >= next; }); // also while the game stands still
+        std::vector<std::string> now = WordsOverWords(WhatIsSeen());
+        for (const std::string& fault : now)
+            if (std::ranges::find(before, fault) != before.end())
+                LogError(fault);
+        before = std::move(now);
+    }
+}
+static Routine BeginToRead(ScriptWords)
+{
+    Find<ScriptRunner>()->Start(ReadAlong());
+    co_await NextFrame();
+}
+
+static const bool added = (AddScriptStep("read-along", BeginToRead), AddScriptStep("readable", ExpectReadable), AddScriptStep("speak LANGUAGE", Speak), true);
 
 }

@@ -16,8 +16,6 @@ public:
     void SetScale(float value) { _selectionScale = value; }
     // The button was touched for it: it has the button's colour, and beats.
     void SetBegun(bool value);
-    // None while it is off.
-    const Ref<core::Decal>& Mark() const { return _decal; }
 
 private:
     void Created() override { SetEnabled(false); }

@@ -5,7 +5,6 @@
 #include "game/quests/QuestBehaviour.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/ui/toasts/NotificationManager.h"
-#include "game/windows/hud/FreeRoom.h"
 
 namespace quests {
 
@@ -78,15 +77,13 @@ bool QuestTip::IsFighting()
 }
 void QuestTip::Update()
 {
-    constexpr float FadeTime = 0.5f, Thin = 0.3f;        // seconds; opacity
+    constexpr float FadeTime = 0.5f;                     // seconds
     if (read[shown] > timeToRead)
         asked.clear();
     const bool isHidden = shown.empty() || (asked != shown && IsFighting());
     Rect& tip = *Part<Rect>(Object());
     if (!isHidden)
         read[shown] += DeltaTime();
-    const bool hides = !isHidden && (windows::IsCovering(tip.OnCanvas(), windows::WhereFoesAre()) || windows::IsOverMarked(tip));
-    _behind->SetOpacity(MoveTowards(_behind->Opacity(), hides ? Thin : 1, DeltaTime() / FadeTime));
     const float opacity = isHidden ? 0 : std::clamp((timeToRead - read[shown]) / FadeTime, Pale, 1.f);
     if (tip.Opacity() <= 0 && opacity > 0)
         Beat(1.2f);                                      // it comes where nobody looks

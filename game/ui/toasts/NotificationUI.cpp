@@ -1,6 +1,5 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/FreeRoom.h"
 
 namespace ui {
 
@@ -58,16 +57,13 @@ void NotificationUI::Update()
     if (state == State::Staying)
         Stay();
 }
-static constexpr float Unread = 2;                               // seconds in which it gives way to nothing but an answer
+static constexpr float Unread = 2;                               // seconds in which not even an answer takes its place for good
 bool NotificationUI::IsRead() const { return state == State::Leaving || (state == State::Staying && UnscaledTime() - since > Unread); }
 void NotificationUI::Stay()
 {
-    constexpr float Fading = 2, LettersASecond = 14;             // opacity a second; a long one is read for longer
-    const bool givesWay = !isAnswer && (windows::IsCovering(Rect().OnCanvas(), windows::WhereFoesAre()) || (UnscaledTime() - since > Unread && windows::IsOverMarked(Rect())));
+    constexpr float LettersASecond = 14;                         // a long one is read for longer
     if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond) || IsOutdated())
         Leave();
-    else
-        Rect().SetOpacity(MoveTowards(Rect().Opacity(), givesWay ? windows::Bared : 1, Fading * UnscaledDeltaTime()));
 }
 bool NotificationUI::HasLostWindow()
 {
@@ -87,8 +83,11 @@ void NotificationUI::Extend(float time)
 {
     if (state != State::Staying && state != State::Leaving)
         return;
-    if (state == State::Leaving)
-        StopTweens(Rect());                                      // it was fading
+    if (state == State::Leaving)                                 // it was fading
+    {
+        StopTweens(Rect());
+        Animate(Rect(), &engine::Rect::SetOpacity, Rect().Opacity(), 1, enableInterval).SetUnscaled();
+    }
     state = State::Staying;
     hides = false;
     since = UnscaledTime() + time;

@@ -50,7 +50,7 @@ private:
     void MoveTo(Vector2 place);
     void FlyOver();
     void OnAppeared();
-    // Until it has been read; news give way to what the player is about.
+    // Until it has been read.
     void Stay();
     void Leave();
     void Shrink();

@@ -6,7 +6,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "game/actors/PlayerController.h"
-#include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -18,7 +17,6 @@
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
-#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/OverPlayer.h"
@@ -132,42 +130,6 @@ const std::vector<Area>& WhatMatters()
     if (std::exchange(known, FrameCount()) != FrameCount())
         FindWhatMatters(areas);
     return areas;
-}
-
-static void AddMarked(std::vector<Area>& areas, const Ref<Collider>& body)
-{
-    if (!body)
-        return;
-    areas.push_back(WhereSeen(body->Bounds()));
-    const Ref<actors::SelectoinController> selected = body.Object().Get<actors::SelectoinController>();
-    if (!selected || !selected->Mark())
-        return;
-    Box ring = selected->Mark()->Projector()->Bounds();
-    ring.center.y = selected->Object().Position().y;
-    ring.extents.y = 0;
-    areas.push_back(WhereSeen(ring));
-}
-static const std::vector<Area>& WhereMarkedIs()
-{
-    static std::vector<Area> areas;
-    static int known = -1;
-    if (std::exchange(known, FrameCount()) == FrameCount())
-        return areas;
-    areas.clear();
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const Ref<ui::IWindowController> window = ui::WindowsManager::GetCurrentWindow();
-    if (!player || !window || !window->Is<GameWindowController>())
-        return areas;
-    if (const Ref<actors::ICombatTarget> foe = player->CombatSelection())
-        AddMarked(areas, foe->Collider());
-    if (const Ref<actors::IWorkTarget> thing = player->WorkSelection())
-        AddMarked(areas, thing->Collider());
-    return areas;
-}
-bool IsOverMarked(const Rect& words)
-{
-    constexpr float Edge = 8;                            // units of the canvas that hide nothing of it
-    return IsCovering(words.OnCanvas().Inside(Edge), WhereMarkedIs());
 }
 
 static void AddSeenParts(std::vector<Area>& areas, const ui::InworldTransformFollower& sign)

@@ -20,9 +20,6 @@ const std::vector<Area>& WhereFoesAre();
 // What is under a thumb or a panel and shouldn't be: the player and foes; in peace also what he is about to work on, and boxes that he hasn't looked into.
 // As it was when somebody first asked in this frame.
 const std::vector<Area>& WhatMatters();
-// What he aims at or would work on lies under these words, or the ring around it does: they give way to it.
-bool IsOverMarked(const Rect& words);
-constexpr float Bared = 0.45f;                           // their opacity then: one still reads them
 // The signs over benches and the like; only those that take their places before that one, if one is named.
 std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);
 // What the task says; empty while one doesn't see it.

@@ -1,23 +1,27 @@
 #include "game/windows/hud/ThinsOverWorld.h"
 #include "engine/canvas/layout/Rect.h"
 #include "engine/frame/Clock.h"
+#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/FreeRoom.h"
+#include "game/windows/hud/GameWindowController.h"
 
 namespace windows {
 
-COMPONENT(ThinsOverWorld, _parts, _overCreatures)
+COMPONENT(ThinsOverWorld, _parts, _overCreatures, _overThings)
 
+float ThinsOverWorld::OpacityOver(const Rect& part) const
+{
+    const Ref<ui::IWindowController> window = ui::WindowsManager::GetCurrentWindow();
+    if (!window || !window->Is<GameWindowController>())
+        return 1;                                        // it lies over that one
+    const Area place = part.OnCanvas();
+    return IsCovering(place, WhereFoesAre()) ? _overCreatures : IsCovering(place, WhatMatters()) ? _overThings : 1;
+}
 void ThinsOverWorld::Update()
 {
-    constexpr float Thin = 0.8f, Speed = 4;              // opacity, still read before snow, and how much of it a second
-    const std::vector<Area>& all = WhatMatters();
-    const std::vector<Area>& creatures = WhereFoesAre();
+    constexpr float Speed = 4;                           // opacity a second
     for (const Ref<Rect>& part : _parts)
-    {
-        const Area place = part->OnCanvas();
-        const float opacity = IsCovering(place, creatures) ? _overCreatures : IsCovering(place, all) ? Thin : 1;
-        part->SetOpacity(MoveTowards(part->Opacity(), opacity, Speed * DeltaTime()));
-    }
+        part->SetOpacity(MoveTowards(part->Opacity(), OpacityOver(*part), Speed * UnscaledDeltaTime()));
 }
 
 }

@@ -9,8 +9,10 @@ namespace windows {
 class ThinsOverWorld : public Component
 {
     void Update() override;
+    float OpacityOver(const Rect& part) const;
+
     std::vector<Ref<Rect>> _parts;
-    float _overCreatures = 0.8f;                         // opacity
+    float _overCreatures = 0.8f, _overThings = 0.8f;     // opacity; so one still reads before snow
 };
 
 }

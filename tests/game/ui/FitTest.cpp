@@ -45,7 +45,7 @@ protected:
 TEST_F(Fit, Messages)
 {
     std::optional<Json> file = Json::Parse(ReadShippedFile("texts/en.json"));
-    Ref<Label> label = CopyTree(*LoadTemplate("/messages:cNotifyInfo"), root, nullptr, nullptr).FindPart("labelMessage")->Get<Label>();
+    Ref<Label> label = CopyTree(*LoadTemplate("/messages:cNotifyInfo"), root, nullptr, nullptr).FindPart("row/labelMessage")->Get<Label>();
     ForAll([&](const std::string& name) {
         for (const Json& entry : (*file)["localizationList"].Items())
             if (const std::string& key = entry["key"].Text(); key.starts_with("notify.ui."))

@@ -109,7 +109,7 @@ TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
         NotificationHelper::PushInfoUI(text);
         Wait(1);
         const Ref<NotificationUI> card = FindAll<NotificationUI>().at(0);
-        Rect& words = *Part<Rect>(*card.Object().FindPart("labelMessage"));
+        Rect& words = *Part<Rect>(*card.Object().FindPart("row/labelMessage"));
         const Area whole = Part<Rect>(card.Object())->OnCanvas(), read = words.OnCanvas();
         const float need = words.Object().Get<Label>()->Height(read.width), above = read.y + (read.height - need) / 2 - whole.y;
         EXPECT_GE(above, 4) << text;
@@ -234,6 +234,7 @@ TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
     for (int i = 0; i < 10; i++, Wait(0.1f))
         EXPECT_EQ(FindAll<NotificationUI>().size(), 1u);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
+    EXPECT_FLOAT_EQ(Part<Rect>(Find<NotificationUI>().Object())->Opacity(), 1);
     Wait(3);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }

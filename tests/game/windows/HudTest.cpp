@@ -285,15 +285,15 @@ TEST_F(Hud, WhoIsShotAtFromAfarStandsClearBelowTheBars)
     EXPECT_GT(at.y, 120);
 }
 
-// What he would work on lies under what he has read, and under a message.
-TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
+// What he would work on lies under the task, and under a message.
+TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
 {
     LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
     const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
-    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
-    const Ref<quests::QuestTip> tip = task.Get<quests::QuestTip>();
-    tip->SetLocalizedKey({.Key = "notify.ui.no_foe"});
-    ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
+    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "ThinsOverWorld": { "_parts": ["behind"], "_overThings": 0.3 },
+        "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
+    task.Get<quests::QuestTip>()->SetLocalizedKey({.Key = "notify.ui.no_foe"});
+    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
     auto pass = [&](Vector2 under) {
         heap.Object().SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
         body->SetWorkSelection(heap);
@@ -304,20 +304,20 @@ TEST_F(Hud, WordsGiveWayToWhatHeIsAbout)
     pass(middle);
     const Ref<ui::NotificationUI> message = Find<ui::NotificationUI>();
     ASSERT_TRUE(message);
-    const Rect &words = *Part<Rect>(task), &card = *Part<Rect>(message.Object());
-    EXPECT_TRUE(words.Opacity() > 0.9f && card.Opacity() > 0.9f) << words.Opacity() << " " << card.Opacity();
-    for (int i = 0; i < 3; i++)                          // it has to arrive first
-        pass(card.OnCanvas().Middle());
-    EXPECT_LT(card.Opacity(), 0.3f);
-    pass(words.OnCanvas().Middle());
-    EXPECT_GT(words.Opacity(), 0.9f) << "he hasn't read them yet";
-    for (int i = 0; i < 600; i++)
+    for (SceneObject* words : {&task, &message.Object()})
+    {
+        const Rect &all = *Part<Rect>(*words), &ground = *Part<Rect>(*words->FindPart("behind"));
+        pass(middle);
+        EXPECT_GT(ground.Opacity(), 0.9f);
+        for (int i = 0; i < 2; i++)                      // a message has to arrive first
+            pass(all.OnCanvas().Middle());
+        EXPECT_NEAR(ground.Opacity(), 0.3f, 0.01f);
+        EXPECT_GT(all.Opacity(), 0.9f) << "he can still read them";
+    }
+    ui::WindowsManager::Open<InventoryWindowController>();
+    for (int i = 0; i < 60; i++)
         Frame();
-    EXPECT_LT(Part<Rect>(*task.FindPart("behind"))->Opacity(), 0.5f) << "he sees through them";
-    EXPECT_GE(words.Opacity(), 0.7f) << "and can still read them";
-    tip->Brighten();
-    pass(words.OnCanvas().Middle());
-    EXPECT_GT(words.Opacity(), 0.9f) << "he wants to read them";
+    EXPECT_GT(Part<Rect>(*message.Object().FindPart("behind"))->Opacity(), 0.9f) << "it lies over other words now";
 }
 
 // Where both don't fit, a message would reach over the stick.
@@ -390,27 +390,6 @@ TEST_F(Hud, WhatIsGatheredIsReadBesideExperience)
         EXPECT_GT(both, 5) << lower;
         EXPECT_EQ(covered, 0) << lower;
     }
-}
-
-TEST_F(Hud, AMessageIsReadBeforeItGivesWay)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
-    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
-    ui::NotificationHelper::PushInfoUI("notify.ui.body_to_mail");
-    double appeared = 0;
-    auto seenAfter = [&](double seconds) {
-        for (Ref<ui::NotificationUI> message; appeared == 0 || UnscaledTime() < appeared + seconds; Frame())
-            if ((message = Find<ui::NotificationUI>()))
-            {
-                const Vector2 under = Part<Rect>(message.Object())->OnCanvas().Middle();
-                heap.Object().SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
-                body->SetWorkSelection(heap);
-                appeared = appeared == 0 && Part<Rect>(message.Object())->Opacity() > 0.9f ? UnscaledTime() : appeared;
-            }
-        return Part<Rect>(Find<ui::NotificationUI>().Object())->Opacity();
-    };
-    EXPECT_GT(seenAfter(1.6), 0.9f);
-    EXPECT_NEAR(seenAfter(3.5), Bared, 0.05f);
 }
 
 // Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
