@@ -42,13 +42,22 @@ Shape Cliff(int seed)
     return m;
 }
 
-// The way down, 7 m wide: a frame of timber in the rock. Its doors are hung into it 1.42 m to either side.
-const Recipes mineGate("mine-gate", [] {
+// The rock round the way down, 7 m wide.
+const Recipes mineMouth("mine-mouth", [] {
     Shape m = Begun(61);
     for (float side : {-1.0f, 1.0f})
         m.In(Move(side * 3.05f, 0, 0), [&] { AddCliff(m, 1.6f, 2.9f); });
     m.In(Move(0, 2.75f, -0.15f), [&] { AddCliff(m, 3.4f, 1.0f); });
     m.Cover(0, Hex(0x77804F), 0.82f, 0.5f);
+    AddRubble(m, {-2.6f, 0, 0.9f}, {1.1f, 0.5f}, 12, 0.2f, slate * 0.9f);
+    m.Bake(true, 1.4f, 0.95f);
+    m.LeafHeap({3.6f, 3.0f, -1.2f}, {0.8f, 0.3f, 0.5f}, 50);
+    return m;
+});
+
+// A frame of timber in that rock. Its doors are hung into it 1.42 m to either side.
+const Recipes mineGate("mine-gate", [] {
+    Shape m = Begun(61);
     m.Block({0, 1.3f, -1.5f}, {1.5f, 1.3f, 0.1f}, Paint(Hex(0x17191C)));
     const Paint beam(timber * 1.08f, timber * 0.62f);
     for (float x : {-1.0f, 1.0f})
@@ -58,14 +67,12 @@ const Recipes mineGate("mine-gate", [] {
     }
     m.Block({0, 2.85f, 0.22f}, {2.15f, 0.2f, 0.24f}, beam, 0.03f);
     for (int i = 0; i < 9; i++) m.Block({-1.0f + 0.25f * float(i), 2.85f, 0.47f}, {0.125f, 0.1f, 0.012f}, Paint(i & 1 ? Hex(0x2E2F30) : Hex(0xD9B04A)));
-    AddRubble(m, {-2.6f, 0, 0.9f}, {1.1f, 0.5f}, 12, 0.2f, slate * 0.9f);
     m.Bake(true, 1.4f, 0.95f);
     for (float x : {-1.62f, 1.62f})                      // lamps at both sides
     {
         m.Block({x, 2.3f, 0.48f}, {0.1f, 0.05f, 0.12f}, Paint(iron));
         AddTube(m, {{x, 2.25f, 0.52f, 0.09f}, {x, 2.02f, 0.52f, 0.07f}}, 6, Paint(amber).Glow(0.5f));
     }
-    m.LeafHeap({3.6f, 3.0f, -1.2f}, {0.8f, 0.3f, 0.5f}, 50);
     return m;
 });
 
