@@ -39,13 +39,14 @@ void InworldTransformFollower::Follow()
     const Vector2 at = UIManager::WorldToCanvasPoint(_target->Position()), screen = UIManager::ScreenSize();
     const Vector2 near = StaysInView() ? Nearest({0, 0, screen.x, screen.y}, at) : at;
     Rect& sign = *Part<Rect>(Object());
-    if (near != at && sign.Opacity() <= 0)
+    const bool isInPicture = near == at || (IsSaid() && windows::IsCovering({0, 0, screen.x, screen.y}, {windows::WhereSeen(*_target->Parent())}));
+    if (!isInPicture && sign.Opacity() <= 0)
         return;
     place = FindPlace(near);
     aside = place - near;
     sign.SetShift(UIManager::FromMiddle(place));
     if (StaysInView())
-        Fade(near == at);
+        Fade(isInPicture);
     if (_tip)
         Point(at);
 }

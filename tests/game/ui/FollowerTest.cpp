@@ -47,20 +47,20 @@ TEST_F(Followers, StayInViewWithTheirTarget)
     DestroyNow(world);
 }
 
-// However long it is, and also near the upper edge.
+// However long it is, and also near the upper edge or when his head is beyond it.
 TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadAndSignFree)
 {
     SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Speaker", "children": [ { "name": "Words", "position": [0, 2.1, 0] }, { "name": "Order", "position": [0, 2.2, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world");
     SceneObject& speaker = *world.FindPart("Speaker");
     SceneObject& bubble = CopyTree(*LoadTemplate("/pieces:ReplicaBubble"), root, nullptr, nullptr);
     bubble.SetActive(true);
-    bubble.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
     SceneObject& sign = CopyTree(*LoadTemplate("/pieces:TradeBubble"), root, nullptr, nullptr);
     sign.SetActive(true);
     sign.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Order"));
     for (const char* text : {"No.", "Greet Ida from me. She sees more than she says.", "You have a radio? Then you know my voice. Forgive me. I talk too much, and too long."})
-        for (float y : {500.f, 200.f, 60.f, 10.f})
+        for (float y : {500.f, 200.f, 60.f, 10.f, -25.f})
         {
+            bubble.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
             speaker.SetPosition(Camera::Main()->WorldFromScreen({640, y, 15}) - Vector3{0, 2.1f, 0});
             bubble.Get<windows::ReplicaBubble>()->ShowReplica(text);
             Step(5);
@@ -70,6 +70,7 @@ TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadAndSignFree)
             EXPECT_FALSE(windows::IsCovering(said, {windows::WhereSeen(speaker)})) << text << " at " << y;
             EXPECT_FALSE(windows::IsCovering(said.Inside(1), windows::WhereSignsAre())) << text << " at " << y;
             EXPECT_GE(corner.y, 0) << text << " at " << y;
+            EXPECT_GT(Part<Rect>(bubble)->Opacity(), 0) << text << " at " << y;
         }
     DestroyNow(world);
 }
