@@ -2,7 +2,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Sight.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/Met.h"
+#include "engine/picture/SkinnedRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -283,7 +284,7 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 }
 
 // ---- what to work on
-static constexpr float InPicture = 16;                   // metres round him
+static constexpr float InPicture = 24;                   // metres round him
 static bool IsWalking()
 {
     const Ref<core::InputManager> input = core::Game().InputManager;
@@ -344,8 +345,12 @@ void PlayerWorkTargetSensor::Hold(Ref<IWorkTarget> meant)
 static RayHit FindSpeaker(const Ray& sight)
 {
     for (const RayHit& hit : RaycastAll(sight, Far, core::Game().FindTerrainLayerMask()))
-        if (hit.collider.Object().GetInChildren<interaction::ReplicaController>())
+    {
+        const SceneObject& body = hit.collider.Object();
+        const Ref<SkinnedRenderer> drawn = body.GetInChildren<SkinnedRenderer>(); // his collider is broader
+        if (body.GetInChildren<interaction::ReplicaController>() && (!drawn || WhereMet(sight, *drawn) < Far))
             return hit;
+    }
     return {};
 }
 // Up to where a thing is drawn.
@@ -368,7 +373,7 @@ static constexpr float Thumb = 0.5f;                     // metres beside it
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindThingAt(const Ray& sight) const
 {
     const Ref<IWorkTarget> thing = FindSeen(sight);
-    return thing && AsideOf(sight, *thing->Collider()) < Thumb && (thing == Selection() || IsSeenAt(sight, thing)) ? thing : nullptr;
+    return thing && AsideOf(sight, *thing->Collider()) < Thumb && (thing == Selection() || WhereSeen(sight, thing) < Far) ? thing : nullptr;
 }
 Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {

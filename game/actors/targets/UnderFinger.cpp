@@ -81,7 +81,7 @@ static float WhereSeen(const Ray& sight, const Drawn& drawn)
         nearest = std::min(nearest, drawn.thing ? WhereMet(sight, *part) : WhereSeen(sight, *part));
     return nearest;
 }
-bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing) { return WhereSeen(sight, {thing, PartsOf(*thing)}) < Far; }
+float WhereSeen(const Ray& sight, const Ref<IWorkTarget>& thing) { return WhereSeen(sight, Drawn{thing, PartsOf(*thing)}); }
 
 static constexpr float Thumb = 0.5f;                     // metres beside the look
 // Whoever has fallen lies beside his bounds.

@@ -17,8 +17,8 @@ bool IsOnWater(const Ray& sight);
 // What one sees under the finger comes first, then what one sees most of close around it. What can't be used takes the touch, as water does, unless something else fills
 // most of the thumb. Where one sees nothing it is for what lies beside it.
 Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside);
-// Not only beside it.
-bool IsSeenAt(const Ray& sight, const Ref<IWorkTarget>& thing);
+// How far along the look one sees it; Far: at most beside that.
+float WhereSeen(const Ray& sight, const Ref<IWorkTarget>& thing);
 // The thing that one sees there; none: the ground, a wall or somebody.
 Ref<MeshRenderer> FindThingDrawn(const Ray& sight);
 // Something stands before it that doesn't give way, such as the crown of a tree.

@@ -213,12 +213,19 @@ static void AnswerWater()
         return ui::NotificationHelper::PushInfoUI("notify.ui.touched.no_bottle");
     bottles[0]->ItemAsset().Use(*bottles[0]);
 }
-// Also over a low wall, or through one that gives way to whoever looks.
+static bool IsBehindThing(const Ray& ray, const SceneObject& speaker)
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Ref<actors::IWorkTarget> thing = player ? player->FindThingAt(ray) : nullptr;
+    const Ref<SkinnedRenderer> body = speaker.GetInChildren<SkinnedRenderer>();
+    return thing && !thing->Transform()->IsPartOf(speaker) && actors::WhereSeen(ray, thing) < (body ? WhereMet(ray, *body) : Far);
+}
+// Also over a low wall, or through one that gives way to whoever looks. What one can use before him or beside him is touched itself.
 static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
 {
     constexpr float Tall = 1.8f, Wide = 0.5f;            // metres
     for (const Ref<interaction::ReplicaController>& each : FindAll<interaction::ReplicaController>())
-        if (const SceneObject* body = each.Object().Parent(); body && body->Get<Collider>() && Meets(ray, body->Position(), Tall, Wide))
+        if (const SceneObject* body = each.Object().Parent(); body && body->Get<Collider>() && Meets(ray, body->Position(), Tall, Wide) && !IsBehindThing(ray, *body))
             return each;
     return nullptr;
 }

@@ -563,6 +563,8 @@ TEST_F(Work, WhatOneTouchesIsMeantForAMoment)
     EXPECT_EQ(body->WorkSelection()->Transform(), far->Transform());
     Pass(2.1f);
     EXPECT_EQ(body->WorkSelection()->Transform(), near->Transform());
+    Plant("branch", {-6, 0, 19});
+    EXPECT_TRUE(touches({-6, 0, 19})) << "as far as the picture shows";
     LoadObjectsFrom(R"({ "name": "Somebody", "position": [2, 0.6, 3.2], "BoxCollider": { "_size": [0.6, 1.2, 0.6] }, "ReplicaController": {} })", "somebody", place);
     EXPECT_FALSE(touches({2, 0, 4})) << "somebody stands before it";
     EXPECT_TRUE(touches({2, 0, 4.5f})) << "over his head";
