@@ -19,6 +19,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/PriceQuestion.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/PlayerCorp.h"
 
 namespace windows {
 
@@ -186,12 +187,14 @@ void ElevatorFrameController::Open(Ref<ICollectable> collectable, Handler<IColle
     PreviewedFrameController::Open(collectable, onCollectableChange, baseId);
     view->panelCentral->Initialize(*Collectable, {this, &ElevatorFrameController::OnContentChange}, {this, &ElevatorFrameController::OnItemTransfer}, IsAtCap(Bunker()));
 }
-// Whoever is about to defend the lift can still heal and change.
+// Whoever is about to defend the lift can still heal and change, and fetch what he would lose if he fell once more.
 static void TellUnready()
 {
     constexpr float Hurt = 0.5f;
     if (The<player::PlayerManager>().HealthAttribute().NormalizedValue() < Hurt)
         ui::NotificationHelper::PushWarningUI("notify.ui.night.hurt");
+    if (const Ref<player::ContainerModel> lost = world::PlayerCorp::Things(); lost && !lost->IsEmpty())
+        ui::NotificationHelper::PushWarningUI("notify.ui.night.things_lie");
     const player::Equipment& gear = The<player::PlayerManager>().Inventory().Equipment();
     for (int i = 0; i < gear.Size(); i++)
         if (const player::ItemPtr item = gear[i]; !item->IsEmpty() && item->DurabilityNormalized() <= player::NearlyBroken)

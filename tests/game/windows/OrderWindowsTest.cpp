@@ -321,7 +321,7 @@ TEST_F(OrderWindows, WhoHasNothingElseTakesNoCoins)
     EXPECT_EQ(The<shop::Store>().MoneyCount(), coins);
 }
 
-TEST_F(OrderWindows, TheLiftTellsWhoeverIsHurtToHealFirst)
+TEST_F(OrderWindows, TheLiftTellsWhoeverIsHurtOrHasNotFetchedHisThings)
 {
     order = The<quests::CollectableManager>().GetCollectable(200101);
     auto& health = The<player::PlayerManager>().HealthAttribute();
@@ -330,8 +330,15 @@ TEST_F(OrderWindows, TheLiftTellsWhoeverIsHurtToHealFirst)
     EXPECT_FALSE(IsTold("notify.ui.night.hurt"));
     ui::WindowsManager::Back();
     health.ChangeCurrentValue(-0.9f * health.CurrentValue());
+    player::ContainerModel& lost = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(1, player::ContainerType::Corp);
+    The<save::PlayerDataDb>().SetString(save::PP::PLAYER_CORP_UUID, lost.UUID().ToText());
     Open<ElevatorWindowController>();
     EXPECT_TRUE(IsTold("notify.ui.night.hurt"));
+    EXPECT_FALSE(IsTold("notify.ui.night.things_lie")) << "there are none left";
+    ui::WindowsManager::Back();
+    lost.InstantiateItem(0, *The<player::ItemsDatabase>().Items().at(20010), 3);
+    Open<ElevatorWindowController>();
+    EXPECT_TRUE(IsTold("notify.ui.night.things_lie"));
 }
 
 TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
