@@ -49,8 +49,9 @@ float Renderer::Wanted(std::string_view name, int part, float otherwise) const
 
 bool Renderer::IsVisible() const
 {
-    Ref<Camera> camera = Camera::Main();
-    return IsOn() && camera && camera->Sees(Bounds());
+    if (!IsOn()) return false;
+    const Box bounds = Bounds();
+    return std::ranges::any_of(Camera::All(), [&](const Camera* camera) { return camera->Sees(bounds); });
 }
 
 static std::vector<void (*)()> before;

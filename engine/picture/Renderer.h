@@ -11,7 +11,7 @@ class Renderer : public Component
 public:
     // Round all that it draws, in the world.
     virtual Box Bounds() const = 0;
-    // Whether it works and stands where the main camera looks.
+    // Whether it works and stands where a camera looks.
     bool IsVisible() const;
 
     // One for each part of a mesh; the last one serves for the rest. Others may share them.

@@ -46,6 +46,8 @@ void CharacterActorController::OnInjectComplete()
 {
     if (Model() && _actionController)
         Construct(*Model());
+    if (_armatureController)
+        _armatureController->SetIsOffhandAdjasted(true); // from the first moment, not only after the first blow
 }
 // What he does ends first: it still needs all the rest.
 void CharacterActorController::DropDependencies()

@@ -74,6 +74,17 @@ TEST_F(DisplayTest, ShowsThingsWhereTheCameraSaysTheyAre)
     EXPECT_GT(scene.Brightness(*small, {32 + (at.x - 0.5f) * 64 * 16 / 9, at.y * 64, 0}), 0.5f);
 }
 
+TEST_F(DisplayTest, WhatOnlyAPhotoShowsIsVisibleToo)
+{
+    Scene scene;
+    scene.block.SetPosition({0, 0, -10});
+    EXPECT_FALSE(scene.renderer.IsVisible());
+    Camera& photographer = Create("Photographer", &scene.root).Add<Camera>();
+    photographer.SetTarget(std::make_shared<Texture>(16, 16, Color{}));
+    photographer.Object().SetAngles({0, 180, 0});
+    EXPECT_TRUE(scene.renderer.IsVisible());
+}
+
 TEST_F(DisplayTest, DrawsOnlyWhenSomethingChanged)
 {
     Scene scene;
