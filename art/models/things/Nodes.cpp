@@ -155,9 +155,9 @@ Shape Timber(bool used)
     };
     if (!used)
     {
-        piece({-1.35f, 0.3f, 0}, {0.95f, 0.27f, 0.08f}, 0.31f, 0.27f);
-        piece({1.15f, 0.21f, -0.35f}, {1.5f, 0.21f, 0.4f}, 0.22f, 0.22f);
-        for (vec3 foot : {vec3(-0.7f, 0.46f, 0.16f), vec3(0.25f, 0.46f, -0.14f), vec3(0.6f, 0.46f, 0.14f)})
+        piece({-1.2f, 0.3f, 0}, {0.62f, 0.27f, 0.08f}, 0.31f, 0.27f); // no longer than its body: whoever falls beside it would lie in its end
+        piece({0.88f, 0.21f, -0.36f}, {1.02f, 0.21f, 0.42f}, 0.21f, 0.21f);
+        for (vec3 foot : {vec3(-0.7f, 0.46f, 0.16f), vec3(0.25f, 0.46f, -0.14f), vec3(0.42f, 0.46f, 0.14f)})
         {
             vec3 way = glm::normalize(vec3(0.3f, 0.8f, foot.z * 3));
             m.Loft({{foot, 0.085f, 0.085f}, {foot + way * 0.2f, 0.07f, 0.07f}}, 6, Paint(bark), {0.9f, 0.1f, 0.1f}, false);

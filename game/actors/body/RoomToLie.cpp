@@ -1,5 +1,6 @@
 #include "game/actors/body/RoomToLie.h"
 #include "engine/base/Numbers.h"
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
@@ -13,6 +14,11 @@ static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 1.2f, High = 0.25f; /
 LayerMask WhatStands() { return ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person)); }
 
 struct Thing { Ref<Collider> body; float room; };
+struct Nearby
+{
+    std::vector<Thing> things;
+    std::vector<Ref<NavigationObstacle>> blocked;        // logs are longer than the body that is struck
+};
 
 // How far from it one lies free of it: bushes and blossoms look wider than what stands in the way.
 static float RoomOf(const Collider& thing)
@@ -24,21 +30,31 @@ static float RoomOf(const Collider& thing)
     const Vector3 wider = look->Bounds().extents - thing.Bounds().extents;
     return Near + std::clamp(std::min(wider.x, wider.z), 0.f, Widest);
 }
-static std::vector<Thing> ThingsAround(Vector3 place, float reach)
+static float DistanceTo(const NavigationObstacle& blocked, Vector3 point)
 {
-    std::vector<Thing> things;
+    const Vector3 at = blocked.Object().FromWorld().Point(point) - blocked.Center(), half = blocked.Size() / 2;
+    return Length(Vector3{std::max(0.f, std::abs(at.x) - half.x), 0, std::max(0.f, std::abs(at.z) - half.z)});
+}
+static Nearby LookAround(Vector3 place, float reach)
+{
+    Nearby around;
     for (const Ref<Collider>& each : OverlapSphere(place, reach + Near + Widest, WhatStands()))
         if (each->Bounds().Max().y > place.y)            // no floor
-            things.push_back({each, RoomOf(*each)});
-    return things;
+            around.things.push_back({each, RoomOf(*each)});
+    for (const Ref<NavigationObstacle>& each : FindAll<NavigationObstacle>())
+        if (DistanceTo(*each, place) < reach + Near)
+            around.blocked.push_back(each);
+    return around;
 }
 // How deep that point is in things, and in who lies there.
-static float Depth(const std::vector<Thing>& things, const std::vector<Vector3>& others, Vector3 point)
+static float Depth(const Nearby& around, const std::vector<Vector3>& others, Vector3 point)
 {
     constexpr float Apart = 0.35f;                       // metres
     float deep = 0, nearest = Apart;
-    for (const Thing& thing : things)
+    for (const Thing& thing : around.things)
         deep += std::max(0.f, thing.room - Distance(thing.body->ClosestPoint(point), point));
+    for (const Ref<NavigationObstacle>& blocked : around.blocked)
+        deep += std::max(0.f, Near - DistanceTo(*blocked, point));
     for (const Vector3 other : others)
         nearest = std::min(nearest, Length(Level(other - point)));
     return deep + Apart - nearest;
@@ -57,20 +73,21 @@ RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector
     for (const Vector3 point : body)
         size = std::max(size, Length(Level(point - middle)));
     const Vector3 ground = {middle.x, middle.y + High, middle.z};
-    const std::vector<Thing> things = ThingsAround(ground, size + Reach);
+    const Nearby around = LookAround(ground, size + Reach);
+    const bool isFree = around.things.empty() && around.blocked.empty() && others.empty();
     RoomToLie best{.Worth = Far};
     for (const float away : {0.f, Reach / 3, Reach * 2 / 3, Reach})
         for (int side = 0; side < (away > 0 ? 8 : 1); side++)
         {
             const Vector3 moved = Rotation(0, float(side) * 45, 0) * Vector3{0, 0, away};
-            if (away > 0 && ((things.empty() && others.empty()) || Raycast({ground, moved}, away, WhatStands())))
+            if (away > 0 && (isFree || Raycast({ground, moved}, away, WhatStands())))
                 continue;
             for (int turned = -90; turned <= 90; turned += 15)
             {
                 const Quaternion turn = Rotation(0, float(turned), 0);
                 float worth = away * Away + Along(turn * head) * AlongView + std::abs(float(turned)) * Turning;
                 for (size_t i = 0; i < body.size() && worth < best.Worth; i++)
-                    worth += Depth(things, others, ground + moved + turn * Level(body[i] - middle)) * InThings;
+                    worth += Depth(around, others, ground + moved + turn * Level(body[i] - middle)) * InThings;
                 if (worth < best.Worth)
                     best = {moved, float(turned), worth};
             }

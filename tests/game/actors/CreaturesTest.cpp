@@ -589,6 +589,7 @@ TEST(Ragdoll, IsToLieOnFreeGround)
     const struct { const char *where, *things; bool stays = false; } cases[] = {
         {"in the open", "", true},
         {"with his feet in a box", R"({ "layer": "solid", "position": [0.9, 0.5, 0], "BoxCollider": { "_size": [0.6, 1, 0.6] } })"},
+        {"with his head in a log, which is longer than the body that is struck", R"({ "position": [1, 0, 0], "NavigationObstacle": { "_size": [0.6, 1, 2.4] } })"},
         {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })"}};
     std::vector<Vector3> body;
     for (int i = -4; i <= 4; i++)
