@@ -7,6 +7,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/CollectableContainer.h"
+#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 
@@ -238,8 +239,10 @@ void CollectableContainerComponent::OnPutInClick()
     bool hasMoved = false;
     for (const Ref<CollectableCellComponent>& cell : std::vector(_cells))
         hasMoved |= cell->CanFetch() && cell->Fetch();
-    if (hasMoved)
-        core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
+    if (!hasMoved)
+        return;
+    ui::ForgetAnswer();
+    core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
 }
 void CollectableContainerComponent::OnPutInDisableClick()
 {
