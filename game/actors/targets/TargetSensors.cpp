@@ -284,7 +284,7 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 }
 
 // ---- what to work on
-static constexpr float InPicture = 24;                   // metres round him
+static constexpr float InPicture = 28;                   // metres round him
 static bool IsWalking()
 {
     const Ref<core::InputManager> input = core::Game().InputManager;

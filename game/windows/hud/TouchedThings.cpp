@@ -213,10 +213,16 @@ static void AnswerWater()
         return ui::NotificationHelper::PushInfoUI("notify.ui.touched.no_bottle");
     bottles[0]->ItemAsset().Use(*bottles[0]);
 }
-static bool IsBehindThing(const Ray& ray, const SceneObject& speaker)
+// What he would go to.
+static Ref<actors::IWorkTarget> FindUsable(const Ray& ray)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const Ref<actors::IWorkTarget> thing = player ? player->FindThingAt(ray) : nullptr;
+    const Ref<actors::PlayerWorkTargetSensor> eyes = player && player->CanSearchForTarget() ? player.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
+    return eyes ? eyes->FindSeen(ray) : nullptr;
+}
+static bool IsBehindThing(const Ray& ray, const SceneObject& speaker)
+{
+    const Ref<actors::IWorkTarget> thing = FindUsable(ray);
     const Ref<SkinnedRenderer> body = speaker.GetInChildren<SkinnedRenderer>();
     return thing && !thing->Transform()->IsPartOf(speaker) && actors::WhereSeen(ray, thing) < (body ? WhereMet(ray, *body) : Far);
 }
@@ -314,8 +320,7 @@ bool LeavesThings::LeavesTouchBeside(Vector2 pixel) const
     if (LeavesTouch(pixel) || !IsEnabled() || !player || !camera || The<player::PlayerManager>().IsFought())
         return LeavesTouch(pixel);
     const Ray sight = camera->RayThrough(pixel);
-    const Ref<actors::PlayerWorkTargetSensor> eyes = player.Object().GetInChildren<actors::PlayerWorkTargetSensor>();
-    return (eyes && player->CanSearchForTarget() && eyes->FindSeen(sight)) || !WhatToSay(sight).empty();
+    return FindUsable(sight) || !WhatToSay(sight).empty();
 }
 static constexpr double Short = 0.4;                     // seconds
 void TouchedThings::OnPointerDown(Pointer& pointer)
