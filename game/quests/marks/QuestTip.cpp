@@ -50,7 +50,7 @@ void QuestTip::SetAside(std::string words)
     while (IsHigher(*_aside, HighestAside) && DropLast(words));
     _aside.Object().SetActive(!words.empty());
 }
-static constexpr float Pale = 0.7f;                      // opacity of what was read
+static constexpr float Pale = 0.85f;                     // opacity of what was read
 void QuestTip::Brighten()
 {
     read[shown] = 0;
