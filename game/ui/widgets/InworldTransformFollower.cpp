@@ -131,6 +131,7 @@ void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
 {
     constexpr float Edge = 4;                            // so far two signs may lie over each other
     std::ranges::copy(windows::WhereButtonsAre(), std::back_inserter(areas));
+    std::ranges::copy(windows::WhereBarsAre(), std::back_inserter(areas));
     areas.push_back(windows::WhereTaskIs());
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())

@@ -166,15 +166,22 @@ const std::vector<Area>& WhereMessagesAre()
             areas.push_back(card.OnCanvas());
     return areas;
 }
+const std::vector<Area>& WhereBarsAre()
+{
+    static std::vector<Area> areas;
+    areas.clear();
+    for (const Ref<interaction::HealthBarControllerBase>& bar : FindAll<interaction::HealthBarControllerBase>())
+        if (const Ref<SpriteRenderer> seen = bar.Object().GetInChildren<SpriteRenderer>())
+            areas.push_back(WhereSeen(seen->Bounds()));
+    return areas;
+}
 const std::vector<Area>& WhereWordsAre()
 {
     static std::vector<Area> areas;
     areas = WhereButtonsAre();
     for (const Ref<ui::InworldTransformFollower>& sign : FindAll<ui::InworldTransformFollower>())
         AddSeenParts(areas, *sign);
-    for (const Ref<interaction::HealthBarControllerBase>& bar : FindAll<interaction::HealthBarControllerBase>())
-        if (const Ref<SpriteRenderer> seen = bar.Object().GetInChildren<SpriteRenderer>())
-            areas.push_back(WhereSeen(seen->Bounds()));
+    std::ranges::copy(WhereBarsAre(), std::back_inserter(areas));
     std::ranges::copy(WhereMessagesAre(), std::back_inserter(areas));
     areas.push_back(WhereTaskIs());
     return areas;

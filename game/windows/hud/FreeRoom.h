@@ -26,6 +26,8 @@ std::vector<Area> WhereSignsAre(const SceneObject* before = nullptr);
 Area WhereTaskIs();
 // The cards on the screen.
 const std::vector<Area>& WhereMessagesAre();
+// How whole things are, over them.
+const std::vector<Area>& WhereBarsAre();
 // All that one reads or touches while one plays: buttons, signs, messages, and what is said.
 const std::vector<Area>& WhereWordsAre();
 // The words, buttons and cells of a window, as far as they are seen.
