@@ -79,9 +79,9 @@ bool IsUnderButtons(Vector3 there)
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
     return std::ranges::any_of(buttons, [at](const Area& button) { return button.Contains(at); });
 }
-static constexpr float Near = 12;                        // metres: what is farther away doesn't matter yet
 const std::vector<Area>& WhereFoesAre()
 {
+    constexpr float Near = 18;                           // metres: archers shoot from there
     static std::vector<Area> areas;
     static int known = -1;
     if (std::exchange(known, FrameCount()) == FrameCount())
@@ -109,6 +109,7 @@ Area WhereSeen(const Box& box)
 }
 static void FindWhatMatters(std::vector<Area>& areas)
 {
+    constexpr float Near = 12;                           // metres: what is farther away doesn't matter yet
     areas = WhereFoesAre();
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
