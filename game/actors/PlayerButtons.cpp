@@ -1,5 +1,4 @@
 #include "game/actors/PlayerController.h"
-#include "engine/navigation/Navigation.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -7,8 +6,6 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/modules/CombatModules.h"
-#include "game/actors/modules/HybridInteractionModule.h"
-#include "game/actors/modules/WorkInteractionModule.h"
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
@@ -17,18 +14,13 @@
 #include "game/core/input/InputManager.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/inventory/AtHand.h"
 #include "game/player/items/EquipableItems.h"
-#include "game/player/items/Ingredient.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
-#include "game/windows/hud/RadarController.h"
-#include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
 #include "game/world/enemies/EnemyManager.h"
 
@@ -191,7 +183,10 @@ void PlayerController::UpdateAction()
     }
     if (AutoWorkMode() && _isHidden)
         return;
-    if (AutoWorkMode() && _begun && Target() == _begun && MovementModule()->IsMoving() && !CanBeLeftTo(*_begun))
+    if (AutoWorkMode())
+        LookAtFallen();
+    const bool hasGone = Target() && !Target()->IsSelectable() && MovementModule()->IsMoving();
+    if (AutoWorkMode() && (hasGone || (_begun && Target() == _begun && !GoesOnWithBegun())))
         SetTarget(nullptr);                              // he looks for something else
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
@@ -443,114 +438,6 @@ void PlayerController::ExplainHolding()
     data.SetBool(save::PP::IS_HOLDING_EXPLAINED, true);
     NotificationHelper::PushInfoUI("notify.ui.hold_to_work");
 }
-// By somebody whom he knows of where he stands.
-static bool IsWatched(Vector3 here, Vector3 from, Vector3 to)
-{
-    constexpr float Wary = 1;                            // metres more than they see
-    const Ref<world::EnemyManager> foes = Game().Enemys;
-    return foes && std::ranges::any_of(foes->Spawns(), [&](const Ref<world::Spawn>& each) {
-        auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr;
-        if (!foe || !foe->IsHunting() || foe->Target() || Distance(foe->Object().Position(), here) >= windows::RadarController::Range)
-            return false;
-        const Vector3 there = foe->Object().Position() - from, way = to - from;
-        const float share = std::clamp(Dot(there, way) / std::max(SquaredLength(way), 0.01f), 0.f, 1.f), near = foe->OverviewDistance() + Wary;
-        return Length(there - way) < near || (share > 0 && Length(there - way * share) < near);
-    });
-}
-static bool IsGuarded(Vector3 here, const IWorkTarget& thing)
-{
-    constexpr float There = 4;                           // metres: a few steps from where he stands already
-    const Vector3 there = thing.Transform()->Position();
-    return Distance(here, there) > There && IsWatched(here, here, there);
-}
-// Where he has to pass to come round those who watch the straight way to the nearest thing that nobody stands at.
-static std::optional<Vector3> WayRound(Vector3 here)
-{
-    constexpr int Directions = 12;
-    constexpr float Far[] = {10, 16, 24}, Crooked = 1.3f; // metres; so much longer than straight
-    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    std::vector<Vector3> corners;
-    for (const float far : Far)
-        for (int i = 0; i < Directions; i++)
-        {
-            const float angle = 2 * Pi * float(i) / Directions;
-            const Vector3 corner = here + Vector3{std::sin(angle), 0, std::cos(angle)} * far;
-            if (IsWatched(here, here, corner))
-                continue;
-            if (const NavigationPath path = FindPath(here, corner); path.status == PathStatus::Complete && path.Length() < far * Crooked)
-                corners.push_back(corner);
-        }
-    std::optional<Vector3> best;
-    auto isBehind = [&](IWorkTarget& thing) {
-        const Vector3 there = thing.Transform()->Position();
-        if (corners.empty() || IsWatched(here, there, there) || !CanHarvest(thing))
-            return false;
-        float least = std::numeric_limits<float>::infinity();
-        for (const Vector3& corner : corners)
-            if (const float way = Distance(here, corner) + Distance(corner, there); way < least && !IsWatched(here, corner, there))
-                least = way, best = corner;
-        return best.has_value();
-    };
-    if (place)
-        place->FindNearestTarget(isBehind, here);
-    return best;
-}
-static Ref<IWorkTarget> FindNearest(Vector3 here, const std::function<bool(const player::ItemAsset&)>& isWanted)
-{
-    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    auto isGood = [&](IWorkTarget& thing) {
-        const player::ItemAsset* gives = WhatItGives(thing);
-        return gives && isWanted(*gives) && CanHarvest(thing) && !actors::IsGuarded(here, thing);
-    };
-    return place ? place->FindNearestTarget(isGood, here) : nullptr;
-}
-static Ref<IWorkTarget> FindWithoutRoom(Vector3 here, const std::function<bool(const player::ItemAsset&)>& isWanted)
-{
-    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
-    auto hasNoRoom = [&](IWorkTarget& thing) { return thing.IsSelectable() && HasToolFor(thing) && !HasRoomFor(thing) && isWanted(*WhatItGives(thing)) && !actors::IsGuarded(here, thing); };
-    return place ? place->FindNearestTarget(hasNoRoom, here) : nullptr;
-}
-static bool IsAny(const player::ItemAsset&) { return true; }
-static bool HasPlenty(const player::ItemAsset& item)
-{
-    constexpr int Stacks = 2;
-    return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
-}
-// Nobody crosses the place for the few things that still find room while his bags are too full for what lies around him.
-static bool IsOnlyRestFar(Vector3 here, const IWorkTarget& next)
-{
-    constexpr float Far = 15;                            // metres
-    const float way = Distance(here, next.Transform()->Position());
-    const Ref<IWorkTarget> left = way > Far ? FindWithoutRoom(here, IsAny) : nullptr;
-    return left && Distance(here, left->Transform()->Position()) < way;
-}
-static std::vector<player::Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<player::Ingredient>(); }
-static bool IsAmong(const std::vector<player::Ingredient>& lacking, const player::ItemAsset* item) { return std::ranges::find(lacking, item, &player::Ingredient::Item) != lacking.end(); }
-// He has begun where the ring lay, if he stood there. Then what his task lacks comes first, wherever it lies; that which it names first, unless he is at some of
-// the rest. Else he goes on with what a finger on the button would be for; with anything but the same only while he hasn't plenty of that. Where that is nothing
-// to gather he takes the nearest.
-// None: all that is left is guarded, or he has no room for more of what his task lacks.
-Ref<IWorkTarget> PlayerController::FindNextWork(const Ref<IWorkTarget>& nearest) const
-{
-    const Vector3 here = Object().Position();
-    const Ref<IWorkTarget> meant = WorkSelection(), free = IsGuarded(*nearest) ? FindNearest(here, IsAny) : nearest;
-    const Ref<IWorkTarget> next = meant && CanBeLeftTo(*meant) ? meant : free;
-    if (!next)
-        return nullptr;
-    const player::ItemAsset* gives = WhatItGives(*next);
-    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
-    if (IsAmong(lacking, gives))
-        return next;
-    for (const player::Ingredient& each : lacking)
-        if (Ref<IWorkTarget> found = FindNearest(here, [&](const player::ItemAsset& item) { return &item == each.Item; }))
-            return found;
-    if (_begun && !HasRoomFor(*_begun) && IsAmong(lacking, WhatItGives(*_begun)))
-        return nullptr;
-    if (IsOnlyRestFar(here, *next))
-        return nullptr;
-    const Ref<IWorkTarget> other = _begun && gives && !IsSameWork(*next) && HasPlenty(*gives) ? FindNearest(here, std::not_fn(HasPlenty)) : nullptr;
-    return other ? other : next;
-}
 void PlayerController::SetIsHidden(bool value)
 {
     if (std::exchange(_isHidden, value) == value)
@@ -571,119 +458,6 @@ void PlayerController::SneakOn()
 {
     if (std::exchange(_hasSneaked, false) && !The<player::PlayerManager>().IsFought())
         SetIsCrouching(true);
-}
-bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Object().Position(), thing); }
-bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
-// What he has begun he ends first, unless that was for his task, which now has enough of it.
-void PlayerController::OnTargetEmpty()
-{
-    if (AutoWorkMode())
-        _workSensor->LookRound();
-    if (AutoWorkMode() && _isGoingRound && MovementModule()->IsMoving())
-        return;
-    _isGoingRound = false;
-    CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
-    const Ref<IWorkTarget> nearest = dynamic_cast<IWorkTarget*>(Target().Get());
-    if (!nearest)
-        return;
-    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
-    auto isEnough = [&](const player::ItemAsset* gives) { return gives && gives == _lacked && !IsAmong(lacking, gives); };
-    if (!_begun || !CanBeLeftTo(*_begun) || isEnough(WhatItGives(*_begun)))
-        _begun = FindNextWork(nearest);
-    if (_begun && IsAmong(lacking, WhatItGives(*_begun)))
-        _lacked = WhatItGives(*_begun);
-    SetTarget(_begun);
-    const bool isFull = !_begun && FindWithoutRoom(Object().Position(), IsAny);
-    if (!_begun && !isFull && GoRound())
-        return;
-    if (!_begun)
-        return TellIdle(isFull ? "notify.ui.auto_harvest_problem.no_space" : "notify.ui.auto_harvest_problem.guarded");
-    if (!_toldNoRoom)
-        TellWhatFindsNoRoom();
-}
-// Nobody is led round them for ever: they walk, too.
-bool PlayerController::GoRound()
-{
-    constexpr int Most = 4;                              // times until he gathers something
-    const std::optional<Vector3> corner = _roundsGone < Most ? WayRound(Object().Position()) : std::nullopt;
-    if (!corner)
-        return false;
-    _roundsGone++;
-    MovementModule()->StartMoving(*corner);
-    return _isGoingRound = MovementModule()->IsMoving();
-}
-void PlayerController::TellIdle(const char* reason)
-{
-    NotificationHelper::PushInfoUI(reason);
-    _idle = {reason, Object().Position()};
-}
-std::string PlayerController::WhyIdle() const
-{
-    constexpr float Step = 1;                            // metres
-    const bool isStill = !_idle.Reason.empty() && !AutoWorkMode() && Distance(_idle.Where, Object().Position()) < Step && !_actionController->HasAction();
-    return isStill ? ui::Localization::Get(_idle.Reason) : "";
-}
-// Of what his task lacks, though it lies near. He goes on with what does find some.
-void PlayerController::TellWhatFindsNoRoom()
-{
-    const Vector3 here = Object().Position();
-    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
-    const Ref<IWorkTarget> thing = FindWithoutRoom(here, [&](const player::ItemAsset& item) { return IsAmong(lacking, &item); });
-    _toldNoRoom = thing && Distance(thing->Transform()->Position(), here) < windows::RadarController::Range;
-    if (_toldNoRoom)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", WhatItGives(*thing)->GetLocalizedName());
-}
-static bool IsAnyDeadLeft()
-{
-    return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
-}
-// He stands at it; or his task lacks it, or nothing else that is here.
-static bool IsWantedFirst(Vector3 here, const IWorkTarget& thing)
-{
-    constexpr float AtHand = 2.5f;                       // metres
-    const std::vector<player::Ingredient> lacking = WhatTaskLacks();
-    return Distance(here, thing.Transform()->Position()) < AtHand || IsAmong(lacking, WhatItGives(thing)) || !FindNearest(here, [&](const player::ItemAsset& item) { return IsAmong(lacking, &item); });
-}
-void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
-{
-    constexpr double Forgotten = 600;                    // seconds
-    if (autoWorkMode)
-    {
-        _begun = nullptr;
-        _lacked = nullptr;
-        _isLooting = _toldNoRoom = _isGoingRound = false;
-        _roundsGone = 0;
-        _idle = {};
-        if (const Ref<IWorkTarget> first = WorkSelection(); first && CanHarvest(*first))
-        {
-            if (!IsWantedFirst(Object().Position(), *first))
-                return;
-            _work = {WhatItGives(*first), first->ToolType()};
-            _begun = first;
-        }
-        else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNearest(Object().Position(), IsAny))
-        {
-            _toldLeaves = Time();
-            NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
-        }
-        return;
-    }
-    SetTarget(nullptr);
-    MovementModule()->BreakMoving();
-    auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
-    Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
-    using Problem = WorkInteractionModule::ProblemType;
-    const Problem problem = work ? work->GetTargetProblem() : Problem::None;
-    if (problem == Problem::NoSpaceInInventory)
-        return TellIdle("notify.ui.auto_harvest_problem.no_space");
-    if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
-        return;
-    const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(WorkSelection().Get());
-    if (!isAtDead && interaction::LootContainerInteractionController::IsAnyLeft())
-        return TellIdle("notify.ui.auto_harvest_problem.boxes_left");
-    if (IsAnyDeadLeft())
-        return TellIdle("notify.ui.auto_harvest_problem.dead_left");
-    TellIdle(problem == Problem::NoToolForHarvest ? "notify.ui.auto_harvest_problem.no_tool" : "notify.ui.auto_harvest_problem.no_resource");
 }
 void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {

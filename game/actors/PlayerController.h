@@ -3,7 +3,11 @@
 #include "game/actors/Detour.h"
 #include "game/actors/targets/RingTrail.h"
 
+namespace world { class Spawn; }
+
 namespace actors {
+
+struct Watcher;
 
 class AmmoController;
 class RigController;
@@ -135,12 +139,20 @@ private:
     void ExplainHolding();
     void TellWhatFindsNoRoom();
     // He was left to gather, and has to stop.
-    void TellIdle(const char* reason);
-    // Past those who watch the straight way. Gives whether there is one.
-    bool GoRound();
+    void TellIdle(const char* reason, const player::ItemAsset* about = nullptr);
+    // Those whom he knows of.
+    std::vector<Watcher> Watchers() const;
+    void RememberFoes();
+    bool IsOnRadar(const SceneObject& thing) const;
     // For whoever is left to gather.
-    Ref<IWorkTarget> FindNextWork(const Ref<IWorkTarget>& nearest) const;
+    void BeginGathering();
+    Ref<IWorkTarget> FindNextWork() const;
+    bool IsWantedFirst(const IWorkTarget& thing) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;
+    bool GoesOnWithBegun() const;
+    // Round those who watch the straight way; else he stops.
+    void FindWayOn();
+    void LookAtFallen();
     bool IsSameWork(const IWorkTarget& thing) const;
     void FollowWorkButton();
     void BeginTouch();
@@ -192,7 +204,9 @@ private:
     bool _toldNoRoom = false;                            // for what his task lacks, since he was left to gather
     bool _isGoingRound = false;
     int _roundsGone = 0;                                 // since he last gathered something
-    struct { std::string Reason; Vector3 Where; } _idle; // why he stopped gathering by himself, and where
+    struct { std::string Reason, About; Vector3 Where; } _idle; // why he stopped gathering by himself, and where
+    std::vector<Ref<world::Spawn>> _knownFoes;           // since he was left to gather
+    double _lookedAtFallen = -1;                         // for what his task lacks
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather

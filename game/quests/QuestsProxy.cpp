@@ -57,6 +57,11 @@ std::vector<player::Ingredient> QuestsProxy::Spent() const
     const Ref<QuestBehaviour> speaker = Speaker();
     return speaker ? speaker->Spends() : std::vector<player::Ingredient>();
 }
+std::vector<const player::ItemAsset*> QuestsProxy::Materials() const
+{
+    const Ref<QuestBehaviour> task = Quests ? Quests->Purpose() : nullptr;
+    return task ? MaterialsOf(task->Spends()) : std::vector<const player::ItemAsset*>();
+}
 std::vector<core::IPoolIdentifier> QuestsProxy::Hunted() const
 {
     const Ref<QuestBehaviour> speaker = Speaker();

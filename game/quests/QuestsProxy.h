@@ -1,7 +1,7 @@
 #pragma once
 #include "game/quests/QuestTrigger.h"
 
-namespace player { struct Ingredient; }
+namespace player { class ItemAsset; struct Ingredient; }
 
 namespace quests {
 
@@ -39,6 +39,8 @@ public:
     std::vector<player::Ingredient> Wanted() const;
     // What that task takes away, also when it is there already.
     std::vector<player::Ingredient> Spent() const;
+    // What he collects things for is made of that in the end; the rarest first.
+    std::vector<const player::ItemAsset*> Materials() const;
     // Whom that task sends him for.
     std::vector<core::IPoolIdentifier> Hunted() const;
     bool IsAllQuestsCompleted() const { return !Quests; }

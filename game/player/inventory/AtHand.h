@@ -18,6 +18,10 @@ std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
 // Whether all of it finds room there.
 bool HasRoomAtHand(std::span<const Ingredient> things);
+// How many more of it find room in his bags where some lies already.
+int RoomBeside(const ItemAsset& asset);
+// In his bags, for such a thing.
+int CountFreePlaces(const ItemAsset& asset);
 // Into his bags, and the rest into his boxes. Gives how many found no room.
 int GiveAtHand(const ItemAsset& asset, int count);
 // Whether that empties a cell of his pockets or his pack.

@@ -453,5 +453,21 @@ std::string SayUnknown(const Things& things, const std::string& said)
     }
     return line;
 }
+static void AddMaterials(std::vector<const player::ItemAsset*>& to, const player::ItemAsset& item)
+{
+    if (const player::CraftBlueprintAsset* recipe = RecipeOf(item))
+        for (const Ingredient& part : recipe->GetIngredients())
+            AddMaterials(to, *part.Item);
+    else if (std::ranges::find(to, &item) == to.end())
+        to.push_back(&item);
+}
+std::vector<const player::ItemAsset*> MaterialsOf(const Things& things)
+{
+    std::vector<const player::ItemAsset*> materials;
+    for (const Ingredient& thing : things)
+        AddMaterials(materials, *thing.Item);
+    std::ranges::stable_sort(materials, std::greater(), &player::ItemAsset::GetLevel);
+    return materials;
+}
 
 }

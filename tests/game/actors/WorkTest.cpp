@@ -21,7 +21,10 @@
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/interaction/behaviours/ResourceBehaviours.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/quests/QuestBehaviour.h"
@@ -358,6 +361,74 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessHeStandsAtSome
         NodeOf(tree).Release();
     }
     core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
+{
+    FillBags();
+    for (const int id : {Branch, Log})                   // one place has some, one has none
+    {
+        Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 20060; }).front()->SetAmount(0);
+        if (id == Branch)
+            Give(Branch, 20);
+    }
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    const player::ItemAsset& log = *Items().Items().at(Log);
+    tasks.Quests->ToGather = {{&log, 4}};
+    Plant("branch", {0, 0, 3});
+    Plant("branch", {2, 0, 3});
+    body->SetAutoWorkMode(true);
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 40));
+    EXPECT_GT(Count(Branch), 20);
+    EXPECT_EQ(player::CountFreePlaces(log), 1);
+    EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"), log.GetLocalizedName()));
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherStaysWhereOneFellWhoHadWhatHisTaskLacks)
+{
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    Plant("branch", {0, 0, -15});
+    for (const int lacks : {Branch, Log})
+    {
+        tasks.Quests->ToGather = {{Items().Items().at(lacks), 9}};
+        SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+        foe.SetPosition({0, 0, 2});
+        body->Warp({}, {0, 0, 1});
+        Pass(0.1f);
+        body->SetAutoWorkMode(true);
+        Pass(0.1f);
+        ASSERT_EQ(body->Target(), foe.Get<ITarget>());
+        foe.SetActive(false);
+        SceneObject& dead = *LoadObjectsFrom(R"({ "name": "Walker", "position": [0, 0, 2], "ContainerInteractionControllerBase": {}, "Dead": {} })", "dead", place);
+        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+        model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::New(), 4, save::ContainerType::Corp, ""));
+        int logs = 2;
+        model->GetElement<interaction::IContainerInteractionModelElement>()->Container()->InstantiateItem(*Items().Items().at(Log), logs);
+        dead.Get<interaction::ContainerInteractionControllerBase>()->SetModelContainer(model);
+        Pass(1);
+        EXPECT_EQ(body->AutoWorkMode(), lacks == Branch);
+        body->SetAutoWorkMode(false);
+        DestroyNow(dead);
+    }
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherDoesntWalkToAndFroBetweenFoesWhomHeSeesInTurn)
+{
+    LoadObjectsFrom(R"({ "like": "/enemies" })", "enemies", place);
+    for (const float side : {-1.f, 1.f})
+    {
+        Plant("branch", {13.5f * side, 0, 13.5f * side});
+        ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("heavy-walker-2"), {19 * side, 0, 19 * side}, {}));
+    }
+    body->SetAutoWorkMode(true);
+    Pass(0.3f);
+    EXPECT_TRUE(body->AutoWorkMode()) << "he sees neither of them yet";
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 8));
+    EXPECT_EQ(body->WhyIdle(), ui::Localization::Get("notify.ui.auto_harvest_problem.guarded"));
 }
 
 TEST_F(Work, WithFullBagsNobodyGoesFarForTheRest)

@@ -1,0 +1,294 @@
+#include "game/actors/MovementModules.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/Watchers.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/creatures/EnemyController.h"
+#include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/modules/WorkInteractionModule.h"
+#include "game/actors/targets/TargetSensors.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/ContainerInteractionController.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/inventory/AtHand.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/quests/kinds/Sources.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/hud/RadarController.h"
+#include "game/world/AutoWorkStageComponent.h"
+#include "game/world/Here.h"
+#include "game/world/enemies/EnemyManager.h"
+
+// What the player's person does when he is left to gather.
+namespace actors {
+
+using core::Game;
+using player::Ingredient;
+using player::ItemAsset;
+using ui::NotificationHelper;
+
+// ---- past those who would notice him
+// He forgets nobody who leaves the radar when he turns away: else he would turn back at once.
+std::vector<Watcher> PlayerController::Watchers() const
+{
+    constexpr float Wary = 1;                            // metres more than they see
+    const Ref<world::EnemyManager> foes = Game().Enemys;
+    std::vector<Watcher> watchers;
+    for (const Ref<world::Spawn>& each : foes ? foes->Spawns() : std::vector<Ref<world::Spawn>>())
+        if (auto* foe = each ? dynamic_cast<EnemyController*>(each->Controller().Get()) : nullptr; foe && foe->IsHunting() && !foe->Target())
+            if (IsOnRadar(foe->Object()) || std::ranges::find(_knownFoes, each) != _knownFoes.end())
+                watchers.push_back({foe->Object().Position(), foe->OverviewDistance() + Wary});
+    return watchers;
+}
+bool PlayerController::IsOnRadar(const SceneObject& thing) const { return Distance(thing.Position(), Object().Position()) < windows::RadarController::Range; }
+void PlayerController::RememberFoes()
+{
+    for (const Ref<world::Spawn>& each : Game().Enemys ? Game().Enemys->Spawns() : std::vector<Ref<world::Spawn>>())
+        if (each && IsOnRadar(each.Object()) && std::ranges::find(_knownFoes, each) == _knownFoes.end())
+            _knownFoes.push_back(each);
+}
+static bool IsGuarded(std::span<const Watcher> watchers, Vector3 here, const IWorkTarget& thing)
+{
+    constexpr float There = 4;                           // metres: a few steps from where he stands already
+    const Vector3 there = thing.Transform()->Position();
+    return Distance(here, there) > There && IsWatched(watchers, here, there);
+}
+bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Watchers(), Object().Position(), thing); }
+
+// ---- what he would rather gather
+static std::vector<Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<Ingredient>(); }
+static bool IsAmong(const std::vector<Ingredient>& things, const ItemAsset* item) { return std::ranges::find(things, item, &Ingredient::Item) != things.end(); }
+static bool HasPlenty(const ItemAsset& item)
+{
+    constexpr int Stacks = 2;
+    return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
+}
+// The last free place in his bags is for what his task lacks. None: there are others, or none is needed.
+static const ItemAsset* LastPlaceIsFor(const ItemAsset& other, const std::vector<Ingredient>& lacking)
+{
+    constexpr int Stroke = 4;                            // pieces at most
+    if (lacking.empty() || IsAmong(lacking, &other) || player::RoomBeside(other) >= Stroke || player::CountFreePlaces(other) != 1)
+        return nullptr;
+    const auto found = std::ranges::find_if(lacking, [](const Ingredient& each) { return player::RoomBeside(*each.Item) < each.Count; });
+    return found != lacking.end() ? found->Item : nullptr;
+}
+static bool IsPlaceKeptFrom(const IWorkTarget& thing, const std::vector<Ingredient>& lacking)
+{
+    const ItemAsset* gives = WhatItGives(thing);
+    return gives && LastPlaceIsFor(*gives, lacking);
+}
+static std::vector<Ref<IWorkTarget>> AllToGather(Vector3 here)
+{
+    const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
+    return place ? place->NearestFirst(here) : std::vector<Ref<IWorkTarget>>();
+}
+static std::vector<Ref<IWorkTarget>> AllFor(Vector3 here, const std::vector<Ingredient>& lacking)
+{
+    std::vector<Ref<IWorkTarget>> all = AllToGather(here);
+    std::erase_if(all, [&](const Ref<IWorkTarget>& thing) { return !CanHarvest(*thing) || IsPlaceKeptFrom(*thing, lacking); });
+    return all;
+}
+// The nearest that his bags are too full for.
+static Ref<IWorkTarget> FindWithoutRoom(std::span<const Watcher> watchers, Vector3 here, const std::function<bool(const ItemAsset&)>& isWanted)
+{
+    for (const Ref<IWorkTarget>& thing : AllToGather(here))
+        if (thing->IsSelectable() && HasToolFor(*thing) && !HasRoomFor(*thing) && isWanted(*WhatItGives(*thing)) && !IsGuarded(watchers, here, *thing))
+            return thing;
+    return nullptr;
+}
+static bool IsAny(const ItemAsset&) { return true; }
+// Nobody crosses the place for the few things that still find room while his bags are too full for what lies around him.
+static bool IsOnlyRestFar(std::span<const Watcher> watchers, Vector3 here, const IWorkTarget& next)
+{
+    constexpr float Far = 15;                            // metres
+    const float way = Distance(here, next.Transform()->Position());
+    const Ref<IWorkTarget> left = way > Far ? FindWithoutRoom(watchers, here, IsAny) : nullptr;
+    return left && Distance(here, left->Transform()->Position()) < way;
+}
+// What his task lacks comes first, wherever it lies. Of the rest he goes so many metres farther for more of the same, for what his task takes, the rarest most of
+// all, for anything but what he has plenty of, and with few places left for what lies in his bags already.
+static float Reluctance(const ItemAsset& gives, bool isSame, const std::vector<Ingredient>& lacking, const std::vector<const ItemAsset*>& taken)
+{
+    constexpr float Unasked = 1000, Other = 4, Plenty = 24, NewPlace = 10, Commoner = 5, Useless = 15;
+    constexpr int Few = 3;                               // places
+    if (IsAmong(lacking, &gives))
+        return 0;
+    const auto use = std::ranges::find(taken, &gives);
+    const float useless = use == taken.end() ? Useless : std::min(float(use - taken.begin()) * Commoner, Useless);
+    return Unasked + (isSame ? 0 : HasPlenty(gives) ? Plenty : Other) + (player::RoomBeside(gives) > 0 || player::CountFreePlaces(gives) > Few ? 0 : NewPlace) + useless;
+}
+// None: all that is left is guarded, or he has no room for more of what his task lacks.
+Ref<IWorkTarget> PlayerController::FindNextWork() const
+{
+    const Vector3 here = Object().Position();
+    const std::vector<Watcher> watchers = Watchers();
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
+    std::vector<std::pair<float, Ref<IWorkTarget>>> all;
+    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking))
+        all.push_back({Distance(here, thing->Transform()->Position()) + Reluctance(*WhatItGives(*thing), IsSameWork(*thing), lacking, taken), thing});
+    std::ranges::stable_sort(all, {}, &std::pair<float, Ref<IWorkTarget>>::first);
+    const auto next = std::ranges::find_if(all, [&](const auto& each) { return !actors::IsGuarded(watchers, here, *each.second); });
+    if (next == all.end() || IsAmong(lacking, WhatItGives(*next->second)))
+        return next == all.end() ? nullptr : next->second;
+    const bool isFullOfLacking = _begun && !HasRoomFor(*_begun) && IsAmong(lacking, WhatItGives(*_begun));
+    return isFullOfLacking || IsOnlyRestFar(watchers, here, *next->second) ? nullptr : next->second;
+}
+bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
+// A stroke ends by itself when there is nothing more to strike.
+bool PlayerController::GoesOnWithBegun() const { return (_actionController->IsActing() || CanBeLeftTo(*_begun)) && !IsPlaceKeptFrom(*_begun, WhatTaskLacks()); }
+
+// ---- while he gathers
+// What he has begun he ends first, unless that was for his task, which now has enough of it.
+void PlayerController::OnTargetEmpty()
+{
+    if (AutoWorkMode())
+        _workSensor->LookRound();
+    if (AutoWorkMode() && _isGoingRound && MovementModule()->IsMoving())
+        return;
+    _isGoingRound = false;
+    CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
+    if (!Target())
+        return;
+    RememberFoes();
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    auto isEnough = [&](const ItemAsset* gives) { return gives && gives == _lacked && !IsAmong(lacking, gives); };
+    if (!_begun || !GoesOnWithBegun() || isEnough(WhatItGives(*_begun)))
+        _begun = FindNextWork();
+    if (_begun && IsAmong(lacking, WhatItGives(*_begun)))
+        _lacked = WhatItGives(*_begun);
+    SetTarget(_begun);
+    if (!_begun)
+        FindWayOn();
+    else if (!_toldNoRoom)
+        TellWhatFindsNoRoom();
+}
+// Nobody is led round them for ever: they walk, too.
+void PlayerController::FindWayOn()
+{
+    constexpr int Most = 4;                              // times until he gathers something
+    const Vector3 here = Object().Position();
+    const std::vector<Watcher> watchers = Watchers();
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    if (FindWithoutRoom(watchers, here, IsAny))
+        return TellIdle("notify.ui.auto_harvest_problem.no_space");
+    std::vector<Vector3> places;
+    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking))
+        places.push_back(thing->Transform()->Position());
+    if (const std::optional<Vector3> corner = _roundsGone < Most ? WayRound(watchers, here, places) : std::nullopt)
+    {
+        _roundsGone++;
+        MovementModule()->StartMoving(*corner);
+        _isGoingRound = MovementModule()->IsMoving();
+    }
+    if (_isGoingRound)
+        return;
+    for (const Ref<IWorkTarget>& thing : AllToGather(here))
+        if (const ItemAsset* kept = CanHarvest(*thing) ? LastPlaceIsFor(*WhatItGives(*thing), lacking) : nullptr)
+            return TellIdle("notify.ui.auto_harvest_problem.last_place", kept);
+    TellIdle("notify.ui.auto_harvest_problem.guarded");
+}
+// Who has fallen is left to him: where one of them has what his task lacks, gathering ends there, and he reads why.
+void PlayerController::LookAtFallen()
+{
+    if (_lastVictory < _lookedAtFallen || HasFoeJustFallen() || The<player::PlayerManager>().IsFought())
+        return;
+    _lookedAtFallen = Time();
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    for (const Ref<PlayerTargetEnemyCorp>& dead : FindAll<PlayerTargetEnemyCorp>())
+    {
+        auto* had = dynamic_cast<interaction::ContainerInteractionControllerBase*>(dead->InteractionController().Get());
+        if (!had || !had->Container() || !dead->IsSelectable() || !IsOnRadar(dead.Object()))
+            continue;
+        for (const player::ItemPtr& each : had->Container()->GetItems())
+            if (IsAmong(lacking, &each->ItemAsset()) && quests::HasRoomFor(each->ItemAsset()))
+            {
+                TellIdle("notify.ui.auto_harvest_problem.fallen_have", &each->ItemAsset());
+                return SetAutoWorkMode(false);
+            }
+    }
+}
+
+// ---- what he reads
+void PlayerController::TellIdle(const char* reason, const ItemAsset* about)
+{
+    _idle = {reason, about ? about->GetLocalizedName() : "", Object().Position()};
+    NotificationHelper::PushInfoUI(reason, _idle.About);
+}
+std::string PlayerController::WhyIdle() const
+{
+    constexpr float Step = 1;                            // metres
+    const bool isStill = !_idle.Reason.empty() && !AutoWorkMode() && Distance(_idle.Where, Object().Position()) < Step && !_actionController->HasAction();
+    return isStill ? Format(ui::Localization::Get(_idle.Reason), _idle.About) : "";
+}
+// Of what his task lacks, though it lies near. He goes on with what does find some.
+void PlayerController::TellWhatFindsNoRoom()
+{
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    const Ref<IWorkTarget> thing = FindWithoutRoom(Watchers(), Object().Position(), [&](const ItemAsset& item) { return IsAmong(lacking, &item); });
+    _toldNoRoom = thing && IsOnRadar(*thing->Transform());
+    if (_toldNoRoom)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", WhatItGives(*thing)->GetLocalizedName());
+}
+static bool IsAnyDeadLeft()
+{
+    return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
+}
+// He stands at it; or his task lacks it, or nothing else that is here.
+bool PlayerController::IsWantedFirst(const IWorkTarget& thing) const
+{
+    constexpr float AtHand = 2.5f;                       // metres
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    if (Distance(Object().Position(), thing.Transform()->Position()) < AtHand || IsAmong(lacking, WhatItGives(thing)))
+        return true;
+    const Ref<IWorkTarget> next = FindNextWork();
+    return !next || !IsAmong(lacking, WhatItGives(*next));
+}
+void PlayerController::BeginGathering()
+{
+    constexpr double Forgotten = 600;                    // seconds
+    _begun = nullptr;
+    _lacked = nullptr;
+    _isLooting = _toldNoRoom = _isGoingRound = false;
+    _roundsGone = 0;
+    _idle = {};
+    _lookedAtFallen = Time();
+    const Ref<IWorkTarget> first = WorkSelection();
+    if (first && CanHarvest(*first) && IsWantedFirst(*first))
+    {
+        _work = {WhatItGives(*first), first->ToolType()};
+        _begun = first;
+    }
+    else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNextWork())
+    {
+        _toldLeaves = Time();
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
+    }
+}
+void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
+{
+    _knownFoes.clear();
+    if (autoWorkMode)
+        return BeginGathering();
+    SetTarget(nullptr);
+    MovementModule()->BreakMoving();
+    auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
+    Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
+    using Problem = WorkInteractionModule::ProblemType;
+    const Problem problem = work ? work->GetTargetProblem() : Problem::None;
+    if (problem == Problem::NoSpaceInInventory)
+        return TellIdle("notify.ui.auto_harvest_problem.no_space");
+    if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
+        return;
+    const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(WorkSelection().Get());
+    if (!isAtDead && interaction::LootContainerInteractionController::IsAnyLeft())
+        return TellIdle("notify.ui.auto_harvest_problem.boxes_left");
+    if (IsAnyDeadLeft())
+        return TellIdle("notify.ui.auto_harvest_problem.dead_left");
+    TellIdle(problem == Problem::NoToolForHarvest ? "notify.ui.auto_harvest_problem.no_tool" : "notify.ui.auto_harvest_problem.no_resource");
+}
+
+}
