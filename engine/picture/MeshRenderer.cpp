@@ -126,7 +126,8 @@ void MeshRenderer::Refresh()
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = _castsShadow;
         thing.staysWhole = _staysWhole;
-        thing.partOf = whole && whole->IsOn() && !whole->things.empty() ? whole->things.front() : -1;
+        thing.partOf = whole && whole->IsOn() && !whole->things.empty() ? whole->things.front() : i > 0 ? things.front() : -1;
+        if (thing.partOf >= 0 && thing.partOf != things.front()) scenery.things[size_t(thing.partOf)].hasParts = true;
         Instance& instance = scenery.instances[size_t(things[i])];
         instance.Place(matrix);
         Color color = Wanted("_MainColor", int(i), Color{});

@@ -14,6 +14,14 @@ void Instance::Place(const Matrix& matrix)
         for (int column = 0; column < 4; column++) rows[row][column] = matrix.m[column * 4 + row];
 }
 
+Matrix Instance::Placed() const
+{
+    Matrix matrix;
+    for (int row = 0; row < 3; row++)
+        for (int column = 0; column < 4; column++) matrix.m[column * 4 + row] = rows[row][column];
+    return matrix;
+}
+
 Sphere Around(const Box& box, const Matrix& matrix)
 {
     float longest = 0;
@@ -90,7 +98,11 @@ int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::s
         free = int(batches.size());
         batches.emplace_back();
     }
-    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), 1, GirthOf(*mesh), FootOf(*mesh)};
+    const auto like = std::ranges::find_if(batches, [&](const Batch& batch) { return batch.users > 0 && batch.mesh == mesh; });
+    Batch made = like != batches.end() ? *like : Batch{.mesh = mesh, .skinned = !mesh->bones.empty(), .girth = GirthOf(*mesh), .foot = FootOf(*mesh)};
+    if (!made.facets && made.girth != std::array<float, 8>{}) made.facets = std::make_shared<Facets>(*mesh);
+    made.material = own, made.part = part, made.users = 1;
+    batches[size_t(free)] = std::move(made);
     return free;
 }
 

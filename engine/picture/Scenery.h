@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/picture/Facets.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Mesh.h"
 
@@ -13,6 +14,7 @@ struct Instance
     uint8_t leastShade = 0, flat = 0;                    // see "_AOLightClamp" and "_Flat"
 
     void Place(const Matrix& matrix);
+    Matrix Placed() const;
 };
 
 struct Sphere { Vector3 center; float radius = 0; };
@@ -32,6 +34,7 @@ public:
         // How far it reaches from the middle of its box, in layers from below; none for what is wide at its foot, as houses are.
         std::array<float, 8> girth{};
         float foot = 0;                                  // the same right above the ground
+        std::shared_ptr<const Facets> facets;            // of what has a girth
     };
     // Takes part in drawing while `batch` is not -1.
     struct Thing
@@ -43,6 +46,7 @@ public:
         bool castsShadow = true;
         bool staysWhole = false;         // never gives way to what stands behind it
         int partOf = -1;                                 // the thing that it gives way with, as a leaf does with its cupboard; -1: it is one itself
+        bool hasParts = false;
     };
     std::vector<Batch> batches;
     std::vector<Thing> things;

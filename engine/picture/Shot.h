@@ -57,9 +57,19 @@ private:
     bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
     bool IsAtHand(const Scenery& scenery, uint32_t thing) const;
     bool DoesFocusHide(const Scenery& scenery) const;
+    // What is to be seen: from the middle of its lower edge to that of its upper one, and so many metres to each side.
+    struct Body { Vector3 foot, head; float wide; };
+    bool MayHide(const Scenery::Thing& thing, float reach, const Body& body) const;
+    uint32_t HiddenBy(const Scenery& scenery, uint32_t thing, const Body& body) const;
+    float CoverOf(const Scenery& scenery, uint32_t whole, const Body& body) const;
+    bool Covers(const Scenery& scenery, uint32_t whole, float much) const;
+    float RestOf(const Scenery& scenery, uint32_t whole) const;
+    float AwayFromEye(const Scenery::Thing& thing) const;
+    static bool GivesWayWhole(const Scenery& scenery, uint32_t thing);
+    static uint32_t WholeOf(const Scenery& scenery, uint32_t thing);
     float OpenTo(Vector3 place, float room, Vector3 point) const;
-    float WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus) const;
-    float LeftOf(const Scenery& scenery, uint32_t thing, uint32_t whole, bool isFocus);
+    float WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool hasGivenWay) const;
+    bool GiveWay(const Scenery& scenery, uint32_t thing, uint32_t whole, bool isFocus);
     void AddVeils(const Scenery& scenery);
     bool StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
@@ -69,7 +79,7 @@ private:
     struct Chosen { uint32_t thing, run; };
     std::vector<Chosen> chosen;
     std::vector<uint32_t> hiding, starts;
-    struct Veil { uint32_t thing; float left; bool isFocus; };
+    struct Veil { uint32_t thing; float left = 1, waits = 0; bool isFocus = false; };    // seconds until it comes back
     std::vector<Veil> veiled, before;    // in the order of the scenery; before: in the last picture
     bool doesFocusHide = false;          // somebody else, who is to be seen
     size_t known = 0;                    // how far one has looked through the latter

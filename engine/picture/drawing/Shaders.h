@@ -179,8 +179,12 @@ float openTo(vec3 place, float room) {
     float behind = isInside ? 4.0 : 0.0;
     const float most = 1.0;
 #endif
+    float before = far - ahead;
+#ifndef SKINNED
+    before = max(before, dot(way.xz - there.xz, normalize(way.xz)) + 0.2);    // a wall before his feet is no nearer to the eye than his breast
+#endif
     float beside = max(aside - 1.0, 0.0);                 // what stands there hides nobody; only what stands well before him hides where he goes
-    float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, far - ahead + behind - beside);
+    float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, before + behind - beside);
     if (vNormal.y > 0.7) {                                // neither the ground that he stands on, nor a look below it
         float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - place.y;
         open *= smoothstep(0.1, 0.4, vWorld.y - place.y) * smoothstep(-0.1, 0.1, seen);

@@ -265,6 +265,22 @@ TEST_F(DisplayTest, WhatStandsBeforeTheFocusGivesWay)
     EXPECT_FLOAT_EQ(middle(20), whole);
 }
 
+TEST_F(DisplayTest, OnlyWhatCoversHimGivesWay)
+{
+    Scene scene;                                         // the block is as broad as a bench, and as flat as a wall
+    SceneObject& player = Create("Player", &scene.root);
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    const struct { Vector3 place; bool isCovered; const char* where; } cases[] = {
+        {{0.9f, -1, 11}, true, "behind its end"}, {{1.6f, -1, 11}, false, "beside it"}, {{0, -1, 9.6f}, false, "right before it"}, {{0, -1, 10.3f}, true, "right behind it"}};
+    for (const auto& [place, isCovered, where] : cases)
+    {
+        player.SetPosition(place);
+        RunFrame(1);
+        EXPECT_EQ(scene.renderer.LeftAt({0, 0, 10}) < 0.6f, isCovered) << where;
+    }
+}
+
 TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
 {
     Scene scene;
@@ -277,10 +293,11 @@ TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
         auto picture = scene.display.Picture();
         return std::pair(scene.Brightness(*picture, {80, 45, 0}), scene.Brightness(*picture, scene.camera.ScreenFrom({0.9f, 0.9f, 10})));
     };
-    const auto whole = seen(8, 1), faint = seen(20, 1), soon = seen(8, 0.1f), later = seen(8, 1);
+    const auto whole = seen(8, 1), faint = seen(20, 1), still = seen(8, 0.2f), soon = seen(8, 0.15f), later = seen(8, 1);
     EXPECT_GT(faint.first, whole.first * 0.33f) << "it stands broadly on the ground, and still stops him";
     EXPECT_LT(faint.first, whole.first * 0.5f);
     EXPECT_NEAR(faint.first, faint.second, 0.02f) << "it has no holes";
+    EXPECT_FLOAT_EQ(still.first, faint.first) << "he may step back behind it";
     EXPECT_GT(soon.first, faint.first * 1.2f);
     EXPECT_LT(soon.first, whole.first * 0.8f);
     EXPECT_FLOAT_EQ(later.first, whole.first);
@@ -427,6 +444,9 @@ TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
     scene.camera.SetSight(1.5f);
     auto seen = [&](float blockAt, Vector3 playerAt) {
         scene.block.SetPosition({0, blockAt, 10});
+        player.SetPosition({0, -1, 8});                  // it forgets who stood there
+        RunFrame(1);
+        scene.display.Draw();
         player.SetPosition(playerAt);
         RunFrame(1);
         return scene.Brightness(*scene.display.Picture(), scene.camera.ScreenFrom({0, blockAt, 10}));
@@ -437,14 +457,15 @@ TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
     const float used = seen(0, {0, -1.2f, 11});
     EXPECT_GT(used, hiding * 1.3f) << "higher than he is: both are seen";
     EXPECT_LT(used, whole);
-    EXPECT_FLOAT_EQ(seen(0, {0, -0.6f, 11}), whole);
+    const Vector3 above{0, 0.9f, 11};                    // only his feet are hidden
+    EXPECT_FLOAT_EQ(seen(0, above), whole);
     scene.camera.SetAlsoSeen({{{{0, -1, 10.4f}, 1.5f}}});
-    EXPECT_FLOAT_EQ(seen(0, {0, -0.6f, 11}), whole) << "a lid hides nothing of its chest";
+    EXPECT_FLOAT_EQ(seen(0, above), whole) << "a lid hides nothing of its chest";
     scene.camera.SetAlsoSeen({});
     scene.camera.SetAtHand({});
-    EXPECT_FLOAT_EQ(seen(0, {0, -0.4f, 11}), whole) << "one looks over it";
+    EXPECT_FLOAT_EQ(seen(0, above), whole) << "one looks over it";
     scene.camera.SetSeenFrom(0.2f);
-    EXPECT_LT(seen(0, {0, -0.4f, 11}), whole * 0.9f) << "not at who lies there";
+    EXPECT_LT(seen(0, above), whole * 0.9f) << "not at who lies there";
 }
 
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
