@@ -1,12 +1,15 @@
 #include "game/quests/QuestBehaviour.h"
 #include "engine/canvas/letters/Texts.h"
 #include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
@@ -21,7 +24,7 @@
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _coins, _after)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _isAgain, _coins, _gift, _after)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -31,9 +34,20 @@ void QuestBehaviour::End()
     if (Model->IsActive)
         Manager().Tip().Object().SetActive(false);
 }
+void QuestBehaviour::Hear(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (!_isAgain || !IsBehind())
+        OnTrigger(type, args);
+}
 void QuestBehaviour::Reward() const
 {
     core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
+    if (_gift > 0)
+    {
+        const player::ItemAsset& gift = *The<player::ItemsDatabase>().Items().at(_gift);
+        core::Game().Inventory->Mail().AddResources(gift);
+        Manager().Gifts.push_back(&gift);
+    }
     if (_coins <= 0)
         return;
     The<shop::Store>().GiveCurrency("reward", "task", _coins);
@@ -52,9 +66,11 @@ bool QuestBehaviour::CanBegin()
         Model->SetCompleted(false);
         return false;
     }
+    workedOutIn = -1;
+    if (_isAgain && IsBehind())
+        return IsStageCompatable = ConditionsIsMet = false;
     IsStageCompatable = TestStageManager();
     ConditionsIsMet = TestConditions();
-    workedOutIn = -1;
     return IsStageCompatable && ConditionsIsMet && !IsBehind();
 }
 bool QuestBehaviour::CanGoOn() const { return Now().IsNow || (ConditionsIsMet && Now().Place != core::StageIDs::Main); }

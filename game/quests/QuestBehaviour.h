@@ -31,6 +31,8 @@ public:
     virtual void Begin();
     virtual void End();
     virtual void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) {}
+    // Lets that know, unless it is only to be done again, and not yet.
+    void Hear(QuestTriggerType type, const QuestTriggerArgs& args);
     // Marks in the world come and go with the tip.
     virtual void SetPropsVisible(bool) {}
     // While it waits and its words are read, in each frame: a window shows what they are about. Then it stops.
@@ -96,7 +98,7 @@ public:
     // What has to be gathered for what it still lacks.
     std::vector<player::Ingredient> ToGather() const;
     int AnalyticsKey() const { return _analyticsKey; }
-    // He has done it while he was asked for it: he hears so, and gets his coins.
+    // He has done it while he was asked for it: he hears so, and gets what it gives.
     void Reward() const;
 
 protected:
@@ -112,6 +114,8 @@ protected:
     // It waits here, and lacks something; or else another one needs the same.
     bool IsWaitingHere() const { return !Object().ActiveSelf() && (!ConditionsIsMet || IsStageCompatable); }
 
+    bool _isAgain = false;                               // he has done the like before: that doesn't count
+
 private:
     // Beside what is missing for it he reads, once, why he should want it.
     bool HasToExplain(const TipWords& words) const;
@@ -124,6 +128,7 @@ private:
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
     bool _untilLastNight = false;                        // from then on nobody needs it, unless he is at it
     int _coins = 0;                                      // that he gets for it, once experience is of no use to him
+    int _gift = 0;                                       // a thing that he gets by mail then; 0: none
     mutable Ref<SceneObject> led, hunted;                // to what it has led last
     mutable TipWords now;
     mutable int workedOutIn = -1;                        // that frame

@@ -16,7 +16,7 @@ void QuestModel::CreateQuestBehaviour()
 {
     _behaviour = Copy(_prefab, &Manager->Object());
     _behaviour->Model = this;
-    Manager->OnTriggerEvent.Add(_behaviour.Get(), &QuestBehaviour::OnTrigger);
+    Manager->OnTriggerEvent.Add(_behaviour.Get(), &QuestBehaviour::Hear);
 }
 void QuestModel::RemoveQuestBehaviour()
 {
@@ -24,7 +24,7 @@ void QuestModel::RemoveQuestBehaviour()
         return;
     _behaviour->End();
     Ref<QuestBehaviour> former = std::exchange(_behaviour, nullptr);
-    Manager->OnTriggerEvent.Remove(former.Get(), &QuestBehaviour::OnTrigger);
+    Manager->OnTriggerEvent.Remove(former.Get(), &QuestBehaviour::Hear);
     former.Object().SetActive(false);                    // it draws nothing more
     Destroy(former.Object());
 }

@@ -2,6 +2,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
@@ -271,8 +272,12 @@ void QuestsManager::GoOn()
 bool QuestsManager::HasTimeToRead() { return IsPlaying() && !QuestTip::IsFighting(); }
 void QuestsManager::SayEarned()
 {
-    if (Earned > 0 && HasTimeToRead())
+    if ((Earned <= 0 && Gifts.empty()) || !HasTimeToRead())
+        return;
+    if (Earned > 0)
         ui::NotificationHelper::PushItemUI("notify.ui.task.done", std::exchange(Earned, 0));
+    for (const player::ItemAsset* gift : std::exchange(Gifts, {}))
+        ui::NotificationHelper::PushInfoUI("notify.ui.task.gift", gift->GetLocalizedName());
 }
 void QuestsManager::Finish()
 {

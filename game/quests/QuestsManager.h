@@ -31,8 +31,9 @@ public:
     std::vector<player::Ingredient> SpentLast;
     // Those words say how to go on at once.
     bool IsSaidHow = false;
-    // Coins for tasks that he hasn't read of yet.
+    // Coins and things for tasks that he hasn't read of yet.
     int Earned = 0;
+    std::vector<const player::ItemAsset*> Gifts;
 
     // ---- what tasks show; the last two are templates
     QuestTip& Tip() const { return *_questTip; }

@@ -53,12 +53,13 @@ BunkerManager::BunkerManager()
 }
 BunkerManager::~BunkerManager() = default;
 
-bool BunkerManager::AreNightsOver()
+static Ref<BunkerManager> Lift()
 {
     Ref<run::GameEngine> game = core::Dependency::Get<run::GameEngine>();
-    Ref<BunkerManager> lift = game ? game->BunkerManager() : nullptr;
-    return lift && lift->HasArrived();
+    return game ? game->BunkerManager() : nullptr;
 }
+bool BunkerManager::AreNightsOver() { return Lift() && Lift()->HasArrived(); }
+bool BunkerManager::IsOneNightLeft() { return Lift() && Lift()->IsLastNightNext(); }
 
 void BunkerManager::SetElevatorPrefab(Ref<SceneObject> value)
 {

@@ -34,12 +34,14 @@ std::shared_ptr<ActorPropertyModifier> Perquisite::CreatePropertyModifier() cons
 {
     return std::make_shared<ActorPropertyModifier>(_model.value, this, FiltersOf(_model.GetFilters()));
 }
-bool Perquisite::HasHadItsTime() const
+bool Perquisite::IsForNights() const
 {
     using enum config::ActorPropertyType;
     const config::ActorPropertyType what = GetPropertyType();
-    return (what == BunkerHealthMaxValue || what == BuildingsDurabilityMaxValueFactor) && BunkerManager::AreNightsOver();
+    return what == BunkerHealthMaxValue || what == BuildingsDurabilityMaxValueFactor;
 }
+bool Perquisite::HasHadItsTime() const { return IsForNights() && BunkerManager::AreNightsOver(); }
+bool Perquisite::IsForLastNight() const { return IsForNights() && BunkerManager::IsOneNightLeft(); }
 std::string Perquisite::ToString() const { return Format("Perquisite: [{0}] {1}", GetId(), _model.getLocalizedName()); }
 
 }

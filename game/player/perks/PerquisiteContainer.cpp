@@ -91,7 +91,7 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
     core::RangeList<PerquisitePtr> others, rest;         // which comes when there are no others
     auto add = [&](int weight, const PerquisitePtr& perquisite) {
         const bool wasOffered = std::ranges::any_of(former, [&](const PerquisitePtr& each) { return each->GetId() == perquisite->GetId(); });
-        (wasOffered || perquisite->HasHadItsTime() ? rest : others).Add(weight, perquisite);
+        (wasOffered || perquisite->HasHadItsTime() || perquisite->IsForLastNight() ? rest : others).Add(weight, perquisite);
     };
     auto draw = [&](core::RangeList<PerquisitePtr>& from, int times) {
         for (; times > 0 && !from.IsEmpty(); times--)

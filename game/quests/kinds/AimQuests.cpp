@@ -30,7 +30,7 @@ namespace quests {
 COMPONENT(SeePlaceQBehaviour, _place)
 COMPONENT(FillOrderQBehaviour, _order, _workLocalizationKey, _readyLocalizationKey)
 COMPONENT(WinNightQBehaviour, _fromNight, _night)
-COMPONENT(HuntQBehaviour, _places, _isAgain)
+COMPONENT(HuntQBehaviour, _places)
 
 // ---------------------------------------------------------------- a place
 

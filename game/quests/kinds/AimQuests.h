@@ -110,7 +110,6 @@ private:
     core::StageIDs Where() const;
 
     std::vector<core::StageIDs> _places;                 // where it leads; none: everywhere
-    bool _isAgain = false;                               // it isn't the first of its kind
     std::optional<double> killedAt;                      // before anybody asked
     mutable std::optional<double> lookedAt;              // when it last looked for that place
     mutable core::StageIDs where{};

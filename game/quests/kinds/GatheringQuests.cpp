@@ -14,6 +14,7 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -66,8 +67,11 @@ bool GeatherResourceQBehaviour::TestPlayerTarget(actors::ITarget& target) const
 }
 void ResourceDeadQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (type == QuestTriggerType::ResourceDead && IsWanted(args.Id))
-        Model->SetCompleted(false);
+    if (type != QuestTriggerType::ResourceDead || !IsWanted(args.Id))
+        return;
+    if (!Model->IsActive && Manager().Tip().Speaker.Get() == this) // it was the last one here
+        Reward();
+    Model->SetCompleted(false);
 }
 
 // ---------------------------------------------------------------- with a tool

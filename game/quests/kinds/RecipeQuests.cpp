@@ -579,7 +579,7 @@ bool BuildQBehaviour::HasOne()
     for (const save::SavedBrick& saved : save::BuildingDataDb().Load())
         if (The<player::ItemsDatabase>().Buildings().contains(saved.BuildID))
         {
-            if (IsOne(saved.BuildID))
+            if (!_isAgain && IsOne(saved.BuildID))
                 return true;
             likeIt += Construction(saved.BuildID).constructionType == wanted.constructionType;
         }

@@ -4,6 +4,7 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/StringPresets.h"
 #include "game/player/perks/Perquisite.h"
+#include "game/ui/languages/Localization.h"
 
 namespace windows {
 
@@ -22,7 +23,11 @@ void PerkFace::ShowPerk(const player::Perquisite& perquisite)
 {
     Color color = ColorOf(perquisite);
     labelTitle->Say(perquisite.GetModel().getNameKey());
-    labelDescription->Say(perquisite.HasHadItsTime() ? "perk.only_at_night" : perquisite.GetModel().getDescriptionKey(), Hexadecimal(color));
+    const std::string& description = perquisite.GetModel().getDescriptionKey();
+    if (perquisite.IsForLastNight())
+        labelDescription->Say("perk.last_night", Format(ui::Localization::Get(description), Hexadecimal(color)));
+    else
+        labelDescription->Say(perquisite.HasHadItsTime() ? "perk.only_at_night" : description, Hexadecimal(color));
     imageIcon->SetSprite(perquisite.GetModel().Icon);
     imageIcon->SetColor(color);
     labelRarity->SetColor(color);

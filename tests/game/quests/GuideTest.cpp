@@ -792,6 +792,47 @@ TEST_F(Guide, AfterTheLastNightNobodyArmsHimself)
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted()) << "nobody needs a rifle any more";
 }
 
+// What he did before the last night doesn't count for them.
+TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
+{
+    constexpr int LastNight = 67, WasteHeavy = 133, Firewood = 135, SpringFlask = 136, TasteSpring = 137, Chair = 138, Log = 20040, Flask = 10121, ChairPlan = 109690, Axe = 30050, LegendarySaw = 30323;
+    LeaveOnly(LastNight, WasteHeavy, Firewood, SpringFlask, TasteSpring, Chair);
+    Give(Axe);
+    BuildAt({5, 0, 0}, ChairPlan);
+    QuestsProxy& quests = *core::Game().Quests;
+    quests.PostQuestTrigger(QuestTriggerType::ResourceDead, {.Id = Log});
+    quests.PostQuestTrigger(QuestTriggerType::ItemUse, {.Id = Flask});
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    EXPECT_EQ(KeyAt(60), "quest.firewood.tip");
+    quests.PostQuestTrigger(QuestTriggerType::ResourceDead, {.Id = Log});
+    EXPECT_TRUE(std::ranges::any_of(core::Game().Inventory->Mail().GetItems(), [](const player::ItemPtr& item) { return !item->IsEmpty() && item->ItemAsset().GetId() == LegendarySaw; }));
+    EXPECT_EQ(KeyAt(60), "quest.spring-flask.await");
+    quests.PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 10120});
+    EXPECT_EQ(KeyAt(60), "quest.taste-spring.await");
+    Give(Flask);
+    The<player::PlayerManager>().ThirstAttribute().SetCurrentValue(0.5f);
+    EXPECT_EQ(KeyAt(60), "quest.taste-spring.tip");
+    quests.PostQuestTrigger(QuestTriggerType::ItemUse, {.Id = Flask});
+    EXPECT_EQ(KeyAt(60), "quest.guest-chair.await") << "he has one, and needs another";
+    BuildAt({7.5f, 0, 0}, ChairPlan);
+    EXPECT_EQ(Task(), "hunt-waste-heavy waits");
+}
+TEST_F(Guide, AHuntAfterTheLastNightIsOnlyForWhoeverIsAtIt)
+{
+    constexpr int Crawler = 127, Firewood = 135, Axe = 30050;
+    LeaveOnly(Crawler, Firewood);
+    Give(Axe);
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
+    AskAnew(Crawler);
+    EXPECT_EQ(KeyAt(60), "quest.hunt");
+    AskAnew();
+    EXPECT_EQ(KeyAt(60), "quest.firewood.tip");
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Crawler));
+}
+
 // Whoever has gathered for a hammer gets it, whatever he finds on the way.
 TEST_F(Guide, WhatHasCostWorkStaysHisTask)
 {
