@@ -90,13 +90,14 @@ void PlayerController::TellWhyNobodyIsStruck() const
         NotificationHelper::PushInfoUI("notify.ui.no_foe");
 }
 static constexpr double Gone = 0.5;                      // seconds since he had a foe
+static constexpr double Arrival = 2.5;                   // seconds in which whoever is after him comes within reach
 static bool IsAnybodyComing();
 // Who comes at him may be a foe to strike in a moment. Once there is one, it needn't be read any more, and it is said again if he is gone before the blow.
 void PlayerController::AnswerBlow(bool isNew)
 {
     constexpr double Coming = 0.5;                       // seconds
     if (isNew)
-        _answersAt = Time() + (IsAnybodyComing() ? Coming : 0);
+        _answersAt = Time() + (The<PlayerManager>().IsFought() ? Arrival : IsAnybodyComing() ? Coming : 0);
     if (CombatSelection())
     {
         const Ref<ui::NotificationManager> messages = std::exchange(_hasAnswered, false) ? ui::NotificationManager::Instance() : nullptr;
@@ -131,7 +132,7 @@ void PlayerController::UpdateAction()
             _lastLoss = -Far;                            // he has seen who is left
         _isHunting = false;
         _attacksSince = Time();
-        _strikesUntil = Time() + Soon;
+        _strikesUntil = Time() + (CombatSelection() || !The<PlayerManager>().IsFought() ? Soon : Arrival);
         if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
             _actionController->BreakAction(true);        // nobody bends over a box to its end first, and with a weapon in his hands he couldn't
     }
@@ -260,7 +261,6 @@ void PlayerController::BeginTouch()
     _isWaiting = IsPushed() || _actionController->IsInactive() || (now && !isAtIt && !_goesOnWorking);
     _isInterrupted = false;
     _needsPeace = !The<PlayerManager>().IsFought() && !(meant && IsLost(*meant->Transform()));
-    _isAlone = !IsAnybodyComing();
     _isLeftThere = std::exchange(_isPointed, false) && AutoWorkMode();
 }
 bool PlayerController::HasFoeJustFallen() const
@@ -283,8 +283,7 @@ bool PlayerController::HasToGiveUp() const
     if (!thing || AutoWorkMode())
         return false;
     const bool hasGone = MovementModule()->IsMoving() && !thing->IsSelectable();
-    const bool isSurprised = _isAlone && _needsPeace && HidesPlace(*thing) && IsAnybodyComing();
-    return hasGone || isSurprised || IsKeptFrom(*thing) || (_needsPeace && The<PlayerManager>().IsFought());
+    return hasGone || IsKeptFrom(*thing) || (_needsPeace && The<PlayerManager>().IsFought());
 }
 // He sees it, though only at the picture's edge, where nothing gets the ring.
 Ref<IWorkTarget> PlayerController::FindFartherWork()

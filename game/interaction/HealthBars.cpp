@@ -23,6 +23,13 @@ COMPONENT(WallConstructionHealthBarController)
 
 static bool IsNight() { return world::IsIn(world::StageType::Night); }
 static IDamageableInteractionModelElement* HealthOf(const save::ModelContainer& model) { return model ? model->GetElement<IDamageableInteractionModelElement>() : nullptr; }
+// What lies over the world while he plays; none in the pictures of a ride and of a night's end, which show the place alone.
+static Ref<windows::GameWindowView> Playing()
+{
+    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
+    const Ref<windows::GameWindowView> window = interface ? interface->GameWindowView : nullptr;
+    return window && window.Object().IsActive() && Part<Rect>(window.Object())->Opacity() > 0 ? window : nullptr;
+}
 
 // ---- all
 void HealthBarControllerBase::OnPop(core::PoolableObject& po)
@@ -50,20 +57,18 @@ void HealthBarControllerBase::UpdateBars(float normalized)
     _healthBarSprite->SetTint((_gradientType == HealthBarGradient::Trap ? colors.DurabilityGradient() : colors.HealthGradient()).At(normalized));
 }
 void HealthBarControllerBase::DamageableElement_OnHealthValueChangedEvent(int, int, int, float normalized) { UpdateBars(normalized); }
+void HealthBarControllerBase::LateUpdate()
+{
+    const bool isSeen = bool(Playing());
+    for (const Ref<SpriteRenderer>& part : Object().GetAllInChildren<SpriteRenderer>())
+        part->SetEnabled(isSeen);
+}
 
 // ---- the lift
 void BunkerHealthBarController::UpdateBars(float normalized)
 {
     Object().SetActive(IsNight() || normalized < 1);
     HealthBarControllerBase::UpdateBars(normalized);
-}
-
-// What lies over the world while he plays; none in the pictures of a ride and of a night's end, which show the place alone.
-static Ref<windows::GameWindowView> Playing()
-{
-    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
-    const Ref<windows::GameWindowView> window = interface ? interface->GameWindowView : nullptr;
-    return window && window.Object().IsActive() && Part<Rect>(window.Object())->Opacity() > 0 ? window : nullptr;
 }
 float BunkerHealthBarController::FindRoom(Vector3 there, Vector3 down) const
 {
@@ -80,12 +85,10 @@ float BunkerHealthBarController::FindRoom(Vector3 there, Vector3 down) const
 void BunkerHealthBarController::LateUpdate()
 {
     constexpr float Pace = 8;
+    HealthBarControllerBase::LateUpdate();
     const Ref<Camera> camera = Camera::Main();
     if (!camera || !Object().Parent())
         return;
-    const bool isSeen = bool(Playing());
-    for (const Ref<SpriteRenderer>& part : Object().GetAllInChildren<SpriteRenderer>())
-        part->SetEnabled(isSeen);
     const Vector3 there = Object().Parent()->WorldMatrix().Point(place), down = camera.Object().Up() * -1.f;
     lower = Lerp(lower, FindRoom(there, down), 1 - std::exp(-Pace * DeltaTime()));
     Object().SetPosition(there + down * lower);

@@ -18,6 +18,7 @@ public:
     void OnPush() override;
 
 protected:
+    void LateUpdate() override;
     virtual void UpdateBars(float normalized);
     virtual void DamageableElement_OnHealthValueChangedEvent(int previous, int current, int max, float normalized);
 

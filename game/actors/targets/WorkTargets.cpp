@@ -8,7 +8,6 @@
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
-#include "game/interaction/things/RadioInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -45,12 +44,6 @@ bool IsNew(const IWorkTarget& target)
 {
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(target.InteractionController().Get());
     return box && box->IsNew();
-}
-bool HidesPlace(const IWorkTarget& target)
-{
-    const Ref<interaction::IInteractionController> thing = target.InteractionController();
-    const bool isWork = dynamic_cast<interaction::WorkInteractionControllerBase*>(thing.Get()), isStruck = dynamic_cast<interaction::IDamageableInteractionController*>(thing.Get());
-    return (isWork && !isStruck) || dynamic_cast<interaction::RadioInteractionController*>(thing.Get());
 }
 bool IsLost(const SceneObject& thing) { return bool(thing.GetInParents<PlayerCorpController>()); }
 bool CanHarvest(const IWorkTarget& target) { return target.IsAutoHarvest() && target.IsSelectable() && HasToolFor(target) && HasRoomFor(target); }

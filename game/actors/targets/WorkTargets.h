@@ -17,8 +17,6 @@ const player::ItemAsset* WhatItGives(const IWorkTarget& target);
 bool HasRoomFor(const IWorkTarget& target);
 // Somebody's belongings, or a box, that the player hasn't looked into.
 bool IsNew(const IWorkTarget& target);
-// A box, a bench, an order: who looks into that sees nothing of the place.
-bool HidesPlace(const IWorkTarget& target);
 // What the player had when he fell.
 bool IsLost(const SceneObject& thing);
 // Whether it is one of the things that he can be left to gather, and he could now.

@@ -87,6 +87,11 @@ void CraftItem::Hide()
     }
     DisablePopup();
 }
+void CraftItem::Refresh()
+{
+    if (_model)
+        Show(_model->Blueprint, _model->CraftPlace);
+}
 void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place)
 {
     Set(blueprint);
@@ -223,6 +228,12 @@ std::tuple<bool, bool, bool, int, bool, bool, int> BlueprintListPanel::Worth(con
     }
     const bool isLast = most.Again > 0 && most.Again == int(_made.size());
     return {!made.empty(), tab.GetFilterType() == _own, isLast, most.Lacked, News().HasFilterCraft(tab.GetFilterType(), BlueprintTypes::Craft, _bench), tab.GetFilterType() == _selected, most.Newest};
+}
+void BlueprintListPanel::Refresh()
+{
+    for (const Ref<CraftItem>& cell : scroll.Object().GetAllInChildren<CraftItem>())
+        cell->Refresh();
+    RefreshMarks();
 }
 void BlueprintListPanel::Release()
 {

@@ -45,6 +45,8 @@ class CraftItem : public ui::BaseBlueprintItem, public ui::IViewHolder<CraftMode
 public:
     void SetModel(CraftModel& model) override;
     void Hide() override;
+    // After the player's level.
+    void Refresh();
     // None while it is out of view.
     const player::CraftBlueprintAsset* Shown() const { return _seen; }
 
@@ -78,6 +80,8 @@ public:
     void UnsubscribeAll() override;
     // What he has come for, when it is made here. Else the tab that matters most now; that one, when none matters more.
     void Show(CraftFilter& wanted, const player::CraftBlueprintAsset* sought);
+    // After the player's level.
+    void Refresh();
     void Release();
     // That recipe comes into view, in its tab, and is chosen, unless he has come for another one, or sees one already: what is chosen stays so.
     // False when it isn't made here.

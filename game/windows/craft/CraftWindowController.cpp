@@ -68,6 +68,18 @@ void CraftWindowController::Subscribe()
     view->frameCraftQueue->Subscribe({this, &Me::OnBoostClick}, {this, &Me::OnCancelClick}, {this, &Me::OnTakeClick}, {this, &Me::OnLockSlotClick});
     view->energyPanel->Subscribe();
     view->currencyPanel->Subscribe();
+    Player().LevelAttribute().OnValueChangedEvent.Add(this, &Me::OnLevelChange);
+}
+void CraftWindowController::Unsubscribe()
+{
+    Player().LevelAttribute().OnValueChangedEvent.Remove(this, &CraftWindowController::OnLevelChange);
+    AbstractWindowController::Unsubscribe();
+}
+// What he makes here may bring him to it.
+void CraftWindowController::OnLevelChange(int, int, int, float)
+{
+    view->frameBlueprintList->Refresh();
+    view->Refresh();
 }
 void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
 {

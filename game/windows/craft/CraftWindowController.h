@@ -42,6 +42,7 @@ public:
 
     void Open(const Config& config) override;
     void Subscribe() override;
+    void Unsubscribe() override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
     core::ParameterMap GetOpenParams() const override { return {{"bench_type", _config.CraftPlace}}; }
@@ -50,6 +51,7 @@ public:
 private:
     using AbstractWindowController::Open;
 
+    void OnLevelChange(int previous, int current, int most, float share);
     void OnCraftProgressSwitch(bool finished) { view->frameBlueprintCraft->SwitchCraftProgress(finished); }
     void OnFilterSelect(config::ElementTypes filter);
     void OnBlueprintSelect(const player::CraftBlueprintAsset& blueprint);

@@ -98,6 +98,7 @@ void RightControlsView::UpdateWeaponItem(const ItemPtr& item)
     mainButton->SetActionDefault();
     mainButton->SetProgressColor(E5);
 }
+void RightControlsView::ShowWhetherItStrikes() { mainButton->SetInteractable(hasFoe || The<player::PlayerManager>().IsFought()); }
 
 // ---- working
 static void ShowDefault(MainButtonController& button)
@@ -298,7 +299,7 @@ void RightControlsView::HelpAttacked()
     constexpr double Again = 3;                          // seconds
     const bool isInVain = workButton->IsTouched() && !workButton->Interactable() && The<player::PlayerManager>().IsFought();
     if (isInVain && Time() >= nextHelp)
-        ui::NotificationHelper::PushWarningUI(mainButton->Interactable() ? "notify.ui.strike_back" : "notify.ui.given_up");
+        ui::NotificationHelper::PushWarningUI("notify.ui.strike_back");
     if (!isInVain || Time() >= nextHelp)
         nextHelp = Time() + Again;
 }
@@ -348,6 +349,7 @@ void RightControlsView::Update()
         OnWorkTargetChange(nullptr);
     LookFarther();
     ShowWhetherItWorks();
+    ShowWhetherItStrikes();
     HelpAttacked();
 }
 

@@ -18,7 +18,7 @@ public:
     void Unsubscribe();
     void UnsubscribeAll() override { Unsubscribe(); }
     // Somebody to strike at.
-    void SetHasFoe(bool value) { mainButton->SetInteractable(value); }
+    void SetHasFoe(bool value) { hasFoe = value; }
     // As a short touch of its button does.
     void Work();
     // Until it is off again, as if a thumb held it.
@@ -49,6 +49,8 @@ private:
     void UpdateWorkItem(const player::ItemPtr& item);
     // A button that would refuse looks like it.
     void ShowWhetherItWorks();
+    // Also whoever comes for him, and keeps him from his work, is struck as soon as he is there.
+    void ShowWhetherItStrikes();
     // While nothing has the ring: what a touch would lead him to.
     void LookFarther();
     // That has the ring, as long as nothing else gets it.
@@ -72,7 +74,7 @@ private:
     double nextHelp = 0;
     Ref<actors::IWorkTarget> warnedOf;                   // what he last wanted while somebody was after him
     double warnedAt = 0;
-    bool canWork = false, isTreeExplained = false;
+    bool hasFoe = false, canWork = false, isTreeExplained = false;
 };
 
 }

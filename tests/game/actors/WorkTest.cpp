@@ -1689,6 +1689,36 @@ TEST_F(Work, WhoeverHasWonIsntToldAtOnceThatNobodyIsLeft)
     }
 }
 
+TEST_F(Work, AShortTouchIsAlsoForWhoeverIsStillOnHisWayToHim)
+{
+    const Ref<core::InputManager> input = GiveButtons();
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    auto aimsAfter = [&](float seconds, bool isHunted) {
+        foe.SetPosition(body.Object().Position() + Vector3{0, 0, 12});
+        auto pass = [&](float time) {
+            for (float t = 0; t < time; t += 0.02f)
+            {
+                Player().IsHunted = isHunted;
+                RunFrame(0.02f);
+            }
+        };
+        pass(0.1f);
+        input->IsAttackButtonPressed = true;
+        pass(0.1f);
+        input->IsAttackButtonPressed = false;
+        pass(seconds);
+        foe.SetPosition(body.Object().Position() + Vector3{0, 0, 5});
+        pass(0.1f);
+        return bool(body->Target());
+    };
+    SoundCapture sounds;
+    EXPECT_TRUE(aimsAfter(2, true));
+    EXPECT_EQ(sounds.Count("notify.ui.no_foe"), 0);
+    Pass(6);
+    EXPECT_FALSE(aimsAfter(2, false)) << "that was for nobody";
+    EXPECT_EQ(sounds.Count("notify.ui.no_foe"), 1);
+}
+
 TEST_F(Work, WhoeverBitesHimComesBeforeWhomHeShootsAt)
 {
     const Ref<core::InputManager> input = GiveButtons();

@@ -344,8 +344,7 @@ TEST_F(CraftWindow, RecipesSayWhatTheyLackAndWhatIsNew)
     EXPECT_EQ(seen(AxeRecipe), "bright chosen");
     EXPECT_FALSE(window.frameBlueprintList->filters[0]->mark.Object().ActiveSelf());
     Reach(6);
-    Choose(window, "weapons"), Choose(window, "tools");
-    EXPECT_EQ(seen(103020), "pale bench new");
+    EXPECT_EQ(seen(103020), "pale bench new") << "as soon as he has reached it";
     Choose(window, "weapons"), Choose(window, "tools");
     EXPECT_EQ(seen(103020), "pale bench");                       // once seen, it is no news
 }

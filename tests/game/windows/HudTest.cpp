@@ -609,6 +609,17 @@ TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
     EXPECT_FALSE(isToldFor(10, true));
 }
 
+TEST_F(Hud, WhileSomebodyIsAfterHimTheButtonThatStrikesIsLit)
+{
+    Pass(0.1);
+    EXPECT_FALSE(Button("mainButton").Interactable());
+    The<player::PlayerManager>().IsHunted = true;
+    Frame(), Frame();
+    EXPECT_TRUE(Button("mainButton").Interactable()) << "though nobody is near enough yet";
+    Pass(0.1);
+    EXPECT_FALSE(Button("mainButton").Interactable());
+}
+
 TEST_F(Hud, WithSomebodyAfterHimTheSecondTouchOpensTheBox)
 {
     const Vector3 he = body.Object().Position();
