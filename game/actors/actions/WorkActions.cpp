@@ -240,8 +240,8 @@ static bool IsBehindFurniture(Vector3 place)
     };
     return std::ranges::any_of(std::array{0.f, -45.f, 45.f, -90.f, 90.f}, isBehind);
 }
-// Where one sees it, and as near as can be to where he looks: whoever stands at a box has no room right there, and perhaps only beside or behind him. In a
-// house full of furniture it may lie where one doesn't see it well, or in the way of whoever works there.
+// Where one sees it, and as near as can be to where he looks: whoever stands at a box has no room right there, and perhaps only beside him. Behind him it lies
+// only where there is no room before him. In a house full of furniture it may lie where one doesn't see it well, or in the way of whoever works there.
 Vector3 InstallAction::GetInstallPosition() const
 {
     const Vector3 here = Source.Object().Position(), ahead = Source.Object().Forward() * ActionInfo.Distance;
@@ -249,7 +249,7 @@ Vector3 InstallAction::GetInstallPosition() const
     for (float steps : {1.f, 1.8f, 2.5f})
         for (float turn : {0, 25, -25, 50, -50, 75, -75, 100, -100, 125, -125, 150, -150, 180}) // degrees
             places.push_back(here + Rotation(0, turn, 0) * ahead * steps);
-    std::ranges::stable_sort(places, {}, [&](Vector3 place) { return Distance(place, here + ahead); });
+    std::ranges::stable_sort(places, {}, [&](Vector3 place) { return std::pair(Dot(place - here, ahead) < 0, Distance(place, here + ahead)); });
     std::optional<Vector3> makeshift;
     for (const Vector3 place : places)
     {

@@ -291,6 +291,15 @@ static bool IsOnInterface(Vector2 touch)
     std::ranges::copy(WhereMessagesAre(), std::back_inserter(over));
     return std::ranges::any_of(over, [touch](const Area& each) { return each.Contains(touch); });
 }
+// The stick's knob hides what lies behind it; through the ring round it one sees the world.
+static bool IsThroughStick(const SceneObject& stick, Vector2 touch)
+{
+    SceneObject* ring = stick.FindPart("base");
+    if (!ring || !Part<Rect>(*ring)->OnCanvas().Contains(touch))
+        return false;
+    const Area knob = Part<Rect>(*ring->FindPart("knob"))->OnCanvas();
+    return Distance(touch, knob.Middle()) > knob.width / 2;
+}
 static Ref<GameWindowView> View()
 {
     auto* game = dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
@@ -370,7 +379,8 @@ void TouchedThings::LookWhetherItRests()
 void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (!View() || !player || pointer.isDragging || IsOnInterface(pointer.start))
+    const bool isTapThroughStick = player && !isResting && IsThroughStick(Object(), pointer.start) && !The<player::PlayerManager>().IsFought() && player->FindThingAt(begun);
+    if (!View() || !player || pointer.isDragging || (IsOnInterface(pointer.start) && !isTapThroughStick))
         return;
     waiting = {};
     if (const Ref<actors::IWorkTarget> thing = std::exchange(belowSign, nullptr); thing && player->PointAtThing(thing))

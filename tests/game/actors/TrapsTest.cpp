@@ -104,6 +104,10 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     body.Object().SetRotation({});
 
     room.Children()[1]->SetActive(false);
+    SceneObject& log = *LoadObjectsFrom(R"({ "name": "Log", "layer": "solid", "position": [0, 0.5, 2], "BoxCollider": { "_size": [1.6, 1, 2.6] } })", "log", &room);
+    RunFrame(0.02f);
+    EXPECT_GT(laying.GetInstallPosition().z, 0) << "rather a step farther than behind him";
+    DestroyNow(log);
     body->Warp({-1, 0, 1}, {1, 0, 0});
     LoadObjectsFrom(R"({ "name": "Bed", "layer": "solid", "position": [0, 0, -0.2], "BoxCollider": { "_center": [0, 0.5, 0], "_size": [1, 1, 0.6] }, "BrickFurniture": { "constructionType": "FurnitureBed001" } })", "bed", &room);
     RunFrame(0.02f);

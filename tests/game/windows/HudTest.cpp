@@ -674,6 +674,28 @@ TEST_F(Hud, ATouchOnAnAnimalTellsHowToHuntIt)
     }
 }
 
+TEST_F(Hud, ATapOnTheStickIsForWhatOneSeesThroughItsRing)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} } ] })", "land", place);
+    SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "LargeThing": {} })", "box", place);
+    const Vector2 knob = Part<Rect>(*view.Object().FindPart("virtualJoystick/base/knob"))->OnCanvas().Middle();
+    auto isForBox = [&](Vector2 touch, double seconds) {
+        box.SetPosition(Camera::Main()->WorldFromScreen({touch.x, touch.y, 10}));
+        Pass(1);
+        FingerDown(1, touch);
+        Pass(seconds);
+        FingerUp(1);
+        Pass(0.1);
+        const bool isIt = body->Target() && body->Target()->Transform() == &box;
+        body->BreakAction(true);
+        return isIt;
+    };
+    const Vector2 ring = knob - Vector2{70, 0};
+    EXPECT_TRUE(isForBox(ring, 0.05));
+    EXPECT_FALSE(isForBox(ring, 1)) << "a thumb that rests there is about to walk";
+    EXPECT_FALSE(isForBox(knob, 0.05)) << "there one sees nothing of it";
+}
+
 TEST_F(Hud, ATouchOnWhoeverFellBeforeTheLiftIsForHim)
 {
     Go("Night");
@@ -1216,6 +1238,22 @@ TEST_F(Hud, PainFlashesOnceAtATime)
     EXPECT_GT(hit(5, 0.15f), 0.9f);
     pain.SetWay({-4, 0, 0});
     EXPECT_EQ(Part<EdgeGlow>(pain.Object())->Side(), above) << "while it flashes, more pain doesn't show";
+}
+
+TEST_F(Hud, TheEdgesStayRedWhileLittleHealthIsLeftInAFight)
+{
+    SceneObject& edges = *LoadObjectsFrom(R"({ "name": "Edges", "canvas": true, "WeaknessGlow": {}, "EdgeGlow": {} })", "edges", place);
+    auto glowsAt = [&](float share, bool isHunted = true) {
+        player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
+        health.SetCurrentValue(int(share * float(health.MaxValue())));
+        for (const double end = Time() + 2; Time() < end; Frame())
+            The<player::PlayerManager>().IsHunted = isHunted;
+        return Part<Rect>(edges)->Opacity() > 0.2f;
+    };
+    EXPECT_FALSE(glowsAt(0.5f));
+    EXPECT_TRUE(glowsAt(0.1f));
+    EXPECT_FALSE(glowsAt(0.1f, false));
+    EXPECT_FALSE(glowsAt(1));
 }
 
 TEST_F(Hud, WarningsStayTheLongerTheWorseTheyAre)
