@@ -108,12 +108,16 @@ static bool HasAnyOf(const interaction::LootContainerInteractionController& box,
 {
     return box.Container() && std::ranges::any_of(box.Container()->GetItems(), [&](const player::ItemPtr& item) { return std::ranges::find(things, &item->ItemAsset(), &Ingredient::Item) != things.end(); });
 }
-// Whoever lives here or has fallen here has some.
-static bool IsCarriedHere(const Place& place, const player::ItemAsset& item)
+static std::vector<Ref<SceneObject>> FallenWith(const Things& things)
 {
-    auto hasSome = [&item](const auto& box) { return IsBody(*box) && box->IsNew() && HasAnyOf(*box, {{&item, 1}}); };
-    return Has(place, item) && (!AllOf(WhoHas(item)).empty() || std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), hasSome));
+    std::vector<Ref<SceneObject>> bodies;
+    for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
+        if (IsBody(*box) && box->IsNew() && HasAnyOf(*box, things))
+            bodies.push_back(box.Object());
+    return bodies;
 }
+// Whoever lives here or has fallen here has some.
+static bool IsCarriedHere(const Place& place, const player::ItemAsset& item) { return Has(place, item) && (!AllOf(WhoHas(item)).empty() || !FallenWith({{&item, 1}}).empty()); }
 StageIDs AtHome() { return world::IsIn(world::StageType::Home) ? StageIDs::Main : StageIDs::Home; }
 static Ref<SceneObject> BenchOf(config::CraftPlaceTypes place)
 {
@@ -132,20 +136,29 @@ static bool CanWorkOn(const interaction::ResourceInteractionController& node)
     const Ref<actors::PlayerTargetResource> target = node.Object().GetInChildren<actors::PlayerTargetResource>();
     return !target || actors::HasToolFor(*target);
 }
+static bool IsHunted(const Ingredient& thing) { return !HasCertainPlace(*thing.Item) && HasRoomFor(*thing.Item) && !WhoHas(*thing.Item).empty(); }
 Creatures HuntedFor(const Things& things)
 {
     Creatures hunted;
     for (const Ingredient& thing : things)
-        if (!HasCertainPlace(*thing.Item) && HasRoomFor(*thing.Item))
+        if (IsHunted(thing))
             std::ranges::move(WhoHas(*thing.Item), std::back_inserter(hunted));
     return hunted;
+}
+// Also whom he has brought down and not searched yet.
+static std::vector<Ref<SceneObject>> AllHunted(Things things)
+{
+    std::vector<Ref<SceneObject>> all = AllOf(HuntedFor(things));
+    std::erase_if(things, [](const Ingredient& thing) { return !IsHunted(thing); });
+    std::ranges::move(FallenWith(things), std::back_inserter(all));
+    return all;
 }
 std::vector<Ref<SceneObject>> AllWith(Things things)
 {
     std::erase_if(things, [](const Ingredient& thing) { return !HasRoomFor(*thing.Item); });
     if (things.empty() || !actors::PlayerController::Current())
         return {};
-    std::vector<Ref<SceneObject>> all = AllOf(HuntedFor(things));
+    std::vector<Ref<SceneObject>> all = AllHunted(things);
     for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
         if (std::ranges::any_of(things, [&](const Ingredient& thing) { return Gives(*each, *thing.Item); }) && !each->DamageableElement()->IsDead() && CanWorkOn(*each))
             all.push_back(each.Object());
@@ -160,7 +173,7 @@ std::vector<Ref<SceneObject>> AllWith(Things things)
             std::ranges::move(AllOf(WhoHas(*thing.Item)), std::back_inserter(all));
     return all;
 }
-Ref<SceneObject> PreyFor(const Things& things, const Ref<SceneObject>& former) { return NearestOnFoot(AllOf(HuntedFor(things)), former); }
+Ref<SceneObject> PreyFor(const Things& things, const Ref<SceneObject>& former) { return NearestOnFoot(AllHunted(things), former); }
 Ref<SceneObject> NearestOf(const Things& things, const Ref<SceneObject>& former) { return NearestOnFoot(AllWith(things), former); }
 Ref<SceneObject> NearestToGather(const Ref<SceneObject>& former)
 {

@@ -34,7 +34,7 @@ Ref<SceneObject> NearestOf(const std::vector<player::Ingredient>& things, const 
 Ref<SceneObject> NearestToGather(const Ref<SceneObject>& former = nullptr);
 // Who is hunted for one of them.
 std::vector<core::IPoolIdentifier> HuntedFor(const std::vector<player::Ingredient>& things);
-// The nearest one of them here. None also when the bags are full.
+// The nearest one of them here, or whoever has fallen and wasn't searched yet. None also when the bags are full.
 Ref<SceneObject> PreyFor(const std::vector<player::Ingredient>& things, const Ref<SceneObject>& former = nullptr);
 // Whether the bags take one more.
 bool HasRoomFor(const player::ItemAsset& item);

@@ -2581,6 +2581,28 @@ TEST_F(Guide, ArrowAndMarkLeadToTheSame)
     EXPECT_EQ(Find<WayPointer>()->Goal().Get(), &boar.Object()) << Said();
 }
 
+// Until he has searched it, the next boar can wait.
+TEST_F(Guide, TheWayLeadsToWhomHeHasJustBroughtDown)
+{
+    constexpr int LeatherPack = 27, Leather = 20070;
+    LeaveOnly(LeatherPack);
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
+    const player::ItemAsset& leather = *The<player::ItemsDatabase>().Items().at(Leather);
+    const auto pop = [](Vector3 at) { return core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-2"), at, {}); };
+    actors::PlayerController::Current()->Warp({-6, 0, -14}, {0, 0, 1});
+    const auto fallen = pop({-3, 0, -14}), other = pop({6, 0, -14});
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{10000});
+    fallen.Object().Get<actors::EnemyController>()->SelfDamaegableInteractionController()->Interact(blow);
+    Wait([] { return !FindAll<actors::PlayerTargetEnemyCorp>().empty(); });
+    const Ref<SceneObject> body = PreyFor({{&leather, 1}});
+    ASSERT_TRUE(body && body->Get<actors::PlayerTargetEnemyCorp>());
+    const Ref<player::ContainerModel> things = body->Get<interaction::LootContainerInteractionController>()->Container();
+    for (int cell = 0; cell < things->Size(); cell++)
+        things->DestroyItem(cell);
+    EXPECT_EQ(PreyFor({{&leather, 1}}).Get(), &other.Object());
+}
+
 // As its words say; tins keep for the way.
 TEST_F(Guide, ArrowsLeadToBerriesBeforeTins)
 {
