@@ -56,6 +56,7 @@ void QuestsManager::Created()
         Load();
     for (size_t i = 0; i < _questList.size(); i++)
         _questList[i].Init(*this, int(i));
+    RecallAim();                                         // by their places in the chain
     if (!std::ranges::all_of(_questList, &QuestModel::IsCompleted))
         CurrentQuest = &_questList.front();
     _isInited = IsPropsVisible = true;
@@ -95,12 +96,15 @@ void QuestsManager::Load()
     for (size_t i = 0; i < std::min(explained.size(), _questList.size()); i++)
         if (explained[i] == '1')
             _questList[i].SetExplained();
-    if (const int goal = Data().GetInt(PP::QUEST_AWAITED, -1); goal >= 0 && goal < QuestCount())
-    {
-        awaited = &_questList[size_t(goal)], isGoingOn = true;
-        if (awaited->IsShowed())
-            Tell(*awaited), hasWorked = true;            // as far as anybody knows
-    }
+}
+void QuestsManager::RecallAim()
+{
+    const int goal = Data().GetInt(PP::QUEST_AWAITED, -1);
+    if (goal < 0 || goal >= QuestCount())
+        return;
+    awaited = &_questList[size_t(goal)], isGoingOn = true;
+    if (awaited->IsShowed())
+        Tell(*awaited), hasWorked = true;                // as far as anybody knows
 }
 
 // ---------------------------------------------------------------- the walk

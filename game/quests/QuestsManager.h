@@ -83,6 +83,7 @@ private:
     void Update() override;
 
     void Load();
+    void RecallAim();
     void Save() const;
     void SaveShowedQuests() const;
     // Gives whether anything is left to do.

@@ -27,6 +27,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/world/Here.h"
+#include "game/world/enemies/Spawn.h"
 
 namespace actors {
 
@@ -138,6 +139,13 @@ static bool IsGoal(const ITarget& target)
 {
     const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
     return tasks && tasks->Goal() && tasks->Goal() == target.Transform();
+}
+// The task sends him for such animals.
+static bool IsPrey(const ITarget& target)
+{
+    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
+    const Ref<world::Spawn> animal = tasks && target.Transform() ? target.Transform()->Get<world::Spawn>() : nullptr;
+    return animal && std::ranges::count(tasks->Hunted(), animal->GetPrefabPoolIdentifier());
 }
 // None: he is after somebody else, or nobody.
 static Ref<ActorController> Hunter(const ICombatTarget& foe, const Ref<PlayerController>& player)
@@ -273,7 +281,7 @@ bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {
     return std::ranges::any_of(OverlapSphere(Object().Position(), MinCombatTargetDistance(), _combatTargetsLayerMask), [this](const Ref<Collider>& each) {
         const Ref<ICombatTarget> foe = std::ranges::find(_collidersToExclude, each) == _collidersToExclude.end() ? FindSeen(*each) : nullptr;
-        return foe && (foe->Tag() != CombatTargetTag::Pacific || IsGoal(*foe));
+        return foe && (foe->Tag() != CombatTargetTag::Pacific || IsGoal(*foe) || IsPrey(*foe));
     });
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const

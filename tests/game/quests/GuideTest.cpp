@@ -3,6 +3,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/ITarget.h"
+#include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
@@ -2601,6 +2602,31 @@ TEST_F(Guide, TheWayLeadsToWhomHeHasJustBroughtDown)
     for (int cell = 0; cell < things->Size(); cell++)
         things->DestroyItem(cell);
     EXPECT_EQ(PreyFor({{&leather, 1}}).Get(), &other.Object());
+}
+
+TEST_F(Guide, WhatHeWasToldLastsThroughEveryStart)
+{
+    constexpr int Bench = 14;
+    LeaveOnly(Bench);
+    Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
+    AskAnew(Bench);
+    EXPECT_EQ(Player().GetInt(PP::QUEST_AWAITED, -1), Bench) << "the next one asks for it again";
+}
+
+// Behind a wall it isn't "nobody": he hears that something is in the way.
+TEST_F(Guide, WhoeverIsHuntedCountsAsSomebodyInReach)
+{
+    constexpr int LeatherPack = 27, Leather = 20070;
+    LeaveOnly(LeatherPack);
+    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds");
+    actors::PlayerController::Current()->Warp({-6, 0, -14}, {0, 0, 1});
+    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("hare-1"), {-3, 0, -12}, {}));
+    Pass(1);
+    const Ref<actors::PlayerCombatTargetSensor> eyes = actors::PlayerController::Current().Object().GetInChildren<actors::PlayerCombatTargetSensor>();
+    EXPECT_TRUE(eyes->IsAnybodyInReach()) << Said();
+    Give(Leather, 60);
+    Pass(1);
+    EXPECT_FALSE(eyes->IsAnybodyInReach()) << Said();
 }
 
 // As its words say; tins keep for the way.
