@@ -58,12 +58,15 @@ void NotificationQueue::PutFirst(NotificationUI& answer)
 }
 bool NotificationQueue::MakeRoomForAnswer()
 {
-    const auto news = std::ranges::find_if(_active, [](const auto& card) { return card->IsLeaving() || !card->isAnswer; });
-    if (!_queue.front()->isAnswer || news == _active.end())
+    auto isNews = [](const Ref<NotificationUI>& card) { return card->IsLeaving() || !card->isAnswer; };
+    if (!_queue.front()->isAnswer)
         return false;
-    const Ref<NotificationUI> card = *news;
-    if (card->IsRead())
-        return card->Vanish(), true;
+    if (const auto read = std::ranges::find_if(_active, [&](const auto& card) { return isNews(card) && card->IsRead(); }); read != _active.end())
+        return (*read)->Vanish(), true;
+    const auto newest = std::ranges::find_if(_active.rbegin(), _active.rend(), isNews);
+    if (newest == _active.rend())
+        return false;
+    const Ref<NotificationUI> card = *newest;
     OnHide(*card);
     card->Wait();
     _queue.insert(std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; }), card);

@@ -17,7 +17,7 @@ class NotificationQueue : public core::ObjectPoolBase
 public:
     // Takes a message from the pool, to be filled with that text. None when the text waits already, or is shown: then it stays longer.
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
-    // It answers a touch: it comes before all news, the oldest of which makes room for it.
+    // It answers a touch: it comes before all news, which make room for it.
     void PutFirst(NotificationUI& answer);
     // It needn't be read any more: it doesn't come, or goes at once.
     void Withdraw(const std::string& text);
@@ -45,7 +45,7 @@ private:
     // Beside that when something would be covered there that one reads or touches in the uppermost window.
     Area FreeRoom(const Ref<Rect>& of);
     bool HasRoom(size_t cards) const;
-    // False: there is no card that it could take the place of. News that have hardly been read come again.
+    // False: there is no card that it could take the place of. The newest go first of those that have hardly been read, and come again.
     bool MakeRoomForAnswer();
     // Those that find no room there come later.
     void MoveTo(const Ref<Rect>& now, Area where);

@@ -148,6 +148,18 @@ TEST_F(Toasts, AnAnswerToATouchDoesntWaitForNews)
     Wait(4);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"+1 experience"}) << "and no news is lost";
 }
+TEST_F(Toasts, NewsThatMadeRoomForAnAnswerAreReadInTheirOrder)
+{
+    The<NotificationManager>()._queueUI->maxNotifyCount = 3;
+    for (int i = 1; i <= 3; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
+    Wait(1.7f);
+    NotificationHelper::PushInfoUI("notify.ui.no_money");
+    NotificationHelper::PushInfoUI("notify.ui.not_needed");
+    Wait(0.1f);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"+1 experience", "Not enough coins", Localization::Get("notify.ui.not_needed")})) << "what was read first stays";
+    Wait(4);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"+2 experience", "+3 experience"}));
+}
 // Such as the task's words.
 TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
 {
