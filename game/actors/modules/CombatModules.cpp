@@ -30,14 +30,13 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
     return Cast(_interactionPointTransform->Position(), wanted, targetPosition, maxDistance, source);
 }
 static bool IsSomebody(const Ref<ITarget>& target) { return target && target->Transform() && target->Transform()->Get<ActorController>(); }
-// Whoever shoots holds his gun over what is low, and aims at what rises above it.
+// The player reaches over what is low, such as a chest, with whatever he holds, and aims at what rises above it.
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
     constexpr float Eyes = 1.6f, Head = 0.15f;           // metres over the ground; below the top of whom he aims at
     auto info = CastAlong(origin, wanted, targetPosition, maxDistance, source);
-    auto* player = dynamic_cast<PlayerController*>(source.Get());
     const Ref<Collider> body = wanted ? wanted->Collider() : nullptr;
-    if (!player || !player->CanFire() || !body || info->Target == wanted || IsSomebody(info->Target))
+    if (!dynamic_cast<PlayerController*>(source.Get()) || !body || info->Target == wanted || IsSomebody(info->Target))
         return info;
     const Vector3 raised{origin.x, _controllerTransform->Position().y + Eyes, origin.z}, high{targetPosition.x, std::max(body->Bounds().Max().y - Head, targetPosition.y), targetPosition.z};
     auto over = CastAlong(raised, wanted, high, maxDistance + Distance(raised, high) - Distance(origin, targetPosition), source);

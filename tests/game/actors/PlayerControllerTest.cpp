@@ -416,6 +416,20 @@ TEST_F(Person, GoesForWhomHeReachesAndStaysAtHim)
     EXPECT_EQ(person.CombatSelection(), other) << "his blow has met that one";
 }
 
+TEST_F(Person, StrikesOverAChestButNotThroughAWall)
+{
+    PlayerController& person = Embody();
+    const Ref<CombatInteractionModule> blows = static_cast<HybridInteractionModule&>(*person.InteractionModule()).GetModule<CombatInteractionModule>();
+    const Ref<Quarry> bear = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "position": [0, 0.7, 3], "SphereCollider": { "_radius": 1 }, "Quarry": { "_tag": "Enemy" } })", "beast", land)->Get<Quarry>();
+    for (const auto& [height, isShielded] : {std::pair{1.f, false}, {2.6f, true}})
+    {
+        SceneObject* thing = LoadObjectsFrom(Format(R"({{ "name": "Thing", "layer": "solid", "position": [0, {0}, 1.4], "BoxCollider": {{ "_size": [1.1, {1}, 0.4] }} }})", height / 2, height), "thing", land);
+        Frames(2);
+        EXPECT_EQ(blows->IsShieldedFrom(bear), isShielded) << height;
+        DestroyNow(*thing);
+    }
+}
+
 TEST_F(Person, LeapsAfterWhoeverRunsOnDuringTheBlow)
 {
     PlayerController& person = Embody();
