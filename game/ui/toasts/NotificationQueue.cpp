@@ -161,19 +161,20 @@ Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
             std::ranges::copy(windows::WhereReadIn(land.Object()), std::back_inserter(read));
     if (first && of.Get() == &PlaceOverWorld())
         read.push_back({of->OnCanvas().x, of->OnCanvas().y, first->Box().width, first->Box().height});
-    if (isThere && room.height == wanted.height && !windows::IsCovering(room, read))
+    std::vector<Area> kept = windows::WhereEdgesIn(window->GetView());
+    std::ranges::copy(read, std::back_inserter(kept));
+    if (isThere && room.height == wanted.height && !windows::IsCovering(room, kept))
         return room;
-    if (!windows::IsCovering(wanted, read))
+    if (!windows::IsCovering(wanted, kept))
         return wanted;
     const Vector2 half{wanted.width / 2, wanted.height / 2};
     const Vector2 now = (isThere ? room : wanted).Middle();
-    std::vector<Area> kept = windows::WhereEdgesIn(window->GetView());
-    std::ranges::copy(read, std::back_inserter(kept));
-    auto find = [&](const std::vector<Area>& free, float gap) { return windows::FindRoom(free, wanted.Middle(), now, half + Vector2{gap, gap}); };
-    std::optional<Vector2> found = find(kept, Gap);
-    for (const std::vector<Area>* free : {&kept, &read})
+    std::optional<Vector2> found;
+    for (const Vector2 gap : {Vector2{Gap, Gap}, Vector2{Gap, 0}, Vector2{}})
         if (!found)
-            found = find(*free, 0);
+            found = windows::FindRoom(kept, wanted.Middle(), now, half + gap);
+    if (!found)
+        found = windows::FindRoom(read, wanted.Middle(), now, half);
     const Vector2 middle = found.value_or(wanted.Middle());
     return {middle.x - half.x, middle.y - half.y, wanted.width, wanted.height};
 }

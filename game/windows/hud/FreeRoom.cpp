@@ -188,17 +188,26 @@ const std::vector<Area>& WhereWordsAre()
     return areas;
 }
 
+// A title may have the whole line to itself, and fill little of it.
+static Area WhereWritten(Label& label, Area seen)
+{
+    const Area box = label.Rect().OnCanvas(), words = label.Words();
+    const float scale = box.width > 0 ? seen.width / box.width : 1;
+    return {seen.x + (words.x - box.x) * scale, seen.y + (words.y - box.y) * scale, words.width * scale, words.height * scale};
+}
 static void AddRead(std::vector<Area>& areas, Rect& rect, Area clip)
 {
     SceneObject& part = rect.Object();
     const Vector2 corner = rect.ToScreen({}) / Canvas::PixelsPerUnit(), end = rect.ToScreen({rect.Box().width, rect.Box().height}) / Canvas::PixelsPerUnit();
-    const Area area = Overlap(clip, {corner.x, corner.y, end.x - corner.x, end.y - corner.y});   // a map may be larger or smaller
+    const Area whole{corner.x, corner.y, end.x - corner.x, end.y - corner.y}, area = Overlap(clip, whole); // a map may be larger or smaller
     const bool isSeen = area.width > 0 && area.height > 0;
     if (rect.Opacity() <= 0 || (rect.Where().clips && !isSeen))
         return;
     const bool isWordsPlate = Part<Plate>(part) && rect.Parts().size() == 1 && Part<Label>(rect.Parts().front()->Object());
-    if (isSeen && (isWordsPlate || Part<Label>(part) || Part<Button>(part) || Part<InputField>(part) || Part<ui::BaseCellComponent>(part)))
+    if (isSeen && (isWordsPlate || Part<Button>(part) || Part<InputField>(part) || Part<ui::BaseCellComponent>(part)))
         areas.push_back(area);
+    else if (Label* label = isSeen ? Part<Label>(part) : nullptr)
+        areas.push_back(Overlap(clip, WhereWritten(*label, whole)));
     for (Rect* each : rect.Parts())
         AddRead(areas, *each, rect.Where().clips ? area : clip);
 }

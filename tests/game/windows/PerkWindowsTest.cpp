@@ -8,6 +8,7 @@
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/craft/SkillWindowController.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/ui/Bags.h"
@@ -221,6 +222,20 @@ TEST_F(PerkWindows, WhatHelpsAtNightIsOfferedWhileThereAreNights)
         Perks().OfferPerquisites(3, 0);
         EXPECT_FALSE(isAnyOffered());
     }
+}
+
+// A long one, too: it would lie half over the window's edge.
+TEST_F(PerkWindows, NewsStandWithinTheWindow)
+{
+    Earn(1);
+    OpenChoice();
+    ui::NotificationHelper::PushInfoUI("notify.ui.new_blueprints", "Bone axe II, Bone pick II, Leather cap II and Leather boots II");
+    Pass(1);
+    const std::vector<Area> messages = WhereMessagesAre();
+    ASSERT_EQ(messages.size(), 1u);
+    SceneObject& window = WindowsManager::GetCurrentWindow()->GetView();
+    EXPECT_FALSE(IsCovering(messages.front(), WhereEdgesIn(window)));
+    EXPECT_FALSE(IsCovering(messages.front(), WhereReadIn(window)));
 }
 
 TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
