@@ -54,7 +54,11 @@ TipWords GeatherResourceQBehaviour::Words() const
     const player::ItemAsset& wanted = *The<player::ItemsDatabase>().Items().at(_resourceItemIds.front());
     const Advice tool = Object().ActiveSelf() ? Advice() : ToolFor(wanted);
     if (tool.Line.empty())
+    {
+        if (Object().ActiveSelf() && IsOneEnough())      // whoever is left to gather goes there first
+            words.Missing = {{&wanted, 1}};
         return words;
+    }
     words = {"quest.with", tool.Line, ui::Localization::Get(words.Key), tool.IsReady, tool.Place, {}, tool.IsNow, tool.Bench};
     if (!tool.IsReady)                                   // else it would come out of a box before any weapon, and into the hand
         words.Missing = {{player::WeakestToolFor(wanted), 1}};

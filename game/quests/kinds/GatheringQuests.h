@@ -22,6 +22,9 @@ protected:
     bool IsWanted(int itemId) const { return std::ranges::find(_resourceItemIds, itemId) != _resourceItemIds.end(); }
 
 private:
+    // Wherever it comes from.
+    virtual bool IsOneEnough() const { return true; }
+
     std::vector<int> _resourceItemIds;
 };
 
@@ -31,6 +34,9 @@ class ResourceDeadQBehaviour : public GeatherResourceQBehaviour
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override { return TrackPlayerTargetQBehaviour::TestConditions(); }
+
+private:
+    bool IsOneEnough() const override { return false; }
 };
 
 // The same, with a tool that the player has already: only what that works on counts.

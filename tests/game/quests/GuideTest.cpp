@@ -219,6 +219,20 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
     EXPECT_EQ(Marks("quest-goal") + Marks("quest-way"), 0u);
 }
 
+// Else he would fill his bags with all that is nearer.
+TEST_F(Guide, WhoeverIsLeftToGatherPicksTheBerryThatIsAskedFor)
+{
+    constexpr int Berries = 10010;
+    ComeTo(6);
+    ASSERT_EQ(Task(), "berries");
+    const Ref<actors::PlayerController> body = actors::PlayerController::Current();
+    body->SetAutoWorkMode(true);
+    Pass(0.5f);
+    auto* bush = dynamic_cast<actors::IWorkTarget*>(body->Target().Get());
+    ASSERT_TRUE(bush && actors::WhatItGives(*bush));
+    EXPECT_EQ(actors::WhatItGives(*bush)->GetId(), Berries);
+}
+
 TEST_F(Guide, TheHandTakesWhatTheTaskLeadsTo)
 {
     ComeTo(1);
