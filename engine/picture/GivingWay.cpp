@@ -124,11 +124,12 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
         return false;
     });
 }
-// Whether it hides more than so much of the focus, of somebody else, or, as trees do, of the ground before the focus.
+// Whether it hides more than so much of the focus, of somebody else, or, as trees do, of the ground before the focus: of those higher than the eye only the trunk is
+// seen, so that it would stand like a pole in the middle of the picture.
 bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
 {
     constexpr float Tall = 1.7f, Wide = 0.25f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, OtherWide = 0.35f; // metres
-    constexpr float Tree = 3.2f, Knee = 0.5f, Ahead = 6, Aside = 4;
+    constexpr float Tree = 3.2f, Knee = 0.5f, Ahead = 6, Aside = 4, Middle = 1.8f;
     const Scenery::Thing& thing = scenery.things[whole];
     const bool isLying = seenFrom < Camera::Waist;
     if (CoverOf(scenery, whole, {focus, focus + Vector3{0, isLying ? Lying : Tall, 0}, isLying ? Long : Wide}) > much) return true;
@@ -137,7 +138,9 @@ bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
         if (const Vector3 foot = one.place + Vector3{0, one.from, 0}; one.radius > 0 && !StandsAt(scenery.instances[whole], one.place))
             if (CoverOf(scenery, whole, {foot, foot + Vector3{0, Other, 0}, std::min(one.radius, OtherWide)}) > much) return true;
     const Vector3 ground = focus + Vector3{0, Knee, 0}, nearer = Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead;
-    return TopOf(thing, scenery.batches[size_t(thing.batch)]) - focus.y > Tree && CoverOf(scenery, whole, {ground, ground + nearer, Aside}) > much;
+    const float top = TopOf(thing, scenery.batches[size_t(thing.batch)]);
+    auto hidesGround = [&](float aside) { return CoverOf(scenery, whole, {ground, ground + nearer, aside}) > much; };
+    return top - focus.y > Tree && (hidesGround(Aside) || (top > eye.y && hidesGround(Middle)));
 }
 // How much of it stays when it gives way: trees and roofs nearly vanish, furniture doesn't.
 float Shot::RestOf(const Scenery& scenery, uint32_t whole) const

@@ -60,7 +60,7 @@ static std::optional<Vector3> ThingAtHand()
 // Whoever is near him, the one he aims at first, that thing, and the mark that shows him the way.
 static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
 {
-    constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.5f, MarkRoom = 0.7f; // metres
+    constexpr float Near = 9, Room = 1.7f, ThingRoom = 1.5f, ThingFrom = 0.1f, MarkRoom = 0.7f; // metres
     const Ref<PlayerController> player = PlayerController::Current();
     if (!player)
         return {};
@@ -79,7 +79,7 @@ static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
         those.insert(those.begin(), {there, Room});
     }
     if (atHand)
-        those.push_back({*atHand, ThingRoom * Clamp01(Near - Distance(*atHand, he))});
+        those.push_back({*atHand, ThingRoom * Clamp01(Near - Distance(*atHand, he)), ThingFrom}); // branches and stones lie low
     if (const Ref<core::DirectedDecal> way = Find<core::DirectedDecal>())
         those.push_back({way->Projector().Object().Position(), MarkRoom, Camera::Waist}); // it is seen through grass and branches
     Camera::Others first;

@@ -357,6 +357,7 @@ TEST_F(DisplayTest, ATrunkGivesWayToWhoeverItHides)
     EXPECT_GT(whole, 0.1f);
     EXPECT_LT(seen(0, 13), whole * 0.6f) << "he stands right behind it";
     EXPECT_LT(seen(0, 8), whole * 0.6f) << "near the eye it hides all of him";
+    EXPECT_LT(seen(1, 5), whole * 0.6f) << "or the middle of the picture beside him";
 }
 
 TEST_F(DisplayTest, ARadioIsNoHigherForItsAerial)
