@@ -124,19 +124,21 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
         return false;
     });
 }
-// Whether it hides more than so much of the focus, of somebody else, or, as trees do, of the ground before the focus: of those higher than the eye only the trunk is
-// seen, so that it would stand like a pole in the middle of the picture.
+// Whether it hides more than so much of the focus, his face, somebody else, or, as trees do, of the ground before the focus: of those higher than the eye only the
+// trunk is seen, so that it would stand like a pole in the middle of the picture.
 bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
 {
-    constexpr float Tall = 1.7f, Wide = 0.25f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, OtherWide = 0.35f; // metres
+    constexpr float Tall = 1.7f, Neck = 1.35f, Wide = 0.25f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f; // metres
+    constexpr float Face = 3;                            // times as much
     constexpr float Tree = 3.2f, Knee = 0.5f, Ahead = 6, Aside = 4, Middle = 1.8f;
     const Scenery::Thing& thing = scenery.things[whole];
     const bool isLying = seenFrom < Camera::Waist;
     if (CoverOf(scenery, whole, {focus, focus + Vector3{0, isLying ? Lying : Tall, 0}, isLying ? Long : Wide}) > much) return true;
+    if (!isLying && CoverOf(scenery, whole, {focus + Vector3{0, Neck, 0}, focus + Vector3{0, Tall, 0}, Wide}) > Face * much) return true;
     if (IsAtHand(scenery, whole)) return false;
     for (const KeptSeen& one : alsoSeen)
         if (const Vector3 foot = one.place + Vector3{0, one.from, 0}; one.radius > 0 && !StandsAt(scenery.instances[whole], one.place))
-            if (CoverOf(scenery, whole, {foot, foot + Vector3{0, Other, 0}, std::min(one.radius, OtherWide)}) > much) return true;
+            if (CoverOf(scenery, whole, {foot, one.place + Vector3{0, std::max(one.from + Other, Breast), 0}, std::min(one.radius, OtherWide)}) > much) return true;
     const Vector3 ground = focus + Vector3{0, Knee, 0}, nearer = Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead;
     const float top = TopOf(thing, scenery.batches[size_t(thing.batch)]);
     auto hidesGround = [&](float aside) { return CoverOf(scenery, whole, {ground, ground + nearer, aside}) > much; };
