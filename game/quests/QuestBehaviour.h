@@ -54,6 +54,8 @@ public:
     virtual bool IsDue() const;
     // Something was made for him at home, and he is there: that comes before all else.
     virtual bool IsReady() { return false; }
+    // Also before what was made.
+    virtual bool ComesFirst() const { return false; }
     // The player has some of what it asks for: then it goes on asking until he has all.
     virtual bool IsBegun() const { return false; }
     // Whether one gets those things by it.

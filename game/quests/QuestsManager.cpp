@@ -301,11 +301,12 @@ void QuestsManager::Finish()
 
 void QuestsManager::LookForReady()
 {
-    if (CurrentQuest->Behaviour()->IsReady())
-        return;
+    QuestBehaviour& now = *CurrentQuest->Behaviour();
+    const bool isReady = now.IsReady();
     for (QuestModel& quest : _questList)
-        if (const Ref<QuestBehaviour>& task = quest.Behaviour(); task && &quest != CurrentQuest && task->IsReady() && task->CanBegin())
-            return SetQuestActive(quest.Id);
+        if (const Ref<QuestBehaviour>& task = quest.Behaviour(); task && &quest != CurrentQuest && (!isReady || (task->ComesFirst() && !now.ComesFirst())))
+            if (task->IsReady() && task->CanBegin())
+                return SetQuestActive(quest.Id);
 }
 
 bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const

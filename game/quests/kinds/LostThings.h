@@ -16,6 +16,7 @@ public:
     bool TestConditions() override;
     bool IsDue() const override { return AreMissed(); }
     bool IsReady() override { return AreMissed(); }
+    bool ComesFirst() const override { return true; }
     Ref<SceneObject> Goal() const override;
 
 protected:

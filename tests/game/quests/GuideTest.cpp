@@ -2191,6 +2191,30 @@ TEST_F(Guide, WhoFellIsToldToFetchHisThings)
     EXPECT_EQ(KeyAt(6), "quest.night.tip");
     Player().SetString(PP::PLAYER_CORP_UUID, "");
 }
+TEST_F(Guide, WhoFellFetchesHisThingsBeforeWhatABenchHasMade)
+{
+    constexpr size_t Plank = 15, Fetch = 120;
+    constexpr int PlankRecipe = 102050, Club = 30010;
+    LeaveOnly(Plank, Fetch);
+    SceneObject& bench = AddBench(WoodBench);
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    KeyAt(4);
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 1);
+    orders.QuickFinish();
+    ASSERT_EQ(KeyAt(4), "quest.made");
+    player::ContainerModel& things = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Corp);
+    int count = 1;
+    things.InstantiateItem(*The<player::ItemsDatabase>().Items().at(Club), count);
+    Player().SetString(PP::PLAYER_CORP_UUID, things.UUID().ToText());
+    Player().SetFloat(PP::PLAYER_CORP_LOCATION, float(core::StageIDs::Home));
+    EXPECT_EQ(KeyAt(4), "quest.fetch-things.tip");
+    Pass(2);
+    EXPECT_EQ(KeyAt(4), "quest.fetch-things.tip") << "it stays so";
+    things.DestroyItem(0);
+    EXPECT_EQ(KeyAt(4), "quest.made");
+    Player().SetString(PP::PLAYER_CORP_UUID, "");
+    DestroyNow(bench);
+}
 
 // What a bench has made is fetched, not made again.
 TEST_F(Guide, WordsLeadToWhatLiesAtABench)
