@@ -101,6 +101,11 @@ bool Camera::Sees(const Box& box) const
     return Frustum(Projection(size.x / size.y) * View()).Sees(box.center, Length(box.extents));
 }
 
+bool Camera::DoesAnySee(const Box& box)
+{
+    return std::ranges::any_of(cameras, [&](const Camera* camera) { return camera->Sees(box); });
+}
+
 void Camera::Enabled()
 {
     Object().SetWatched(MoveWatcher::Picture, true);

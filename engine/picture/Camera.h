@@ -93,6 +93,8 @@ public:
     Vector3 WorldFromViewport(Vector3 point) const;
     Ray RayThrough(Vector2 screenPoint) const;
     bool Sees(const Box& box) const;
+    // Whether one of those that are on does.
+    static bool DoesAnySee(const Box& box);
 
     void Enabled() override;
     void Disabled() override;

@@ -47,12 +47,7 @@ float Renderer::Wanted(std::string_view name, int part, float otherwise) const
     return overrides.Has(name) ? overrides.GetFloat(name) : GetMaterial(part)->GetFloat(name, otherwise);
 }
 
-bool Renderer::IsVisible() const
-{
-    if (!IsOn()) return false;
-    const Box bounds = Bounds();
-    return std::ranges::any_of(Camera::All(), [&](const Camera* camera) { return camera->Sees(bounds); });
-}
+bool Renderer::IsVisible() const { return IsOn() && Camera::DoesAnySee(Bounds()); }
 
 static std::vector<void (*)()> before;
 void AddBeforePictures(void (*work)()) { before.push_back(work); }

@@ -140,6 +140,16 @@ Ref<IWorkTarget> PlayerController::FindNextWork() const
 bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
 // A stroke ends by itself when there is nothing more to strike.
 bool PlayerController::GoesOnWithBegun() const { return (_actionController->IsActing() || CanBeLeftTo(*_begun)) && !IsPlaceKeptFrom(*_begun, WhatTaskLacks()); }
+// He doesn't weigh that in each frame, but before each stroke.
+bool PlayerController::HasToLeaveBegun()
+{
+    constexpr double Pause = 0.2;                        // seconds
+    const bool isBusy = MovementModule()->IsMoving() || _actionController->IsActing();
+    if (!_begun || Target() != _begun || (isBusy && Time() < _weighedAt + Pause))
+        return false;
+    _weighedAt = Time();
+    return !GoesOnWithBegun();
+}
 
 // ---- while he gathers
 // What he has begun he ends first, unless that was for his task, which now has enough of it.

@@ -187,7 +187,7 @@ void PlayerController::UpdateAction()
     if (AutoWorkMode())
         LookAtFallen();
     const bool hasGone = Target() && !Target()->IsSelectable() && MovementModule()->IsMoving();
-    if (AutoWorkMode() && (hasGone || (_begun && Target() == _begun && !GoesOnWithBegun())))
+    if (AutoWorkMode() && (hasGone || HasToLeaveBegun()))
         SetTarget(nullptr);                              // he looks for something else
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());

@@ -56,7 +56,7 @@ public:
     const char* WhyNotNow() const;
     // Blows fall, his or others'.
     bool IsInBlows() const;
-    // By somebody whom the radar shows, who hasn't noticed him yet, and would when he went there.
+    // By somebody whom he knows of, who hasn't noticed him yet, and would when he went there.
     bool IsGuarded(const IWorkTarget& thing) const;
     // Why he stopped gathering by himself, as long as he stands there. Else empty.
     std::string WhyIdle() const;
@@ -150,6 +150,7 @@ private:
     bool IsWantedFirst(const IWorkTarget& thing) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;
     bool GoesOnWithBegun() const;
+    bool HasToLeaveBegun();
     // Round those who watch the straight way; else he stops.
     void FindWayOn();
     void LookAtFallen();
@@ -205,6 +206,7 @@ private:
     int _roundsGone = 0;                                 // since he last gathered something
     struct { std::string Reason, About; Vector3 Where; } _idle; // why he stopped gathering by himself, and where
     std::vector<Ref<world::Spawn>> _knownFoes;           // since he was left to gather
+    double _weighedAt = -1;                              // whether he goes on with what he has begun
     double _lookedAtFallen = -1;                         // for what his task lacks
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing

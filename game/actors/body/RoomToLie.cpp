@@ -33,7 +33,8 @@ static float RoomOf(const Collider& thing)
 static float DistanceTo(const NavigationObstacle& blocked, Vector3 point)
 {
     const Vector3 at = blocked.Object().FromWorld().Point(point) - blocked.Center(), half = blocked.Size() / 2;
-    return Length(Vector3{std::max(0.f, std::abs(at.x) - half.x), 0, std::max(0.f, std::abs(at.z) - half.z)});
+    const Vector3 beyond{std::max(0.f, std::abs(at.x) - half.x), 0, std::max(0.f, std::abs(at.z) - half.z)};
+    return Length(Scale(beyond, blocked.Object().Scale()));
 }
 static Nearby LookAround(Vector3 place, float reach)
 {

@@ -69,7 +69,9 @@ public:
     // To its next tier, with all that belongs to it.
     void UpgradeSelected();
     bool CanDestroySelected() const;
-    // The player gets that share of its parts back. False when they don't fit, and it stays.
+    // The share of its parts that the player gets back for a piece.
+    static float ReturnFactor();
+    // He gets that share. False when it finds no room, and the piece stays.
     bool DestroySelected(float returnFactor);
     static std::vector<player::Ingredient> WhatComesBack(const BrickBase& brick, float returnFactor);
     static std::vector<player::Ingredient> GetReceiptResources(const player::BlueprintAsset& blueprint, float returnFactor);

@@ -1,5 +1,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PopFrom.h"
@@ -126,6 +127,7 @@ bool BuildingManager::CanDestroySelected() const
         return !_wallMap.contains(wall) || (wall.TryGetSecondCell(cell, behind) && _floorMap.contains(behind));
     });
 }
+float BuildingManager::ReturnFactor() { return The<config::RemoteConfig>().Build.Get()->ReturnResourcesMultiplier; }
 std::vector<Ingredient> BuildingManager::WhatComesBack(const BrickBase& brick, float returnFactor)
 {
     const BuildBlueprintAsset* blueprint = The<ItemsDatabase>().GetReceipt(*brick.Asset);

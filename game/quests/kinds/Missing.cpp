@@ -180,15 +180,6 @@ static bool FitsIn(const player::Ingredient& thing)
     const std::vector<player::Ingredient> parts = GatheredFor(thing);
     return parts.empty() || std::ranges::any_of(parts, [](const player::Ingredient& part) { return HasRoomFor(*part.Item); });
 }
-// How much of it still goes with its like.
-static int RoomFor(const player::ItemAsset& item)
-{
-    int room = 0;
-    for (const player::ContainerModel* place : core::Game().Inventory->GetInventoryContainers(&item, false))
-        for (int cell : place->GetSuitableCells(item))
-            room += item.GetStackSize() - (*place)[cell]->Amount();
-    return room;
-}
 // Nobody sets out with full bags: whatever else he finds would have to stay there. Without room at home he goes for what still fits, but not for a few pieces of many.
 static bool HasToUnload(const std::vector<player::Ingredient>& things)
 {
@@ -205,7 +196,7 @@ static bool HasToUnload(const std::vector<player::Ingredient>& things)
     constexpr int WorthATrip = 10;                       // pieces
     int missing = 0, taken = 0;
     for (const player::Ingredient& part : parts)
-        missing += part.Count, taken += std::min(part.Count, RoomFor(*part.Item));
+        missing += part.Count, taken += std::min(part.Count, player::RoomBeside(*part.Item));
     return (IsAnyBoxFree() || taken < std::min(missing, WorthATrip)) && AllWith(parts).empty();
 }
 Advice AdviceOn(std::vector<player::Ingredient> things)

@@ -1,5 +1,4 @@
 #include "game/windows/building/BuildProblemNotifier.h"
-#include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
@@ -53,7 +52,7 @@ BuildProblemTypes BuildProblemNotifier::WhyNotDestroy(const BrickBase& brick)
 }
 std::vector<player::Ingredient> BuildProblemNotifier::WhatFindsNoRoom(const BrickBase& brick)
 {
-    std::vector<player::Ingredient> parts = interaction::BuildingManager::WhatComesBack(brick, The<config::RemoteConfig>().Build.Get()->ReturnResourcesMultiplier);
+    const std::vector<player::Ingredient> parts = interaction::BuildingManager::WhatComesBack(brick, interaction::BuildingManager::ReturnFactor());
     return The<player::PlayerManager>().Inventory().IsSpaceContains(parts, false) ? std::vector<player::Ingredient>() : parts;
 }
 // What else it may lack is a better floor.

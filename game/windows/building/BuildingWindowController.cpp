@@ -3,7 +3,6 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
-#include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
@@ -276,20 +275,19 @@ void BuildingWindowController::OnUpgradeClick()
     if (_buildingManager->CanUpgradeSelected())
         Tell::build_pick(current->GetElementName());
 }
-static float ReturnFactor() { return The<config::RemoteConfig>().Build.Get()->ReturnResourcesMultiplier; }
 void BuildingWindowController::OnDestroyClick()
 {
     const player::BuildingAsset& building = *_buildingManager->CurrentSelection()->Asset;
     if (building.Type() == config::BuildPlaceTypes::BrokenWall)
         return Destroy();
     ui::WindowsManager::Open<BuildingDestroyPopupController>(BuildingDestroyPopupController::Config{.ItemId = SelectedName(), .Picture = building.GetSprite(),
-        .Ingredients = BuildingManager::GetReceiptResources(*_selectedReceipt, ReturnFactor()), .OnYesClick = {this, &BuildingWindowController::Destroy}, .OnNoClick = {this, &BuildingWindowController::Reselect}}, true);
+        .Ingredients = BuildingManager::GetReceiptResources(*_selectedReceipt, BuildingManager::ReturnFactor()), .OnYesClick = {this, &BuildingWindowController::Destroy}, .OnNoClick = {this, &BuildingWindowController::Reselect}}, true);
 }
 void BuildingWindowController::Destroy()
 {
     if (_selectedReceipt)
         Tell::build_delete(SelectedName());
-    if (_buildingManager->DestroySelected(ReturnFactor()))
+    if (_buildingManager->DestroySelected(BuildingManager::ReturnFactor()))
     {
         core::SrvLogger::PostSoundEventGlobal("Build_Remove");
         ClearSelection();
