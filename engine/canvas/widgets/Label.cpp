@@ -182,7 +182,7 @@ NeededWidth Label::Width()
         widest = std::max(widest, word.x + word.width - start);
     }
     float full = std::ceil((start > 0 ? widest : whole) * _size);
-    if (!_wraps) return {full, full};
+    if (!_wraps) return {_shrinks && _size > smallest ? std::ceil(full * smallest / _size) : full, full};
     // Two lines are better than a button that grows, and that is better than three.
     if (_shrinks) return {std::ceil(std::max(longest, whole * 0.55f) * std::min(_size, smallest)), full};
     return {std::ceil(longest * _size), full};
@@ -223,7 +223,7 @@ void Label::Break(float width)
 {
     brokenFor = width;
     size = _size;
-    if (_wraps && _shrinks && whole * size > width + 0.5f) size = std::min(size, smallest);
+    if (_shrinks && whole * size > width + 0.5f) size = std::min(size, smallest);
     BreakAtSize();
     if (_highest <= 0 || size <= smallest || float(lines.size()) * LineHeight(size) <= _highest) return;
     size = smallest;

@@ -52,7 +52,7 @@ private:
     Color _color{0, 0, 0, 0}, _outline{0, 0, 0, 0};
     float _size = 26, _outlineWidth = 3;
     bool _bold = false, _wraps = true;
-    bool _shrinks = false;                       // what doesn't fit in one line takes two of the smallest letters
+    bool _shrinks = false;                       // what doesn't fit in one line takes two of the smallest letters, or one that doesn't wrap
     float _highest = 0;                          // what would be higher takes them, too; 0: nothing
     Edge _align = Edge::Start;
     std::vector<Sprite> _signs;

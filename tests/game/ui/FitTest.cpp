@@ -2,12 +2,15 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/storage/Files.h"
 #include "game/core/settings/Const.h"
+#include "game/player/items/Qualities.h"
 #include "game/windows/start/StartWindowController.h"
 #include "game/windows/start/StoryWindowController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/night/EndingWindowController.h"
+#include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/UnseenMark.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/orders/OrderPanels.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
@@ -76,6 +79,32 @@ TEST_F(Fit, Popups)
         WindowsManager::Back();
     });
     DestroyNow(interface);
+}
+
+// The longest name with all that is said of a foe, between two buttons.
+TEST_F(Fit, ChosenFoe)
+{
+    SceneObject& game = CopyTree(*LoadTemplate("/windows/game"), root, nullptr, nullptr);
+    game.SetActive(true);
+    const Ref<GameWindowView> view = game.Get<GameWindowView>();
+    SceneObject& foe = view->enemyStatusView.Object();
+    for (SceneObject* part : {&view->radar.Object(), &view->rightControlsView.Object()})
+        part->SetActive(false);
+    const Ref<UnseenMark> unseen = foe.GetInChildren<UnseenMark>(true);
+    unseen->SetEnabled(false);
+    for (SceneObject* part : {&foe, &view->btnShop.Object(), view->_enemyDanger.Get(), unseen.Object().FindPart("unseen")})
+        part->SetActive(true);
+    ForAll([&](const std::string& name) {
+        view->enemyStatusView->SetPlayerName(player::WithRank(Localization::Get("creature.heavy-walker.name"), 5));
+        for (const char* danger : {"hud.label.dangerous", "hud.label.deadly"})
+        {
+            view->_enemyDanger->GetInChildren<Label>(true)->Say(danger);
+            Step();
+            const Area area = Part<Rect>(foe)->OnCanvas();
+            EXPECT_GE(area.x, Part<Rect>(*game.FindPart("task"))->OnCanvas().Right() + 8) << name;
+            EXPECT_LE(area.Right(), Part<Rect>(view->btnShop.Object())->OnCanvas().x - 8) << name;
+        }
+    });
 }
 
 // Those whose words stand in content; what code says is checked in the same places.
