@@ -432,7 +432,11 @@ bool TouchedThings::Answer(const Ray& sight)
     {
         isOnWay = words == Door;
         if (isOnWay)
+        {
+            player->SetAutoWorkMode(false);
+            player->BreakAction(true);
             player->MovementModule()->StartMoving(FindDoor(sight).Object().Position());
+        }
         ui::NotificationHelper::PushInfoUI(words);
     }
     else if (actors::IsOnWater(sight))
