@@ -128,7 +128,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // trunk is seen, so that it would stand like a pole in the middle of the picture.
 bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
 {
-    constexpr float Tall = 1.7f, Neck = 1.35f, Wide = 0.25f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f; // metres
+    constexpr float Tall = 1.7f, Neck = 1.35f, Wide = 0.35f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f, ThingWide = 0.7f; // metres
     constexpr float Face = 3;                            // times as much
     constexpr float Tree = 3.2f, Knee = 0.5f, Ahead = 6, Aside = 4, Middle = 1.8f;
     const Scenery::Thing& thing = scenery.things[whole];
@@ -138,7 +138,7 @@ bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
     if (IsAtHand(scenery, whole)) return false;
     for (const KeptSeen& one : alsoSeen)
         if (const Vector3 foot = one.place + Vector3{0, one.from, 0}; one.radius > 0 && !StandsAt(scenery.instances[whole], one.place))
-            if (CoverOf(scenery, whole, {foot, one.place + Vector3{0, std::max(one.from + Other, Breast), 0}, std::min(one.radius, OtherWide)}) > much) return true;
+            if (CoverOf(scenery, whole, {foot, one.place + Vector3{0, std::max(one.from + Other, Breast), 0}, std::min(one.radius, one.place == atHand ? ThingWide : OtherWide)}) > much) return true;
     const Vector3 ground = focus + Vector3{0, Knee, 0}, nearer = Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead;
     const float top = TopOf(thing, scenery.batches[size_t(thing.batch)]);
     auto hidesGround = [&](float aside) { return CoverOf(scenery, whole, {ground, ground + nearer, aside}) > much; };
@@ -163,6 +163,15 @@ float Shot::AwayFromEye(const Scenery::Thing& thing) const
     const Vector3 way = thing.sphere.center - eye;
     return Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
 }
+// A trunk so near the eye that its crown is over the picture stands before everything else.
+bool Shot::IsPost(const Scenery& scenery, uint32_t whole) const
+{
+    constexpr float Near = 0.6f, Slim = 0.4f;            // of the way to the focus; metres to each side
+    const Scenery::Thing& thing = scenery.things[whole];
+    const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
+    const float girth = *std::max_element(batch.girth.begin() + 1, batch.girth.begin() + batch.girth.size() / 2) * SizeOf(thing, batch);
+    return thing.sphere.center.y + thing.half.y > eye.y && girth < Slim && AwayFromEye(thing) < Near * Length(focus - eye);
+}
 // What has given way comes back only when it hides hardly anything, so that nothing flickers.
 float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool hasGivenWay) const
 {
@@ -172,7 +181,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool 
     if (thing.staysWhole || !thing.castsShadow || thing.sphere.radius < SMALL) return 1;
     const float far = Length(focus - eye);
     const bool isBefore = eye.y - focus.y < Flat * far && AwayFromEye(thing) < Near * far && StandsBefore(thing, focus, AROUND); // from below, whatever stands in front is large
-    return isBefore || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;
+    return isBefore || IsPost(scenery, whole) || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;
 }
 // It goes fast, waits until it has hidden nobody for a while, and comes back gently, so that nothing flickers beside whoever walks. Things are asked for in their order.
 bool Shot::GiveWay(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)

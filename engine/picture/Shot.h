@@ -65,6 +65,7 @@ private:
     bool Covers(const Scenery& scenery, uint32_t whole, float much) const;
     float RestOf(const Scenery& scenery, uint32_t whole) const;
     float AwayFromEye(const Scenery::Thing& thing) const;
+    bool IsPost(const Scenery& scenery, uint32_t whole) const;
     static bool GivesWayWhole(const Scenery& scenery, uint32_t thing);
     static uint32_t WholeOf(const Scenery& scenery, uint32_t thing);
     float OpenTo(Vector3 place, float room, Vector3 point) const;

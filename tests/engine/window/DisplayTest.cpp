@@ -280,6 +280,14 @@ TEST_F(DisplayTest, OnlyWhatCoversHimGivesWay)
         RunFrame(1);
         EXPECT_EQ(scene.renderer.LeftAt({0, 0, 10}) < 0.6f, isCovered) << where;
     }
+    player.SetPosition({0, -1, 8});
+    const Vector3 beside{1.5f, -1, 11};
+    scene.camera.SetAlsoSeen({{{beside, 1.5f}}});
+    RunFrame(1);
+    EXPECT_EQ(scene.renderer.LeftAt({0, 0, 10}), 1) << "somebody beside it";
+    scene.camera.SetAtHand(beside);
+    RunFrame(1);
+    EXPECT_LT(scene.renderer.LeftAt({0, 0, 10}), 0.6f) << "things are broader";
 }
 
 TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
@@ -359,6 +367,7 @@ TEST_F(DisplayTest, ATrunkGivesWayToWhoeverItHides)
     EXPECT_LT(seen(0, 13), whole * 0.6f) << "he stands right behind it";
     EXPECT_LT(seen(0, 8), whole * 0.6f) << "near the eye it hides all of him";
     EXPECT_LT(seen(1, 5), whole * 0.6f) << "or the middle of the picture beside him";
+    EXPECT_LT(seen(6, 8), whole * 0.6f) << "there it is a post before everything else";
 }
 
 TEST_F(DisplayTest, ARadioIsNoHigherForItsAerial)
