@@ -108,8 +108,11 @@ void InworldTransformFollower::Fade(bool isInPicture)
     const bool isOfThing = bool(Object().Get<windows::CraftInfoBubble>());
     const bool canWait = isOfThing && core::Dependency::Get<player::PlayerManager>() && quests::QuestTip::IsFighting();
     const bool isNear = away <= FarForSigns || !isOfThing;
+    const bool isUnderWords = isOfThing && std::ranges::any_of(FindAll<InworldTransformFollower>(), [this](const auto& each) {
+        return each->_target && each->IsSaid() && each->_target->Parent() == _target->Parent(); // their tip lies over it
+    });
     Rect& sign = *Part<Rect>(Object());
-    sign.SetOpacity(MoveTowards(sign.Opacity(), isInPicture && isNear && !canWait ? 1 : 0, DeltaTime() / Seconds));
+    sign.SetOpacity(MoveTowards(sign.Opacity(), isInPicture && isNear && !canWait && !isUnderWords ? 1 : 0, DeltaTime() / Seconds));
 }
 
 // Over the other things that he could work on it would seem to be theirs.
@@ -137,15 +140,20 @@ void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
         if (message->IsStanding())
             areas.push_back(Part<Rect>(message.Object())->OnCanvas());
     std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(areas), [](const Area& sign) { return sign.Inside(Edge); });
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!IsSaid())
+    {
+        if (player && !_target->IsPartOf(player.Object()))
+            areas.push_back(HeadOf(player.Object()));
         return;
+    }
     const SceneObject& speaker = *_target->Parent();
     areas.push_back(windows::WhereSeen(speaker));
     for (const Ref<InworldTransformFollower>& sign : FindAll<InworldTransformFollower>())
         if (sign.Get() != this && sign->_target && sign->_target->Parent() == &speaker)
             for (const Rect* part : Part<Rect>(sign.Object())->Parts())
                 areas.push_back(part->OnCanvas());       // what he is
-    if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
+    if (player)
         areas.push_back(windows::WhereSeen(player.Object()));
 }
 Vector2 InworldTransformFollower::FindPlace(Vector2 at)

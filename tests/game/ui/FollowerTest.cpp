@@ -72,6 +72,11 @@ TEST_F(Followers, WhatIsSaidLeavesTheSpeakersHeadAndSignFree)
             EXPECT_GE(corner.y, 0) << text << " at " << y;
             EXPECT_GT(Part<Rect>(bubble)->Opacity(), 0) << text << " at " << y;
         }
+    EXPECT_EQ(Part<Rect>(sign)->Opacity(), 0) << "the tip of his words would lie over it";
+    bubble.SetActive(false);
+    speaker.SetPosition(Camera::Main()->WorldFromScreen({640, 500, 15}) - Vector3{0, 2.1f, 0});
+    Step(30);
+    EXPECT_EQ(Part<Rect>(sign)->Opacity(), 1);
     DestroyNow(world);
 }
 
