@@ -8,7 +8,7 @@
 #include "game/quests/orders/ModelProvider.h"
 #include "game/save/tables/CollectableDb.h"
 #include "game/ui/languages/Spelling.h"
-#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/MailNews.h"
 
 namespace quests {
 
@@ -80,7 +80,7 @@ static void GiveBack(ICollectableContainer& container)
         mailed.push_back({&item->ItemAsset(), item->Amount()});
     }
     if (!mailed.empty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(SpellEach(mailed)));
+        ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(SpellEach(mailed)));
 }
 Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
 {

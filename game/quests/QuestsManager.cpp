@@ -16,6 +16,7 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/WayOutMark.h"
@@ -281,7 +282,7 @@ void QuestsManager::SayEarned()
     if (Earned > 0)
         ui::NotificationHelper::PushItemUI("notify.ui.task.done", std::exchange(Earned, 0));
     for (const player::ItemAsset* gift : std::exchange(Gifts, {}))
-        ui::NotificationHelper::PushInfoUI("notify.ui.task.gift", gift->GetLocalizedName());
+        ui::PushMailUI("notify.ui.task.gift", gift->GetLocalizedName());
 }
 void QuestsManager::Finish()
 {

@@ -15,6 +15,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/ui/languages/Spelling.h"
+#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include <unordered_set>
 
@@ -413,7 +414,7 @@ static void HandOver(const std::vector<player::Ingredient>& gathered)
         }
     }
     if (!mailed.empty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(quests::SpellEach(mailed)));
+        ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(quests::SpellEach(mailed)));
 }
 // A heap reaches farther than what one touches of it.
 static bool ReachesInto(const Box& room, const ResourceInteractionController& resource)

@@ -50,8 +50,9 @@ void LootFrameView::SetActiveForContainersButton(bool on)
 }
 void LootFrameView::SetInteractableForContainersButton(bool previous, bool next)
 {
-    btnPreviousContainer->SetInteractable(previous);
-    btnNextContainer->SetInteractable(next);
+    constexpr const char* NoMore = "notify.ui.box.no_more";
+    btnPreviousContainer->SetWhyNot(previous ? nullptr : NoMore);
+    btnNextContainer->SetWhyNot(next ? nullptr : NoMore);
 }
 
 // ---------------------------------------------------------------- shown and hidden
@@ -153,13 +154,13 @@ void LootFrameController::SwitchContainer(int step, bool isRight)
 }
 void LootFrameController::ShowContainer()
 {
-    RefreshContainerSwitchButtons();
     Unsubscribe();
     HideCurrentContainer();
     _config->Container = (*_storageContainers)[size_t(_currentStorageContainerId)];
     view->Open(_config->Container);
     Show();
     Subscribe();
+    RefreshContainerSwitchButtons();
 }
 
 // ---------------------------------------------------------------- everything at once

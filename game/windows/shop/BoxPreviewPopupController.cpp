@@ -1,4 +1,5 @@
 #include "game/windows/shop/BoxPreviewPopupController.h"
+#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/shop/ShopPurchases.h"
 #include "game/windows/shop/ShopWindowController.h"
@@ -64,7 +65,7 @@ void BoxPreviewPopupController::OnRealClick()
 }
 void BoxPreviewPopupController::OnBought()
 {
-    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+    ui::PushMailUI("notify.ui.export_to_mail");
     ui::GoBack();
 }
 void BoxPreviewPopupController::OnCurrencyClick()

@@ -12,6 +12,7 @@
 #include "game/shop/OfferManager.h"
 #include "game/shop/Offers.h"
 #include "game/shop/Store.h"
+#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/LootboxWindowController.h"
@@ -226,7 +227,7 @@ void ShopWindowController::OnGet(BaseShopCell::Settings settings)
     else if (settings && (settings->type == shop::CellTypes::MoneyDouble || settings->type == shop::CellTypes::MoneyOffer))
         NotificationHelper::PushInfoUI("notify.ui.bought", settings->GetName());
     else
-        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+        ui::PushMailUI("notify.ui.export_to_mail");
 }
 void ShopWindowController::OnFail()
 {
@@ -259,7 +260,7 @@ void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day
     else
     {
         Things().Mail().AddResources(*reward.Item, reward.Count);
-        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+        ui::PushMailUI("notify.ui.export_to_mail");
     }
     RefreshStorageCounter();
     Tell::store_daily_collect(reward.Item->GetNameKey());

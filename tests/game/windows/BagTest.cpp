@@ -440,6 +440,8 @@ TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
     LootFrameView& loot = OpenBox(small);
     EXPECT_EQ(loot.labelContainerName->PlainText(), "Chest 1/2");
     EXPECT_TRUE(!IsUsable(loot.btnPreviousContainer) && IsUsable(loot.btnNextContainer));
+    Click(loot.btnPreviousContainer);
+    EXPECT_TRUE(IsTold("notify.ui.box.no_more"));
     Told();
     Click(loot.btnNextContainer);
     EXPECT_EQ(loot.labelContainerName->PlainText(), "Chest 2/2");

@@ -4,6 +4,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
+#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/craft/SkillGetPopupController.h"
@@ -250,6 +251,24 @@ TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
     EXPECT_TRUE(IsToasted("Your things wait in the shop"));
     WindowsHelper::TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
+}
+
+TEST_F(PerkWindows, WhatCameByMailIsNoNewsOnceItIsTaken)
+{
+    player::Mail& mail = core::Game().Inventory->Mail();
+    for (const bool isTaken : {true, false})
+    {
+        mail.AddResources(*The<player::ItemsDatabase>().Items().at(20040), 4);
+        Player().LevelAttribute().SetCurrentValue(Player().LevelAttribute().MaxValue());
+        WindowsManager::Open<LevelCapPopupController>(true);
+        Frame();
+        ui::PushMailUI("notify.ui.export_to_mail");
+        if (isTaken)
+            mail.DestroyItem(0);
+        Click(Top<LevelCapPopupView>().okButton);
+        EXPECT_EQ(IsToasted("Your things wait in the shop"), !isTaken);
+        Pass(20);
+    }
 }
 
 TEST_F(PerkWindows, EveryWordAndThumbHasRoom)
