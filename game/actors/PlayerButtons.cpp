@@ -79,8 +79,6 @@ float PlayerController::StepsToSee() const
 // Not to whoever still strokes on after the last foe has fallen.
 void PlayerController::TellWhyNobodyIsStruck() const
 {
-    if (_actionController->IsInactive())
-        return NotificationHelper::PushInfoUI("notify.ui.dazed");
     auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
     if (CombatSelection() || !sensor || IsSpent())
         return;
@@ -202,6 +200,16 @@ void PlayerController::UpdateAction()
     CharacterActorController::UpdateAction();
     if (AutoWorkMode() && !Target() && !_isGoingRound && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
+}
+bool PlayerController::IsDazed() const { return _animatorController && _animatorController->IsStunned(); }
+// A finger that stays on the button until he is himself again strikes then.
+void PlayerController::TellIfDazed()
+{
+    const Ref<core::InputManager> input = Game().InputManager;
+    if (!IsDazed())
+        _knowsHeIsDazed = false;
+    else if (input && input->IsAttackButtonPressed && !std::exchange(_knowsHeIsDazed, true))
+        NotificationHelper::PushInfoUI("notify.ui.dazed");
 }
 // Also while he is dazed.
 void PlayerController::FollowWorkButton()

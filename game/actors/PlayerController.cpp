@@ -163,6 +163,7 @@ static Ref<ui::UIManager> Interface() { return core::Dependency::Get<ui::UIManag
 void PlayerController::Update()
 {
     FollowWorkButton();
+    TellIfDazed();
     CharacterActorController::Update();
     if (ui::WindowsManager::IsActive<windows::GameWindowController>())
         _hasSeenFoes = The<PlayerManager>().IsFought();

@@ -56,6 +56,8 @@ public:
     const char* WhyNotNow() const;
     // Blows fall, his or others'.
     bool IsInBlows() const;
+    // By a blow: he does nothing for a moment.
+    bool IsDazed() const;
     // By somebody whom he knows of, who hasn't noticed him yet, and would when he went there.
     bool IsGuarded(const IWorkTarget& thing) const;
     // Why he stopped gathering by himself, as long as he stands there. Else empty.
@@ -156,6 +158,7 @@ private:
     void LookAtFallen();
     bool IsSameWork(const IWorkTarget& thing) const;
     void FollowWorkButton();
+    void TellIfDazed();
     void BeginTouch();
     // The thing that he was going to has gone, or he wanted to look into it in peace and has none now.
     bool HasToGiveUp() const;
@@ -214,6 +217,7 @@ private:
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked or hunted since
     Vector3 _stand;                                      // where he stood when the fight began, or has walked since
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
+    bool _knowsHeIsDazed = false;                        // he was told so, since he is
     bool _isIdle = false;                                // it is down, but nobody of those about can be struck
     std::optional<double> _answersAt;                    // when he is told why it strikes nobody
     bool _hasAnswered = false;                           // that has been said

@@ -98,7 +98,11 @@ void RightControlsView::UpdateWeaponItem(const ItemPtr& item)
     mainButton->SetActionDefault();
     mainButton->SetProgressColor(E5);
 }
-void RightControlsView::ShowWhetherItStrikes() { mainButton->SetInteractable(hasFoe || The<player::PlayerManager>().IsFought()); }
+void RightControlsView::ShowWhetherItStrikes()
+{
+    const bool isDazed = Player() && Player()->IsDazed();
+    mainButton->SetInteractable(!isDazed && (hasFoe || The<player::PlayerManager>().IsFought()));
+}
 
 // ---- working
 static void ShowDefault(MainButtonController& button)

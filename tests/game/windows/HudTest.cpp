@@ -620,6 +620,25 @@ TEST_F(Hud, WhileSomebodyIsAfterHimTheButtonThatStrikesIsLit)
     EXPECT_FALSE(Button("mainButton").Interactable());
 }
 
+TEST_F(Hud, WhoeverIsDazedSeesThatHeCantStrikeAndHearsWhyOnce)
+{
+    int said = 0;
+    auto passDazed = [&](bool isDazed) {
+        body->ActionController()->SetIsInactive(isDazed);
+        The<player::PlayerManager>().IsHunted = true;
+        Frame(), Frame();
+        EXPECT_EQ(Button("mainButton").Interactable(), !isDazed);
+        said += IsSeen(ui::Localization::Get("notify.ui.dazed"));
+    };
+    passDazed(true);
+    EXPECT_EQ(said, 0) << "he hasn't touched it";
+    FingerDown(1, Part<Rect>(Button("mainButton").Object())->OnCanvas().Middle());
+    passDazed(true);
+    EXPECT_EQ(said, 1);
+    passDazed(false);
+    FingerUp(1);
+}
+
 TEST_F(Hud, WithSomebodyAfterHimTheSecondTouchOpensTheBox)
 {
     const Vector3 he = body.Object().Position();
