@@ -32,8 +32,8 @@ void RagdollController::Created()
         _weight += body->Mass();
     if (_mass > 0)
         SetWeight(_mass);
-    if (!_spineRigibod && !_rigibodArray.empty())
-        _spineRigibod = _rigibodArray.front();
+    if (const std::vector<Ref<Rigidbody>>& all = limbs ? limbs->Limbs() : _rigibodArray; !_spineRigibod && !all.empty())
+        _spineRigibod = all.front();                     // of its own children a hand may be the first, with what it holds
     if (!_headRigibod)
         _headRigibod = _spineRigibod;
     if (_spineRigibod)
