@@ -12,6 +12,7 @@
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/balance/DataBase.h"
+#include "game/core/settings/Const.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/Influences.h"
@@ -620,22 +621,21 @@ TEST_F(Hud, WhileSomebodyIsAfterHimTheButtonThatStrikesIsLit)
     EXPECT_FALSE(Button("mainButton").Interactable());
 }
 
-TEST_F(Hud, WhoeverIsDazedSeesThatHeCantStrikeAndHearsWhyOnce)
+TEST_F(Hud, WhoeverIsDazedSeesThatHeCantStrikeAndHearsWhy)
 {
-    int said = 0;
-    auto passDazed = [&](bool isDazed) {
-        body->ActionController()->SetIsInactive(isDazed);
-        The<player::PlayerManager>().IsHunted = true;
-        Frame(), Frame();
-        EXPECT_EQ(Button("mainButton").Interactable(), !isDazed);
-        said += IsSeen(ui::Localization::Get("notify.ui.dazed"));
+    auto isLitAfter = [&](double seconds) {
+        for (const double end = Time() + seconds; Time() < end; Frame())
+            The<player::PlayerManager>().IsHunted = true;
+        return Button("mainButton").Interactable();
     };
-    passDazed(true);
-    EXPECT_EQ(said, 0) << "he hasn't touched it";
+    EXPECT_TRUE(isLitAfter(0.1));
+    body->SelfTargetComponent()->InfluencesContainer()->AddInfluence(std::make_shared<interaction::InfluenceBase>(core::Const::INFLUENCE_STUN), body);
+    EXPECT_FALSE(isLitAfter(0.2));
+    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.dazed"))) << "he hasn't touched it";
     FingerDown(1, Part<Rect>(Button("mainButton").Object())->OnCanvas().Middle());
-    passDazed(true);
-    EXPECT_EQ(said, 1);
-    passDazed(false);
+    EXPECT_FALSE(isLitAfter(0.2));
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.dazed")));
+    EXPECT_TRUE(isLitAfter(2));
     FingerUp(1);
 }
 
