@@ -88,10 +88,11 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
     const Perquisites former = _offeredPerquisites.empty() ? _passedOver : _offeredPerquisites;
     ClearOffer();
     int level = PlayerLevel();
-    core::RangeList<PerquisitePtr> others, rest;         // which comes when there are no others
+    core::RangeList<PerquisitePtr> others, seen, rest;   // each comes when there are none of those before it
     auto add = [&](int weight, const PerquisitePtr& perquisite) {
         const bool wasOffered = std::ranges::any_of(former, [&](const PerquisitePtr& each) { return each->GetId() == perquisite->GetId(); });
-        (wasOffered || perquisite->HasHadItsTime() || perquisite->IsForLastNight() ? rest : others).Add(weight, perquisite);
+        const bool isLast = wasOffered || perquisite->HasHadItsTime() || perquisite->IsForLastNight();
+        (isLast ? rest : _seen.contains(perquisite->GetId()) ? seen : others).Add(weight, perquisite);
     };
     auto draw = [&](core::RangeList<PerquisitePtr>& from, int times) {
         for (; times > 0 && !from.IsEmpty(); times--)
@@ -107,9 +108,11 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
     for (const PerquisitePtr& inactive : _inactivePerquisites)
         if (inactive->GetLevel() <= level)
             add(inactive->GetWeigth(), inactive);
-    draw(others, count - int(_offeredPerquisites.size()));
-    draw(rest, count - int(_offeredPerquisites.size()));
+    for (core::RangeList<PerquisitePtr>* from : {&others, &seen, &rest})
+        draw(*from, count - int(_offeredPerquisites.size()));
 
+    for (const PerquisitePtr& each : former)
+        _seen.insert(each->GetId());
     std::vector<int> ids;
     for (const PerquisitePtr& offered : _offeredPerquisites)
         ids.push_back(offered->GetId());
@@ -135,6 +138,8 @@ void PerquisiteContainer::ActivatePerquisite(const PerquisitePtr& perquisite)
     _activePerquisites.push_back(chosen);
     PerquisitesDb::AddRecord(chosen->GetId(), false);
     perquisitePointsAttribute->ChangeCurrentValue(-1);
+    if (perquisitePointsAttribute->CurrentValue() == 0)
+        _seen.clear();
     Enable(*chosen);
     Told::skill_activate(PlayerLevel(), chosen->GetId());
 }

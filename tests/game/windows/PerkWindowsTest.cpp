@@ -114,6 +114,29 @@ TEST_F(PerkWindows, OthersCostCoins)
     EXPECT_EQ(Offered(choice).size(), 3u);
 }
 
+// Not even those from before the last ones, nor after one was taken.
+TEST_F(PerkWindows, WhoeverPaysForOthersSeesNoneAgain)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    Earn(2);
+    The<shop::Store>().GiveCurrency("test", "test", 20);
+    SkillGetPopupView& choice = OpenChoice();
+    std::set<int> seen;
+    auto look = [&] {
+        for (int id : Offered(choice))
+            EXPECT_TRUE(seen.insert(id).second) << id;
+    };
+    look();
+    for (int i = 0; i < 2; i++)
+    {
+        Pay(choice.btnRefresh);
+        look();
+    }
+    Click(choice.items[0]->btnClick), Click(choice.btnConfirm);
+    look();
+    EXPECT_EQ(seen.size(), 12u);
+}
+
 TEST_F(PerkWindows, CardsAnswerAsTheButtonDoes)
 {
     for (int points : {1, 0})
