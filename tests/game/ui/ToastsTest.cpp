@@ -129,7 +129,7 @@ TEST_F(Toasts, WhatFindsNoRoomElsewhereComesLater)
     Wait(0.1f);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
     Wait(3);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Your things wait in the shop, under “Mail”"});
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"What you got waits in the shop, under “Mail”"});
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
@@ -191,7 +191,7 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     NotificationHelper::PushInfoUI("notify.ui.export_to_mail");  // news wait for their turn
     NotificationHelper::PushInfoUI("notify.ui.no_space");
     Wait(1.3f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{Localization::Get("notify.ui.no_space"), "Your things wait in the shop, under “Mail”"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{Localization::Get("notify.ui.no_space"), "What you got waits in the shop, under “Mail”"}));
     for (int level = 2; level <= 9; level++) // a touch each
     {
         NotificationHelper::PushInfoUI("notify.ui.need_level", level);
@@ -199,7 +199,7 @@ TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
     }
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     Wait(1.2f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Your things wait in the shop, under “Mail”", "Not enough coins"}));
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"What you got waits in the shop, under “Mail”", "Not enough coins"}));
     Wait(5);
     EXPECT_TRUE(Seen<NotificationUI>().empty());
 }
@@ -261,7 +261,7 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
         std::map<std::string, Area> places;
         for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places[card->GUID()] = Part<Rect>(card.Object())->OnCanvas();
         ASSERT_EQ(places.size(), 2u);
-        Area first = places["Your things wait in the shop, under “Mail”"], second = places[Localization::Get("notify.ui.burst")];
+        Area first = places["What you got waits in the shop, under “Mail”"], second = places[Localization::Get("notify.ui.burst")];
         EXPECT_FLOAT_EQ(first.y, 168);
         EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
         EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);

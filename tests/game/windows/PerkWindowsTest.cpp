@@ -269,9 +269,9 @@ TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
     Frame();
     EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
     ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-    EXPECT_FALSE(IsToasted("Your things wait in the shop")) << "messages leave the screen to it";
+    EXPECT_FALSE(IsToasted("What you got waits in the shop")) << "messages leave the screen to it";
     Click(Top<LevelCapPopupView>().okButton);
-    EXPECT_TRUE(IsToasted("Your things wait in the shop"));
+    EXPECT_TRUE(IsToasted("What you got waits in the shop"));
     WindowsHelper::TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
 }
@@ -289,7 +289,7 @@ TEST_F(PerkWindows, WhatCameByMailIsNoNewsOnceItIsTaken)
         if (isTaken)
             mail.DestroyItem(0);
         Click(Top<LevelCapPopupView>().okButton);
-        EXPECT_EQ(IsToasted("Your things wait in the shop"), !isTaken);
+        EXPECT_EQ(IsToasted("What you got waits in the shop"), !isTaken);
         Pass(20);
     }
 }
