@@ -137,7 +137,7 @@ void PlayerController::UpdateAction()
     constexpr double Meant = 1;                          // seconds: no stroke too many lasts so long
     if (isAttacking && Time() > std::max(_attacksSince, _lastVictory) + Meant && CombatSelection() && CombatSelection()->Tag() == CombatTargetTag::Pacific)
         _goesOnFighting = _isHunting;
-    if (IsPushed() || Time() > _lastAim + AfterFight)
+    if (IsPushed() || (!isAttacking && Time() > _lastAim + AfterFight)) // a finger that stays there waits for the next foe
         _stand = Object().Position();
     if (CombatSelection())
         _lastAim = Time();

@@ -1590,7 +1590,12 @@ TEST_F(Work, WhoeverShootsIsntLedOutOfHisCover)
     Pass(3);
     EXPECT_NEAR(body->StepsToSee(), 0.5f, 0.1f) << "as long as the fight lasts";
     foe.SetActive(false);
+    const Ref<core::InputManager> input = GiveButtons();
+    input->IsAttackButtonPressed = true;
     Pass(2.5f);
+    EXPECT_NEAR(body->StepsToSee(), 0.5f, 0.1f) << "his finger waits for the next one";
+    input->IsAttackButtonPressed = false;
+    Pass(0.1f);
     EXPECT_NEAR(body->StepsToSee(), 2, 0.1f);
 }
 
