@@ -45,16 +45,12 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
         manager->WithdrawAnswers(text);
     manager->PushNotifyUI(type, text, color, iconColor.value_or(color), isAnswer, std::move(isTrue));
 }
-void NotificationHelper::PushHealUI(int healCount)
-{
-    if (Ref<NotificationManager> manager = NotificationManager::Instance())
-        manager->PushNotifyUI(NotifyType::UiHeal, Text("notify.ui.heal", healCount), Vector2{270, 175}, Vector2{270, 190});
-}
-
 static Ref<NotificationBase> Push(NotifyType type, const std::string& text, SceneObject* parent, Vector2 start, Vector2 target, int spriteId = -1)
 {
     Ref<NotificationManager> manager = NotificationManager::Instance();
-    return manager ? manager->PushNotify(type, text, parent, start, target, spriteId) : nullptr;
+    if (!manager)
+        return nullptr;
+    return IsInWorld(type) ? manager->PushNotify(type, text, parent, start, target, spriteId) : manager->PushNotifyUI(type, text, start, target);
 }
 static std::string WithoutNumbers(std::string text)
 {
@@ -105,17 +101,19 @@ static Sum& SumOver(NotifyType type, SceneObject* parent)
     return same != sums.end() ? *same : sums.emplace_back(Sum{type, 0, nullptr});
 }
 // They all stand at one place: what comes before the last has gone adds to it.
-void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent)
+void NotificationHelper::CountOn(NotifyType type, std::string_view key, int number, SceneObject* parent, Vector2 start, Vector2 target)
 {
     constexpr float Pause = 0.4f;                        // seconds to read it
-    Sum& sum = SumOver(NotifyType::InWorldPlayerExp, parent);
-    sum.number += expCount;
-    const std::string text = Text("notify.inworld.exp", sum.number);
+    Sum& sum = SumOver(type, parent);
+    sum.number += number;
+    const std::string text = Text(key, sum.number);
     if (!sum.shown)
-        sum.shown = Push(sum.type, text, parent, {-320, 55}, {-320, 75});
+        sum.shown = Push(type, text, parent, start, target);
     else
         sum.shown->Set(text), sum.shown->Stay(Pause);
 }
+void NotificationHelper::PushExpNotify(int expCount, SceneObject* parent) { CountOn(NotifyType::InWorldPlayerExp, "notify.inworld.exp", expCount, parent, {-320, 55}, {-320, 75}); }
+void NotificationHelper::PushHealUI(int healCount) { CountOn(NotifyType::UiHeal, "notify.ui.heal", healCount, nullptr, {270, 175}, {270, 190}); }
 // Numbers begin at points of their own, so that several can be read.
 void NotificationHelper::PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId)
 {

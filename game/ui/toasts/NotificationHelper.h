@@ -54,6 +54,7 @@ private:
     template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return FormatShown(Localization::Get(key), args...); }
     static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {}, std::function<bool()> isTrue = {});
     static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);
+    static void CountOn(NotifyType type, std::string_view key, int number, SceneObject* parent, Vector2 start, Vector2 target);
     static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);
 };
 

@@ -19,12 +19,14 @@ void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text,
     if (isAnswer)
         _queueUI->PutFirst(message);
 }
-void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset)
+Ref<NotificationBase> NotificationManager::PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset)
 {
     if (!_queueUI || IsInWorld(type))
-        return;
-    if (Ref<NotificationBase> card = _queueUI->CreateNotify(GetPrefabName(type), text, nullptr, startOffset, targetOffset))
+        return nullptr;
+    Ref<NotificationBase> card = _queueUI->CreateNotify(GetPrefabName(type), text, nullptr, startOffset, targetOffset);
+    if (card)
         card->Set(text);
+    return card;
 }
 void NotificationManager::WithdrawUI(const std::string& text)
 {

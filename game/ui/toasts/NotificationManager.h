@@ -16,8 +16,8 @@ public:
 
     // A card on the screen in these colours. An answer to a touch goes with the window in which that was. `isTrue`: as long as it needs to be read.
     void PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor, bool isAnswer = false, std::function<bool()> isTrue = {});
-    // One in the colours of its template, that flies from a point to another one.
-    void PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset);
+    // One in the colours of its template, that flies from a point to another one; gives it.
+    Ref<NotificationBase> PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset);
     // That needn't be read any more.
     void WithdrawUI(const std::string& text);
     // The same for what touches were answered with, but for this text.

@@ -342,6 +342,17 @@ TEST_F(Toasts, ExperienceIsOneNumber)
     Wait(0.1f);
     EXPECT_EQ(Seen<NotificationIW>(), Texts{"+5"});
 }
+TEST_F(Toasts, HealingInTheBagIsOneNumber)
+{
+    for (int health : {60, 12})
+    {
+        NotificationHelper::PushHealUI(health);
+        Wait(0.5f);
+    }
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{"+72"});
+    Wait(4);
+    EXPECT_EQ(Seen<NotificationUI>(), Texts{});
+}
 // Several are struck at once, at the edge of the picture.
 TEST_F(Toasts, NumbersLieOverNoOtherAndInThePicture)
 {
