@@ -208,10 +208,10 @@ static bool IsWornAlike(const player::ItemAsset& one, const player::ItemAsset& o
     auto *a = dynamic_cast<const player::EquipableItemAsset*>(&one), *b = dynamic_cast<const player::EquipableItemAsset*>(&other);
     return a && b && a->EquipmentSlot() == b->EquipmentSlot() && a->EquipmentSlot() != player::EquipmentSlot::Weapon;
 }
-static bool IsToolAlike(const player::ItemAsset& one, const player::ItemAsset& other)
+static bool IsToolFor(const player::ItemAsset& other, const player::ItemAsset& broken)
 {
-    auto *a = dynamic_cast<const player::ToolItemAsset*>(&one), *b = dynamic_cast<const player::ToolItemAsset*>(&other);
-    return a && b && a->ToolType() == b->ToolType();
+    auto *a = dynamic_cast<const player::ToolItemAsset*>(&other), *b = dynamic_cast<const player::ToolItemAsset*>(&broken);
+    return a && b && a->ToolType() == b->ToolType() && a->GetTier() >= b->GetTier(); // a weaker one doesn't get out what he was at
 }
 void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
 {
@@ -227,7 +227,7 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     if (ready != orders.end())
         NotificationHelper::PushWhile([made = &ready->Recipe->GetTarget()] { return quests::IsReady(*made); }, ui::NotifyType::UiInfo, "notify.ui.ready_at",
             ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());
-    else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()) || IsToolAlike(item.ItemAsset(), broken); }, std::array{player::ContainerType::PlayerProperty}).empty())
+    else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()) || IsToolFor(item.ItemAsset(), broken); }, std::array{player::ContainerType::PlayerProperty}).empty())
         NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())), broken.GetLocalizedName());
     if (next)
         TellHeld(*next);

@@ -1389,7 +1389,7 @@ TEST_F(Work, WhoeverBreaksAWeaponHearsWhichBenchMakesItAgain)
 {
     constexpr int Machete = 30130, Epic = Machete + 2, StonePick = 30060;
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
-    struct { int weapon, other, told; } cases[] = {{Machete, 0, 1}, {Epic, 0, 0}, {StonePick, 0, 1}, {StonePick, IronPick, 0}};
+    struct { int weapon, other, told; } cases[] = {{Machete, 0, 1}, {Epic, 0, 0}, {StonePick, 0, 1}, {IronPick, StonePick, 1}, {StonePick, IronPick, 0}};
     for (auto [weapon, other, told] : cases)
     {
         SoundCapture sounds;
