@@ -330,7 +330,9 @@ static std::vector<player::Ingredient> TakenFromLift(const std::vector<player::I
     const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     if (!lift || player::BunkerManager::AreNightsOver())
         return {};
-    return TakenFrom(WithoutOrdered(StillTaken(OrderOf(*lift))), spent);
+    std::vector<player::Ingredient> wanted = StillTaken(OrderOf(*lift));
+    const bool isAllReady = std::ranges::all_of(wanted, HasAll); // then he would have to wait for what they make
+    return TakenFrom(isAllReady ? std::move(wanted) : WithoutOrdered(std::move(wanted)), spent);
 }
 bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent) { return std::ranges::any_of(TakenFromLift(spent), IsMade); }
 bool TakesFromLift(const std::vector<player::Ingredient>& spent)

@@ -116,6 +116,20 @@ static std::vector<Ref<SceneObject>> FallenWith(const Things& things)
             bodies.push_back(box.Object());
     return bodies;
 }
+// Those that have some; or else any that may have some.
+static std::vector<Ref<SceneObject>> BoxesFor(const Things& things)
+{
+    std::vector<Ref<SceneObject>> having, others;
+    for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
+        if (box->IsNew() && !box->IsEmptied())
+        {
+            if (HasAnyOf(*box, things))
+                having.push_back(box.Object());
+            else if (!IsBody(*box))
+                others.push_back(box.Object());
+        }
+    return having.empty() ? others : having;
+}
 // Whoever lives here or has fallen here has some.
 static bool IsCarriedHere(const Place& place, const player::ItemAsset& item) { return Has(place, item) && (!AllOf(WhoHas(item)).empty() || !FallenWith({{&item, 1}}).empty()); }
 StageIDs AtHome() { return world::IsIn(world::StageType::Home) ? StageIDs::Main : StageIDs::Home; }
@@ -165,9 +179,7 @@ std::vector<Ref<SceneObject>> AllWith(Things things)
     const Ref<world::StageManager> here = core::Game().StageManager;
     const Place* place = here ? world::BaseStageSettings::EntryOf(StageIDs(here->StageID())) : nullptr;
     if (all.empty() && place && std::ranges::any_of(things, [&](const Ingredient& thing) { return AmountIn(*place, *thing.Item) > 0; }))
-        for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
-            if (box->IsNew() && !box->IsEmptied() && (!IsBody(*box) || HasAnyOf(*box, things)))
-                all.push_back(box.Object());
+        all = BoxesFor(things);
     if (all.empty())
         for (const Ingredient& thing : things)
             std::ranges::move(AllOf(WhoHas(*thing.Item)), std::back_inserter(all));

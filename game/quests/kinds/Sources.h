@@ -25,7 +25,7 @@ bool HasCertainPlace(const player::ItemAsset& item);
 const player::ItemAsset* KnownFor(core::StageIDs place);
 // Where whoever is elsewhere has to go for what is at home. Main: he is there.
 core::StageIDs AtHome();
-// What gives one of them here, or whoever is hunted for it; or else a box that wasn't searched yet, if boxes have some, or whoever has some, too.
+// What gives one of them here, or whoever is hunted for it; or else a box that wasn't searched yet, if boxes have some (first one that has), or whoever has some, too.
 // Only what he can take: with his tools, and into his bags.
 std::vector<Ref<SceneObject>> AllWith(std::vector<player::Ingredient> things);
 // `former`: what an arrow leads to already; see NearestOnFoot.

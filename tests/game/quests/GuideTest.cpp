@@ -1279,6 +1279,11 @@ TEST_F(Guide, WhoIsHereMayCarrySome)
     Arrive(activated.size() + 1);
     Pass(1);
     EXPECT_EQ(whereFrom(), "The gas station has scrap");
+    for (const Ref<SceneObject>& each : AllWith({{The<player::ItemsDatabase>().Items().at(Scrap), 2}}))
+    {
+        const std::vector<player::ItemPtr> things = each->Get<interaction::LootContainerInteractionController>()->Container()->GetItems();
+        EXPECT_TRUE(std::ranges::any_of(things, [](const player::ItemPtr& item) { return item->ItemAsset().GetId() == Scrap; })) << "he is led to no other box";
+    }
     for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
         for (int cell = 0; cell < box->Container()->Size(); cell++)
             box->Container()->DestroyItem(cell);
@@ -2314,7 +2319,11 @@ TEST_F(Guide, TheLiftGetsWhatTheFurnaceMakes)
     SceneObject& furnace = AddBench(Furnace);
     player::CraftQueue& orders = *furnace.Get<interaction::BenchInteractionController>()->Queue();
     orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(IronRecipe), wanted);
+    EXPECT_NE(LackAfter(spent), "") << "all was ready, and then he has to wait";
+    const player::Ingredient other = *std::ranges::find_if(taken, [&](const player::Ingredient& each) { return each.Item != &iron; });
+    player::SpendAtHand(std::array{other});
     EXPECT_EQ(LackAfter(spent), "");
+    Give(other.Item->GetId(), other.Count);
     EXPECT_EQ(SayWhereFrom({&iron, 2}), Format("At the furnace you can soon fetch {0} iron bars", wanted));
     for (const player::ItemPtr& bars : core::Game().Inventory->FindItemsInAllStorages([&](const player::InventoryItem& each) { return &each.ItemAsset() == &iron; }))
         bars->SetAmount(0);
