@@ -263,6 +263,25 @@ TEST_F(BuildingWindow, ATouchLeavesTheNextSquaresFree)
     Pass(0.5f);
 }
 
+// It doesn't take what lies behind.
+TEST_F(BuildingWindow, ATouchJustBelowAButtonIsForIt)
+{
+    constexpr float Below = 5;
+    BuildingWindowView& window = OpenWithAll();
+    const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    BuildingScrollAdapter& list = *window.buildingReceipts->scroll;
+    list.Data[0]->OnClick(*list.Data[0]);
+    Pass(1);
+    ASSERT_TRUE(house.CurrentSelection());
+    const Rect& button = *Part<Rect>(window.buildingControls->btnCancel.Object());
+    FingerDown(1, button.ToScreen({button.Box().width / 2, button.Box().height + Below}));
+    FingerUp(1);
+    Pass(1);
+    EXPECT_FALSE(house.CurrentSelection());
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
 // Wherever he touches it.
 TEST_F(BuildingWindow, WhoTouchesANewPieceKeepsIt)
 {
