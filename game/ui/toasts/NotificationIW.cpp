@@ -15,7 +15,11 @@ Area NotificationIW::StandBeside(const std::vector<Area>& others)
     if (IsFixed())
     {
         const Area words = labelText->Words();
-        return {words.x, words.y - StillRises(), words.width, words.height + StillRises()};
+        const Vector2 size{words.width, words.height + StillRises()}, middle = Vector2{words.x, words.y - StillRises()} + size / 2.f;
+        if (Rect().Opacity() < Begun)
+            aside = windows::FindRoom(others, middle, middle, size / 2.f).value_or(middle) - middle;
+        Rect().SetShift(Place() + aside);
+        return {middle.x + aside.x - size.x / 2, middle.y + aside.y - size.y / 2, size.x, size.y};
     }
     const bool isInPicture = Area{0, 0, screen.x, screen.y}.Contains(*Below() + screen / 2.f);
     const Vector2 whole = wanted - way, now = whole + aside;

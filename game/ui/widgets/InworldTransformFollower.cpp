@@ -8,6 +8,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
@@ -139,6 +140,9 @@ void InworldTransformFollower::AddInWay(std::vector<Area>& areas) const
     for (const Ref<NotificationUI>& message : FindAll<NotificationUI>())
         if (message->IsStanding())
             areas.push_back(Part<Rect>(message.Object())->OnCanvas());
+    for (const Ref<NotificationIW>& number : FindAll<NotificationIW>())
+        if (number->IsFixed() && !number->IsGone())
+            areas.push_back(number->labelText->Words());
     std::ranges::transform(windows::WhereSignsAre(&Object()), std::back_inserter(areas), [](const Area& sign) { return sign.Inside(Edge); });
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!IsSaid())
