@@ -5,29 +5,13 @@ namespace actors {
 
 static constexpr float Longer = 2.2f;                    // times
 
-// Both ways back are shut, too: between bushes, not before a wall.
-static bool IsInPocket(Vector3 place, Vector3 way)
-{
-    constexpr float Turned = 150, Deep = 1.5f;           // degrees, metres
-    return WalkStraight(place, place + Rotation(0, Turned, 0) * way * Deep).blocked && WalkStraight(place, place + Rotation(0, -Turned, 0) * way * Deep).blocked;
-}
-static bool TurnsBack(const NavigationPath& path, Vector3 place, Vector3 way)
-{
-    constexpr float Back = -0.1f, Near = 0.3f;           // as a share of the way there; metres
-    return std::ranges::any_of(path.corners, [&](Vector3 corner) {
-        const Vector3 there = {corner.x - place.x, 0, corner.z - place.z};
-        return Length(there) > Near && Dot(Normalized(there), way) < Back;
-    });
-}
 std::optional<Vector3> Detour::Behind(Vector3 place, Vector3 way)
 {
-    const bool isInPocket = IsInPocket(place, way);
     for (float ahead : {1.5f, 2.5f, 4.f, 6.f})
         for (float turned : {0.f, 30.f, -30.f})
         {
             const NavigationPath around = FindPath(place, place + Rotation(0, turned, 0) * way * ahead);
-            if (around.status == PathStatus::Complete && around.Length() < ahead * Longer && Distance(around.corners.back(), place) > ahead * 0.8f
-                && (isInPocket || !TurnsBack(around, place, way)))
+            if (around.status == PathStatus::Complete && around.Length() < ahead * Longer && Distance(around.corners.back(), place) > ahead * 0.8f)
                 return around.corners.back();
         }
     return {};

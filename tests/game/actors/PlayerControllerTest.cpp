@@ -159,24 +159,6 @@ TEST_F(Person, ComesOutOfTheCornerBetweenBushes)
     EXPECT_GE(person.Object().Position().z, 6) << "pushing on in the same direction";
 }
 
-// Ahead the front of a house, whose door is a step to the left.
-TEST_F(Person, IsNotLedThroughADoorAgainstTheStick)
-{
-    LoadObjectsFrom(R"({ "name": "House", "children": [ { "name": "Front", "position": [1, 0.5, 2], "BoxCollider": { "_size": [4, 1, 0.3] } },
-        { "name": "Beyond", "position": [-4.5, 0.5, 2], "BoxCollider": { "_size": [4, 1, 0.3] } } ] })", "house")->SetParent(land);
-    land->Get<NavigationSurface>()->BuildNow();
-    PlayerController& person = Embody();
-    Detour detour;
-    float leftmost = 0;
-    for (int i = 0; i < 50; i++)
-    {
-        const Vector3 here = person.Object().Position();
-        leftmost = std::min(leftmost, here.x);
-        person.MovementModule()->Move(detour.Lead(here, {1.2f, 0, 3.8f}) * 0.02f);
-    }
-    EXPECT_GT(leftmost, -0.1f);
-}
-
 TEST_F(Person, GoesBackWithNothingLeftToDo)
 {
     Ref<PlayerController> person = Embody();
