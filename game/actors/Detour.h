@@ -4,7 +4,7 @@
 namespace actors {
 
 // Whoever walks straight at a trunk, a rock or some bushes goes around, when that is hardly longer, and comes out of the corners between
-// them; before a wall one stands.
+// them; before a wall one stands, or slides along it, but never back to where it is open.
 class Detour
 {
 public:

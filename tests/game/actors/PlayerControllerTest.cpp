@@ -159,6 +159,24 @@ TEST_F(Person, ComesOutOfTheCornerBetweenBushes)
     EXPECT_GE(person.Object().Position().z, 6) << "pushing on in the same direction";
 }
 
+// In the corner between the front of a house and a bush. The door is some steps back.
+TEST_F(Person, IsNotLedThroughADoorAgainstTheStick)
+{
+    LoadObjectsFrom(R"({ "name": "House", "children": [ { "name": "Front", "position": [6.3, 0.5, 2], "BoxCollider": { "_size": [16, 1, 0.3] } },
+        { "name": "Beyond", "position": [-5.3, 0.5, 2], "BoxCollider": { "_size": [4, 1, 0.3] } }, { "name": "Bush", "position": [3, 0.5, 1], "BoxCollider": { "_size": [1, 1, 2] } } ] })", "house")->SetParent(land);
+    land->Get<NavigationSurface>()->BuildNow();
+    PlayerController& person = Embody();
+    Detour detour;
+    float leftmost = 0;
+    for (int i = 0; i < 100; i++)
+    {
+        const Vector3 here = person.Object().Position();
+        leftmost = std::min(leftmost, here.x);
+        person.MovementModule()->Move(detour.Lead(here, {2.8f, 0, 2.8f}) * 0.02f);
+    }
+    EXPECT_GT(leftmost, -0.1f);
+}
+
 TEST_F(Person, GoesBackWithNothingLeftToDo)
 {
     Ref<PlayerController> person = Embody();
