@@ -288,8 +288,11 @@ static bool IsOnInterface(Vector2 touch)
     for (const Ref<MainButtonController>& round : FindAll<MainButtonController>())
         if (const Area whole = Part<Rect>(round.Object())->OnCanvas(); Distance(touch, whole.Middle()) > whole.width / 2)
             std::erase(over, whole);
-    std::ranges::copy(WhereMessagesAre(), std::back_inserter(over));
     return std::ranges::any_of(over, [touch](const Area& each) { return each.Contains(touch); });
+}
+static bool IsOnMessage(Vector2 touch)
+{
+    return std::ranges::any_of(WhereMessagesAre(), [touch](const Area& each) { return each.Contains(touch); });
 }
 // The stick's knob hides what lies behind it; through the ring round it one sees the world.
 static bool IsThroughStick(const SceneObject& stick, Vector2 touch)
@@ -379,8 +382,11 @@ void TouchedThings::LookWhetherItRests()
 void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const bool isTapThroughStick = player && !isResting && IsThroughStick(Object(), pointer.start) && !The<player::PlayerManager>().IsFought() && player->FindThingAt(begun);
+    const bool isInPeace = player && !The<player::PlayerManager>().IsFought();
+    const bool isTapThroughStick = isInPeace && !isResting && IsThroughStick(Object(), pointer.start) && player->FindThingAt(begun);
     if (!View() || !player || pointer.isDragging || (IsOnInterface(pointer.start) && !isTapThroughStick))
+        return;
+    if (IsOnMessage(pointer.start) && !(isInPeace && (belowSign || player->FindThingAt(begun)))) // one sees things through its ground
         return;
     waiting = {};
     if (const Ref<actors::IWorkTarget> thing = std::exchange(belowSign, nullptr); thing && player->PointAtThing(thing))

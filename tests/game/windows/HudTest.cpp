@@ -715,6 +715,25 @@ TEST_F(Hud, ATapOnTheStickIsForWhatOneSeesThroughItsRing)
     EXPECT_FALSE(isForBox(knob, 0.05)) << "there one sees nothing of it";
 }
 
+TEST_F(Hud, ATouchOnAMessageIsForWhatOneSeesThroughIt)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
+        { "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
+    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
+    Pass(1);
+    const std::vector<Area> messages = WhereMessagesAre();
+    ASSERT_EQ(messages.size(), 1u);
+    const Vector2 touch = messages[0].Middle();
+    SceneObject& box = *place->FindPart("Land/Box");
+    box.SetPosition(Camera::Main()->WorldFromScreen({touch.x, touch.y, 10}));
+    Pass(0.1);
+    FingerDown(1, touch);
+    Pass(0.05);
+    FingerUp(1);
+    Pass(0.1);
+    EXPECT_TRUE(body->Target() && body->Target()->Transform() == &box);
+}
+
 TEST_F(Hud, ATouchOnWhoeverFellBeforeTheLiftIsForHim)
 {
     Go("Night");
