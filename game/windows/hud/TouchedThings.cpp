@@ -300,8 +300,8 @@ static bool IsThroughStick(const SceneObject& stick, Vector2 touch)
     SceneObject* ring = stick.FindPart("base");
     if (!ring || !Part<Rect>(*ring)->OnCanvas().Contains(touch))
         return false;
-    const Area knob = Part<Rect>(*ring->FindPart("knob"))->OnCanvas();
-    return Distance(touch, knob.Middle()) > knob.width / 2;
+    const float knob = Part<Rect>(*ring->FindPart("knob"))->OnCanvas().width; // it goes with the finger, and comes back to the middle
+    return Distance(touch, Part<Rect>(*ring)->OnCanvas().Middle()) > knob / 2;
 }
 static Ref<GameWindowView> View()
 {
