@@ -60,6 +60,8 @@ void HealthBarControllerBase::DamageableElement_OnHealthValueChangedEvent(int, i
 void HealthBarControllerBase::LateUpdate()
 {
     const bool isSeen = bool(Playing());
+    if (std::exchange(_isSeen, isSeen) == isSeen)
+        return;
     for (const Ref<SpriteRenderer>& part : Object().GetAllInChildren<SpriteRenderer>())
         part->SetEnabled(isSeen);
 }

@@ -27,6 +27,7 @@ protected:
 private:
     Ref<SpriteRenderer> _backgroundBarSprite, _healthBarSprite;
     HealthBarGradient _gradientType{};
+    bool _isSeen = true;                                 // as all its parts are
     save::ModelContainer _model;
 };
 
