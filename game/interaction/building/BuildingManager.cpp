@@ -169,10 +169,8 @@ bool BuildingManager::PlaceNextBrick()
     if (IsWall(type))
     {
         WallLocation wall;
-        if (!TryGetWallAround(_lastWallLocation, wall))
+        if (!TryGetNextWall(wall))
             return false;
-        if (IsBlocked(wall))
-            TryGetFreeWall(WallLocation2Position(_lastWallLocation), wall, true);
         pose = {WallLocation2Position(wall), GetWallRotation(wall)};
     }
     else if (type == BuildPlaceTypes::Floor)

@@ -145,6 +145,7 @@ private:
     bool TryGetFloorAround(Cell point, Cell& outPoint);
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
+    bool TryGetNextWall(WallLocation& result) const;
     bool IsBlocked(const WallLocation& wall) const;
     bool IsWalledAt(const WallLocation& wall) const;
     bool IsOutside(Cell floor) const;

@@ -204,13 +204,14 @@ bool BuildingManager::IsAstray(const WallLocation& wall) const
     return !house.contains(wall.fl1) && !house.contains(wall.fl2) && FloorsWith(_floorMap.contains(wall.fl1) ? wall.fl1 : wall.fl2).size() < house.size();
 }
 // A new one rather goes on around the house than through a room, and stands before nothing that one uses.
+static constexpr float Useless = 12;                     // metres that one rather goes on than have it across a room, behind the lift or astray
 float BuildingManager::Drawbacks(const WallLocation& wall) const
 {
-    constexpr float Across = 12, Behind = 12, Astray = 12, Before = 5, Alone = 2.5f; // metres that one rather goes on
+    constexpr float Before = 5, Alone = 2.5f;
     const auto around = WallLocation::GenerateWallAround(wall);
     const bool isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
     const bool isAlone = std::ranges::none_of(around, [this](const WallLocation& one) { return _wallMap.contains(one); });
-    return (KeepsNobodyOut(wall) ? Across : 0) + (IsBehindLift(wall) ? Behind : 0) + (IsAstray(wall) ? Astray : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
+    return (KeepsNobodyOut(wall) ? Useless : 0) + (IsBehindLift(wall) ? Useless : 0) + (IsAstray(wall) ? Useless : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
 }
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
@@ -263,6 +264,18 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
         best = std::ranges::find_if(candidates, [&](const Candidate& one) { return WallLocation::CompareRotation(one.wall, location); });
     result = best == candidates.end() ? candidates.front().wall : best->wall;
     return true;
+}
+// Where the row ends, it is the nearest gap that lets somebody in, on whatever side of the house.
+bool BuildingManager::TryGetNextWall(WallLocation& result) const
+{
+    const bool isBeside = TryGetWallAround(_lastWallLocation, result) && !IsBlocked(result);
+    if (isBeside && KeepsNobodyOut(result) <= KeepsNobodyOut(_lastWallLocation))
+        return true;
+    WallLocation gap;
+    const bool isGap = TryGetFreeWall(WallLocation2Position(_lastWallLocation), gap, true) && Drawbacks(gap) < Useless;
+    if (isGap)
+        result = gap;
+    return isBeside || isGap;
 }
 
 // ---------------------------------------------------------------- furniture

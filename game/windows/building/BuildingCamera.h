@@ -24,6 +24,8 @@ public:
     Vector3 WhereHeLooks() const { return GroundUnder(BesideRecipes()); }
     // Slowly, and only as far as needed, until that place lies well within what the recipes leave free; with something above it, so many units lower.
     void MoveCamera(Vector3 position, float below = 0);
+    // Slowly, until that place is seen at that pixel.
+    void Bring(Vector3 position, Vector2 pixel);
 
     void OnDrag(Pointer& pointer) override;
     // Whatever is touched stays where it is.
@@ -41,8 +43,6 @@ private:
     std::vector<RayHit> HitsOf(const Ray& ray, LayerMask layers) const;
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;
-    // Slowly, until that place is seen at that pixel.
-    void Bring(Vector3 position, Vector2 pixel);
     // In the middle of what the recipes leave free.
     Vector2 BesideRecipes() const;
 

@@ -67,6 +67,11 @@ static void ShowSigns(bool areShown)
     if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
         Part<Rect>(interface->World())->SetOpacity(areShown ? 1 : 0);
 }
+static Vector2 PixelOf(Vector3 ground)
+{
+    const Vector3 seen = Camera::Main()->ScreenFrom(ground);
+    return {seen.x, seen.y};
+}
 // It is of no use before its order is filled. Empty: it has none.
 static std::string SayWhatItTakesLater(BrickBase& brick)
 {
@@ -74,8 +79,14 @@ static std::string SayWhatItTakesLater(BrickBase& brick)
     const auto* order = client ? dynamic_cast<const config::CollectableModel*>(The<player::ItemsDatabase>().Source().GetElement(client->OrderId())) : nullptr;
     return order ? Format(ui::Localization::Get("window.building.takes_later"), ui::SpellList(quests::SpellEach(quests::IngredientsOf(order->receipt)))) : "";
 }
-void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick)
+void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, bool isNext)
 {
+    if (!isNext)
+        row.reset();
+    else if (!row)
+        row = Row{place + Vector2{0, Part<Rect>(Object())->Box().height}, PixelOf(ground), 0};
+    if (row)
+        row->since = UnscaledTime(), row->rest.reset();
     _blueprint = blueprint;
     _brick = brick;
     const EditMode mode = _buildingManager ? _buildingManager->Mode() : EditMode::None;
@@ -94,7 +105,8 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     btnRotate->SetActive(brick->Asset->BaseType() != config::ElementTypes::Building);
     btnCancel->SetActive(isNew);
     btnDestroy->SetActive(!isNew);
-    btnDestroy->SetInteractable(_buildingManager->CanDestroySelected() && BuildProblemNotifier::WhatFindsNoRoom(*brick).empty());
+    const bool hasRoom = BuildProblemNotifier::WhatFindsNoRoom(*brick).empty();
+    btnDestroy->SetInteractable(_buildingManager->CanDestroySelected() && hasRoom);
     panelReason->SetActive(false);
     DrawUpgrade();
     if (!isRuin && btnBuild.Object().IsActive() && !CanBuild())
@@ -103,6 +115,8 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
         WarnOfCosts(*blueprint, SayWhatItTakesLater(*brick));
     else if (mode == EditMode::Upgrade && brick->Asset->Type() == config::BuildPlaceTypes::Furniture)
         Advise("window.building.stays");
+    else if (!hasRoom && _buildingManager->CanDestroySelected())
+        ExplainNoRoom(panelReason->ActiveSelf() ? labelReason->Text() + "\n" : "");
     UpdatePosition();
 }
 
@@ -154,6 +168,11 @@ void BuildingControls::ExplainPlace()
     else
         Explain("notify.building.build.need_floor");
 }
+void BuildingControls::ExplainNoRoom(const std::string& before)
+{
+    Explain("window.building.no_room", ui::SpellList(quests::SpellEach(BuildProblemNotifier::WhatFindsNoRoom(*_brick))));
+    labelReason->SetText(before + labelReason->Text());
+}
 // What else stays is a floor.
 void BuildingControls::OnDestroyDisableClick()
 {
@@ -161,7 +180,7 @@ void BuildingControls::OnDestroyDisableClick()
         return;
     clicks.onDisableDestroy(*_brick);
     if (_buildingManager->CanDestroySelected())
-        return Explain("notify.ui.craft.no_room_for_parts", ui::SpellList(quests::SpellEach(BuildProblemNotifier::WhatFindsNoRoom(*_brick))));
+        return ExplainNoRoom("");
     const BuildProblemTypes problem = BuildProblemNotifier::WhyNotDestroy(*_brick);
     Explain(problem == BuildProblemTypes::OtherProblem ? "window.building.carries" : BuildProblemNotifier::KeyOf(problem));
 }
@@ -204,21 +223,18 @@ static float ReachOf(Rect& column, const Rect* part = nullptr, float empty = 0)
 // Over the piece and the squares beside it, where the next touch may go; below them where there is no room above. Never over the list and the cross, nor beyond the edges.
 // Sideways they keep to the middle as long as the piece is beneath them: no button comes where another one was a moment ago.
 // Over the player they would be taken for his, so they stand beside him.
-void BuildingControls::UpdatePosition()
+Vector2 BuildingControls::PlaceOver(const Area& piece) const
 {
     constexpr float gap = 24, list = 432, edge = 16, close = 96, hint = 80, hair = 48, shoulder = 80, beneath = 0.75f; // units of the canvas, and a share
-    constexpr float jump = 40, moment = 0.35f;               // units, seconds: whoever sees them come still means the ground
     constexpr float beside = 3;                              // metres: beyond the middle of the next square
-    const Ref<Collider> body = _brick ? _brick.Object().GetInChildren<Collider>() : nullptr;
-    if (!body || !Camera::Main())
-        return;
-    const Area piece = WhereSeen(body->Bounds()), around = WhereSeen(Box{_brick.Object().Position(), {beside, 0, beside}});
+    const Area around = WhereSeen(Box{_brick.Object().Position(), {beside, 0, beside}});
     const Vector2 screen = ui::UIManager::ScreenSize();
     const float middle = piece.Middle().x;
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
-    const float top = edge + pad.top, bottom = std::max(top, screen.y - hint - pad.bottom - size.y);
+    constexpr float reason = 56;                             // units: it may still come, with the next piece of a row
+    const float top = edge + pad.top + (btnCancel.Object().IsActive() && !panelReason->ActiveSelf() ? reason : 0), bottom = std::max(top, screen.y - hint - pad.bottom - size.y);
     const float above = std::min(piece.y - gap, around.y) - size.y, below = std::max(piece.Bottom() + gap, around.Bottom());
     const float y = above >= top ? std::min(above, bottom) : below <= bottom ? below : std::clamp(piece.y - gap - size.y, top, bottom);
     constexpr float turn = 96;                               // units: its place stays free where nothing can be turned
@@ -232,7 +248,32 @@ void BuildingControls::UpdatePosition()
         if (x > before && x < behind && y < he.Bottom() && y + size.y > he.y - hair)
             x = nearer >= left - shoulder && nearer <= right + shoulder ? std::clamp(nearer, left, right) : other >= left && other <= right ? other : x;
     }
-    rect.SetShift(Vector2{x - size.x / 2, y} - Vector2{pad.left, pad.top});
+    return {x, y};
+}
+bool BuildingControls::StaysInRow(const Area& piece)
+{
+    constexpr double Glide = 0.6;                            // seconds: until the piece has come
+    constexpr float Leash = 100;                             // units
+    if (UnscaledTime() - row->since < Glide)
+        return true;
+    const Vector2 now = PixelOf(_brick.Object().Position());
+    if (!row->rest)
+        row->rest = now;
+    return !piece.Contains(row->buttons) && Distance(now, *row->rest) < Leash * Canvas::PixelsPerUnit();
+}
+void BuildingControls::UpdatePosition()
+{
+    constexpr float jump = 40, moment = 0.35f;               // units, seconds: whoever sees them come still means the ground
+    const Ref<Collider> body = _brick ? _brick.Object().GetInChildren<Collider>() : nullptr;
+    if (!body || !Camera::Main())
+        return;
+    const Area piece = WhereSeen(body->Bounds());
+    if (row && !StaysInRow(piece))
+        row.reset();
+    Rect& rect = *Part<Rect>(Object());
+    const Sides& pad = rect.Above()->Where().pad;
+    const auto [x, y] = row ? row->buttons - Vector2{0, rect.Box().height} : PlaceOver(piece);
+    rect.SetShift(Vector2{x - rect.Box().width / 2, y} - Vector2{pad.left, pad.top});
     const Vector2 moved = Vector2{x, y} - std::exchange(place, {x, y}), gone = ui::UIManager::WorldToCanvasPoint(ground) - groundSeen;
     ground = _brick.Object().Position();
     groundSeen = ui::UIManager::WorldToCanvasPoint(ground);

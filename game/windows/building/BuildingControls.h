@@ -21,8 +21,10 @@ public:
     void Hide();
     void Subscribe(const Clicks& clicks);
     void UnsubscribeAll() override;
-    // Without a recipe and a piece there is nothing to do.
-    void Set(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick);
+    // Without a recipe and a piece there is nothing to do. `isNext`: it follows the one that was just built, and its buttons stay under the finger.
+    void Set(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, bool isNext = false);
+    // Where on the screen it belongs then, in pixels: below them, where the first one of its row stood.
+    Vector2 PlaceInRow() const { return row ? row->piece : Vector2{}; }
 
     // Over the buttons, until something else is chosen or done.
     void Explain(const char* key, const std::string& detail = "", const std::string& more = "");
@@ -42,16 +44,29 @@ public:
 private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
+    Vector2 PlaceOver(const Area& piece) const;
+    // Until he moves the view, or the piece lies below them.
+    bool StaysInRow(const Area& piece);
     void DrawUpgrade();
     // What he would then lack for something else, below what it takes later.
     void WarnOfCosts(const player::BuildBlueprintAsset& plan, const std::string& later = "");
     void ExplainPlace();
+    // For what comes back when it is removed, below what is said already.
+    void ExplainNoRoom(const std::string& before);
     bool CanBuild() const;
     void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }
     void OnDestroyDisableClick();
     void OnDisableUpgradeClick() { if (_brick) clicks.onDisableUpgrade(*_brick); }
 
+    struct Row
+    {
+        Vector2 buttons, piece;                                  // the middle of their lower edge, on the canvas; in pixels
+        double since;                                            // the last piece came
+        std::optional<Vector2> rest;                             // where the view has left that piece, in pixels
+    };
+
     Clicks clicks;
+    std::optional<Row> row;                                      // while one piece after another is built
     Vector2 place;                                               // on the canvas
     Vector3 ground;                                              // that the piece stood on
     Vector2 groundSeen;                                          // on the canvas: it glides there, and they with it

@@ -46,11 +46,11 @@ static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool has
         return "window.building.hint_wall";
     return isPlacing && !hasMoved ? "window.building.hint_place" : nullptr;
 }
-void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, bool isTouched)
+void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, Comes how)
 {
     constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
     ui::ForgetAnswer();
-    buildingControls->Set(blueprint, brick);
+    buildingControls->Set(blueprint, brick, how == Comes::Next);
     const char* hint = HintFor(brick, mode == EditMode::Create || mode == EditMode::Move, hasMoved);
     panelHint->SetActive(hint);
     if (hint)
@@ -58,7 +58,9 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
-    if (brick && !isTouched)                             // else the next touch would go astray
+    if (brick && how == Comes::Next)
+        buildingCamera->Bring(brick.Object().Position(), buildingControls->PlaceInRow());
+    else if (brick && how == Comes::Chosen)              // else the next touch would go astray
         buildingCamera->MoveCamera(brick.Object().Position(), buildingControls->upgradeReceiptPanel->ActiveSelf() ? Upgrade : 0);
 }
 void BuildingWindowView::Refresh()
@@ -198,11 +200,12 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
 bool BuildingWindowController::IsWorthOffering(Vector3 built) const
 {
     const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
-    const float beside = next->Asset->Type() == config::BuildPlaceTypes::Floor ? 8 : 6; // metres
+    constexpr float Beside = 8;                          // metres
     const Vector3 there = next.Object().Position();
-    if (BuildingManager::IsWall(next->Asset->Type()) && _buildingManager->KeepsNobodyOut(there) && !_buildingManager->KeepsNobodyOut(built))
+    const bool isWall = BuildingManager::IsWall(next->Asset->Type());
+    if (isWall && _buildingManager->KeepsNobodyOut(there) && !_buildingManager->KeepsNobodyOut(built))
         return false;                                    // the outside is done: what he wants within is his own
-    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < beside;
+    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && (isWall || Distance(there, built) < Beside);
 }
 // As if he had chosen it in the list, where he reads what it takes.
 void BuildingWindowController::ChooseRebuilt()
@@ -239,7 +242,7 @@ void BuildingWindowController::OnBuildClick()
     const Vector3 built = _buildingManager->CurrentSelection().Object().Position();
     const bool goesOn = isNew && type != Furniture && type != Door; // of what one uses, one is enough
     if (_buildingManager->PlaceCurrentPrefab(goesOn, isNew) && IsWorthOffering(built))
-        Reselect();
+        view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode(), BuildingWindowView::Comes::Next);
     else
         OnCancelClick();
     view->Refresh();
@@ -364,7 +367,7 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
             Tell::build_move(SelectedName());
         if (const char* reason = WhyElsewhere(*_buildingManager, to, brick))
             return Refuse(reason);
-        view->SelectReceipt(_selectedReceipt, piece, mode, true);
+        view->SelectReceipt(_selectedReceipt, piece, mode, BuildingWindowView::Comes::Touched);
         if (Distance(piece.Object().Position(), before) < 0.01f)
             view->buildingControls->ExplainButton();
         return;

@@ -19,8 +19,10 @@ public:
     Ref<SceneObject> panelHint;                                  // what a touch does
     bool hasMoved = false;                                       // a piece, by a touch: he knows
 
-    // Shows what can be done with a piece; without a recipe there is none. The view stands still where somebody has put it with his finger.
-    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode, bool isTouched = false);
+    // How a piece comes to hand: chosen, and the view goes there; touched, where the view stands still; after the last one of a row, to where that was seen.
+    enum class Comes { Chosen, Touched, Next };
+    // Shows what can be done with a piece; without a recipe there is none.
+    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode, Comes how = Comes::Chosen);
     // What there is has changed.
     void Refresh();
 };

@@ -171,6 +171,33 @@ TEST_F(BuildingWindow, AnotherOneFollowsWhenItCanBePaidFor)
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
+// Whoever builds a row taps again and again at one place.
+TEST_F(BuildingWindow, TheButtonStaysUnderTheFingerWhileARowIsBuilt)
+{
+    BuildingWindowView& window = OpenWithAll();
+    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    for (const char* name : {"wood-floor", "wood-wall"})
+    {
+        for (const player::Ingredient& part : Plan(name).GetIngredients())
+            core::Game().Inventory->InstantiateItem(*part.Item, 20 * part.Count, 1, true);
+        window.buildingReceipts->Choose(Plan(name).GetId());
+        Pass(1);
+        ASSERT_TRUE(house.CurrentSelection()) << name;
+        const Vector2 finger = TouchPoint(FindWidget("buildingControls/btnBuild"));
+        for (int built = 0; built < 12 && house.ContainsResources(Plan(name)); built++)
+        {
+            ASSERT_TRUE(house.CurrentSelection()) << "another " << name << " after " << built;
+            EXPECT_LT(Distance(FindWidget("buildingControls/btnBuild").area.Middle(), finger), 1) << name << " " << built;
+            FingerDown(1, finger);
+            Pass(0.05f);
+            FingerUp(1);
+            Pass(0.6f);
+        }
+        house.CancelCurrentSelection();
+    }
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
 TEST_F(BuildingWindow, OfABenchOneIsEnough)
 {
     BuildingWindowView& window = OpenWithAll();
@@ -417,8 +444,8 @@ TEST_F(BuildingWindow, WhatBagsHaveNoRoomForStaysAndIsNamedBefore)
     while (!core::Game().Inventory->InstantiateItem(tool, 1, 1, true)) {}
     touch();
     EXPECT_FALSE(window.buildingControls->btnDestroy->Interactable());
-    window.buildingControls->btnDestroy->GetButton().Click();
-    EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "You would get this back, and have no room for it: 3 planks and 3 stones");
+    const std::string said = window.buildingControls->labelReason->PlainText();
+    EXPECT_TRUE(said.ends_with("To remove it, make room in your bags for 3 planks and 3 stones")) << said;
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
