@@ -94,9 +94,11 @@ void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting
 {
     if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && IsWorthTelling())
     {
-        const player::QueueElement& last = *finished.back();
-        const player::ItemAsset& thing = last.Blueprint.GetTarget();
-        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), (last.CraftedCount > 1 ? ui::SpellAmount : ui::SpellInside)(thing.GetNameKey(), last.CraftedCount));
+        const player::ItemAsset& thing = finished.back()->Blueprint.GetTarget();
+        int count = 0;                                   // also of former orders
+        for (const CraftQueue::Order& order : finished)
+            count += &order->Blueprint.GetTarget() == &thing ? order->CraftedCount : 0;
+        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), (count > 1 ? ui::SpellAmount : ui::SpellInside)(thing.GetNameKey(), count));
     }
     if (waiting.empty())
         StopExhibition();

@@ -7,6 +7,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/kinds/Spending.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/quests/marks/WayPointer.h"

@@ -205,7 +205,8 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
         return {};
     std::vector<player::Ingredient> needed = things;     // iron bars that lie ready also help whoever lacks steel
     for (const player::Ingredient& thing : things)
-        std::ranges::move(NeededFor(thing), std::back_inserter(needed));
+        if (const int left = thing.Count - CountOrdered(*thing.Item); left > 0)
+            std::ranges::move(NeededFor({thing.Item, left}), std::back_inserter(needed));
     for (const player::Ingredient& thing : needed)
     {
         int amount = 0;
@@ -304,82 +305,14 @@ Advice AdviceOnLift(const ICollectable& order)
         advice.Bench = &lift.Object();
     return advice;
 }
-std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent)
-{
-    std::erase_if(wanted, [&](const player::Ingredient& each) {
-        const auto part = std::ranges::find(spent, each.Item, &player::Ingredient::Item);
-        return part == spent.end() || player::CountOwned(each.Item->GetId()) - part->Count >= each.Count;
-    });
-    return wanted;
-}
-bool IsMade(const player::Ingredient& thing)
-{
-    return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) { return &recipe.second->GetTarget() == thing.Item; });
-}
-bool HasAll(const player::Ingredient& wanted) { return player::CountOwned(wanted.Item->GetId()) >= wanted.Count; }
-// What benches make needn't come out of his boxes.
-static std::vector<player::Ingredient> WithoutOrdered(std::vector<player::Ingredient> wanted)
-{
-    for (player::Ingredient& each : wanted)
-        each.Count -= CountOrdered(*each.Item);
-    std::erase_if(wanted, [](const player::Ingredient& each) { return each.Count <= 0; });
-    return wanted;
-}
-static std::vector<player::Ingredient> TakenFromLift(const std::vector<player::Ingredient>& spent)
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    if (!lift || player::BunkerManager::AreNightsOver())
-        return {};
-    std::vector<player::Ingredient> wanted = StillTaken(OrderOf(*lift));
-    const bool isAllReady = std::ranges::all_of(wanted, HasAll); // then he would have to wait for what they make
-    return TakenFrom(isAllReady ? std::move(wanted) : WithoutOrdered(std::move(wanted)), spent);
-}
-bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent) { return std::ranges::any_of(TakenFromLift(spent), IsMade); }
-bool TakesFromLift(const std::vector<player::Ingredient>& spent)
-{
-    return std::ranges::any_of(TakenFromLift(spent), [](const player::Ingredient& each) { return IsMade(each) && HasAll(each); });
-}
-// Before the first night is his task, nobody has told him that the lift wants anything, unless he has loaded it already.
-static bool KnowsOfLift()
-{
-    const auto& tasks = core::Game().Quests;
-    return !tasks || !tasks->Quests || tasks->Quests->WasTold("start-night") || OrderOf(*The<run::GameEngine>().BunkerManager()).GetContainer().GetContainer().FilledCellsCount() > 0;
-}
-// All of it, also what he was short of before.
-static std::string SpellLacking(std::vector<player::Ingredient> lacking, const std::vector<player::Ingredient>& spent)
-{
-    for (player::Ingredient& each : lacking)
-        each.Count -= std::max(player::CountOwned(each.Item->GetId()) - std::ranges::find(spent, each.Item, &player::Ingredient::Item)->Count, 0);
-    return ui::SpellList(SpellEach(lacking));
-}
-std::string LackAfter(const std::vector<player::Ingredient>& spent) { return KnowsOfLift() ? SpellLacking(TakenFromLift(spent), spent) : ""; }
 std::string SayTimeToWhole(const player::BunkerManager& lift) { return ToText(int(std::ceil(lift.TimeToWhole().TotalMinutes()))); }
-static bool IsForLift(const QuestBehaviour& task) { return dynamic_cast<const StartNightQBehaviour*>(&task); }
+bool IsForLift(const QuestBehaviour& task) { return dynamic_cast<const StartNightQBehaviour*>(&task); }
 std::string SayReadyLift(const QuestBehaviour& speaker)
 {
     const Ref<player::BunkerManager> lift = world::IsIn(world::StageType::Home) && !IsForLift(speaker) ? The<run::GameEngine>().BunkerManager() : nullptr;
     if (!lift || lift->HasArrived() || !StillTaken(OrderOf(*lift)).empty())
         return "";
     return Format(ui::Localization::Get(lift->IsNeededMoreElevatorHP() ? "quest.aside.lift_soon" : "quest.aside.lift"), lift->LevelAttribute().CurrentValue(), SayTimeToWhole(*lift));
-}
-std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made)
-{
-    const auto& tasks = core::Game().Quests;
-    const Ref<QuestBehaviour> task = tasks && tasks->Quests ? tasks->Quests->Purpose() : nullptr;
-    if (!task || IsForLift(*task))                       // what that collects is told as what the lift lacks
-        return "";
-    auto sendsHim = [made](const QuestBehaviour& each) { return made == 0 ? IsForLift(each) : each.IsFor(made); };
-    if (const Ref<QuestBehaviour>& speaker = tasks->Quests->Tip().Speaker; sendsHim(*task) || (speaker && sendsHim(*speaker)))
-        return "";
-    const std::string lacking = SpellLacking(TakenFrom(WithoutOrdered(task->Spends()), spent), spent);
-    return lacking.empty() ? "" : Format(ui::Localization::Get("window.craft.task_lacks"), lacking, task->Subject());
-}
-std::string SayLack(const std::vector<player::Ingredient>& spent, int made)
-{
-    const std::string lacking = LackAfter(spent), ofTask = SayLackOfTask(spent, made);
-    if (lacking.empty())
-        return ofTask;
-    return ofTask.empty() ? Format(ui::Localization::Get("window.craft.lift_lacks"), lacking) : Format(ui::Localization::Get("window.craft.lift_lacks_too"), ofTask, lacking);
 }
 bool HasSomeOf(const ICollectable& order)
 {

@@ -60,25 +60,12 @@ std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 Advice AdviceOnLift(const ICollectable& order);
 // What the order has yet to get.
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
-// Of what is wanted: that of which too little would be left once something else is spent.
-std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
-// Bars and planks, for example: what is only gathered comes again.
-bool IsMade(const player::Ingredient& thing);
-bool HasAll(const player::Ingredient& wanted);
-// Nobody thinks of the lift while he spends what it wants: how much it would then lack of that. Empty: nothing.
-std::string LackAfter(const std::vector<player::Ingredient>& spent);
-// The same for what he works for, unless he spends it on that: "You would then lack 12 iron bars for this: Iron maul". `made`: the thing or building that he gets for it; 0: a night.
-std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made = 0);
-// That, and the same of the lift.
-std::string SayLack(const std::vector<player::Ingredient>& spent, int made);
+// It asks for a night, and so for what the lift wants.
+bool IsForLift(const QuestBehaviour& task);
 // In minutes.
 std::string SayTimeToWhole(const player::BunkerManager& lift);
 // At home, while another task speaks: the lift is loaded, and when the night can begin. Else empty.
 std::string SayReadyLift(const QuestBehaviour& speaker);
-// Whether that takes bars or planks that the lift still wants.
-bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent);
-// Whether he has all that it wants of those.
-bool TakesFromLift(const std::vector<player::Ingredient>& spent);
 // Whether some of it is in, or waits in his bags and boxes.
 bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.

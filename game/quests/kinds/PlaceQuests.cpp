@@ -197,7 +197,7 @@ TipWords StartNightQBehaviour::Words() const
     const std::string ready = isHere ? words.Key : isAllIn || night == 1 ? ElsewhereKey() : "quest.night.all_there";
     const std::vector<std::string> lacking = SpellLeft(missing);
     if (lacking.empty() && !missing.empty())
-        return {"quest.parts_ready", advice.Line, Subject(), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
+        return {"quest.rest_ready", advice.Line, Subject(), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
     const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? ready : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
     return {key, ui::SpellList(lacking) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
 }

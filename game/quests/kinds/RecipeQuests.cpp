@@ -17,6 +17,7 @@
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Prey.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/kinds/Spending.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/cells/Inventory.h"
@@ -171,7 +172,7 @@ TipWords UseRecipeQBehaviour::Words() const
     const std::vector<std::string> missing = Missing();
     words.Changing = ui::SpellList(missing) + advice.Line;
     if (missing.empty() && (!words.Missing.empty() || IsWaitingHere()))
-        words.Key = "quest.parts_ready", words.About = Subject();
+        words.Key = words.Missing.empty() ? "quest.parts_ready" : "quest.rest_ready", words.About = Subject();
     if (IsTooYoung() && missing.size() == 1)
     {
         words.Key = "quest.from_level";

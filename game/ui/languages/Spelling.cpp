@@ -27,7 +27,9 @@ std::string SpellName(const std::string& nameKey, int amount)
 std::string SpellInside(const std::string& nameKey, int amount)
 {
     std::string name = SpellName(nameKey, amount);
-    if (!Localization::Controller() || Localization::Controller()->GetActual() != SystemLanguage::German)
+    const size_t next = name.find(' ') + 1;
+    const bool isGerman = Localization::Controller() && Localization::Controller()->GetActual() == SystemLanguage::German, beginsWithNoun = next == 0 || std::islower(static_cast<unsigned char>(name[next]));
+    if (!isGerman || !beginsWithNoun)
         name[0] = char(std::tolower(static_cast<unsigned char>(name[0])));
     return name;
 }

@@ -15,7 +15,7 @@ std::string SpellDuration(engine::TimeSpan time);
 // The name of so many of a thing: "Logs" in place of "Log", and "Berry" in place of "Berries", where the name's key has a text ".several" or ".one"
 // below it.
 std::string SpellName(const std::string& nameKey, int amount);
-// The same for the middle of a sentence: "logs", and "12 logs". German nouns keep their large letter.
+// The same for the middle of a sentence: "logs", and "12 logs". German nouns keep their large letter, but not "leere Flasche".
 std::string SpellInside(const std::string& nameKey, int amount);
 std::string SpellAmount(const std::string& nameKey, int amount);
 // "12 logs, 4 bones and level 6"

@@ -9,6 +9,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Spending.h"
 #include "game/quests/orders/CollectableActions.h"
 #include "game/save/watchdogs/ThingWatchdogClients.h"
 #include "game/ui/UIManager.h"

@@ -9,6 +9,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Spending.h"
 #include "game/run/GameEngine.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
 #include "game/services/analytics/AnalyticsHelper.h"

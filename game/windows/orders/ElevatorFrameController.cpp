@@ -9,6 +9,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/quests/kinds/Spending.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
@@ -196,9 +197,12 @@ static void TellUnready()
     if (const Ref<player::ContainerModel> lost = world::PlayerCorp::Things(); lost && !lost->IsEmpty())
         ui::NotificationHelper::PushWarningUI("notify.ui.night.things_lie");
     const player::Equipment& gear = The<player::PlayerManager>().Inventory().Equipment();
+    std::vector<std::string> worn;
     for (int i = 0; i < gear.Size(); i++)
         if (const player::ItemPtr item = gear[i]; !item->IsEmpty() && item->DurabilityNormalized() <= player::NearlyBroken)
-            ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", item->ItemAsset().GetLocalizedName());
+            worn.push_back((worn.empty() ? ui::SpellName : ui::SpellInside)(item->ItemAsset().GetNameKey(), 1));
+    if (!worn.empty())
+        ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", ui::SpellList(worn));
 }
 void ElevatorFrameController::Show()
 {

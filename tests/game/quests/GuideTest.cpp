@@ -34,6 +34,7 @@
 #include "game/quests/kinds/OnFoot.h"
 #include "game/quests/kinds/RecipeQuests.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/kinds/Spending.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
@@ -57,6 +58,7 @@
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/map/StagePoints.h"
 #include "tests/game/GameTest.h"
+#include <regex>
 
 namespace quests {
 
@@ -1460,7 +1462,7 @@ TEST_F(Guide, WhoeverSpendsHisTasksBarsHearsOfIt)
     EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(20020), 6}}), "") << "it takes no stones";
     LeadLiftTo(11);                                      // it wants ten, too
     const std::vector<player::Ingredient> most{{spent.front().Item, 14}};
-    EXPECT_EQ(SayLack(most, 0), SayLackOfTask(most) + ", and the lift 4 iron bars");
+    EXPECT_EQ(SayLack(most, 0), SayLackOfTask(most) + ", and for the lift 4 iron bars");
 }
 
 TEST_F(Guide, WhoFellGoesOnWithWhatHeWasSentFor)
@@ -1651,10 +1653,10 @@ TEST_F(Guide, ABenchOpensOnWhatTheTaskWaitsFor)
     EXPECT_EQ(Top<windows::CraftWindowView>()->GetSelectedBlueprint(), recipeOf(AlloyId));
 }
 
-// Also of what a task asks for.
+// But nobody warns of what his task asks for.
 TEST_F(Guide, ABenchTellsWhatTheLiftWouldLack)
 {
-    constexpr int Bow = 17, BowRecipe = 103220, Log = 20040, Fibre = 20030;
+    constexpr int Bow = 17, BowRecipe = 103220, PlankRecipe = 102050, Log = 20040, Fibre = 20030;
     LeaveOnly(Bow);
     LeadLiftTo(3);
     SceneObject& bench = AddBench(WoodBench);
@@ -1663,10 +1665,32 @@ TEST_F(Guide, ABenchTellsWhatTheLiftWouldLack)
     ASSERT_EQ(Task(), "bow");
     ui::WindowsManager::Open<windows::CraftWindowController>(windows::CraftWindowController::Config{.Bench = bench.Get<interaction::BenchInteractionController>()}, false);
     Pass(0.5f);
-    const windows::BlueprintCraftPanel& craft = *Top<windows::CraftWindowView>()->frameBlueprintCraft;
+    windows::BlueprintCraftPanel& craft = *Top<windows::CraftWindowView>()->frameBlueprintCraft;
     ASSERT_EQ(craft.GetSelectedBlueprint()->GetId(), BowRecipe);
-    EXPECT_TRUE(craft.labelOwned->Text().starts_with("The lift would then lack 16 logs and ")) << craft.labelOwned->Text();
+    EXPECT_FALSE(craft.labelOwned.Object().IsActive()) << craft.labelOwned->Text();
+    craft.Set(The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe));
+    EXPECT_EQ(craft.labelOwned->Text(), "For the lift you would then lack 2 logs");
     DestroyNow(bench);
+}
+
+// Sawn logs no longer help the furnace.
+TEST_F(Guide, WhatGoesIntoTheLiftsBarsIsMissedToo)
+{
+    constexpr int IronMaul = 49, Log = 20040, Iron = 20110, Plank = 20050;
+    LeaveOnly(IronMaul);
+    LeadLiftTo(13);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(19);
+    const auto& items = The<player::ItemsDatabase>().Items();
+    const std::vector<player::Ingredient> taken = StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())), logs{{items.at(Log), 18}};
+    const int bars = std::ranges::find(taken, items.at(Iron), &player::Ingredient::Item)->Count;
+    Give(Log, bars + 17);
+    EXPECT_EQ(LackAfter(logs, Plank), "1 log");
+    EXPECT_EQ(LackAfter(logs, Iron), "") << "they become bars";
+    Give(Log, 1);
+    EXPECT_EQ(LackAfter(logs, Plank), "");
+    Give(Log, 20 - bars);
+    Give(Iron, bars);
+    EXPECT_EQ(LackAfter({{items.at(Log), 38}}, Plank), "") << "it has its bars";
 }
 
 // As far as his parts go, and without what he has ordered already.
@@ -2119,7 +2143,7 @@ TEST_F(Guide, TheLiftsScrapIsForTheFurnaceButNotForADoor)
     constexpr size_t Door = 20, Furnace = 33, Fifteenth = 77;
     constexpr int Stone = 20020, Log = 20040, Plank = 20050, Scrap = 20080;
     LeaveOnly(Door, Furnace, Fifteenth);
-    LeadLiftTo(15);
+    LeadLiftTo(13);
     Give(Scrap, 30), Give(Plank, 10);
     EXPECT_EQ(KeyAt(5), "quest.night.missing");
     EXPECT_EQ(KeyAt(12), "quest.night.missing");
@@ -2287,7 +2311,7 @@ TEST_F(Guide, WhatLiesReadyIsNotMissing)
         return Said();
     };
     EXPECT_EQ(smelt(12), "For a crossbow you still need 20 iron bars and 8 logs. At the furnace you can fetch 12 iron bars");
-    EXPECT_EQ(smelt(8), "You have everything for this: Crossbow. At the furnace you can fetch 20 iron bars");
+    EXPECT_EQ(smelt(8), "Crossbow: the rest is done. At the furnace you can fetch 20 iron bars");
     SceneObject& bench = AddBench(WoodBench);
     bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 17);
     const auto& items = The<player::ItemsDatabase>().Items();
@@ -2298,6 +2322,67 @@ TEST_F(Guide, WhatLiesReadyIsNotMissing)
     KeyAt(19);
     EXPECT_NE(Said().find("At the furnace you can fetch 20 iron bars. Your bag is full"), std::string::npos) << Said();
     DestroyNow(furnace);
+}
+
+// "12 iron bars" and "4 logs", by their names.
+static std::map<std::string, int> AmountsIn(const std::string& text)
+{
+    static const std::regex amount("([0-9]+) ([a-z ]+?)(?=,| and |\\.|$)");
+    std::map<std::string, int> amounts;
+    for (std::sregex_iterator each(text.begin(), text.end(), amount), end; each != end; ++each)
+        amounts[(*each)[2]] = std::stoi((*each)[1]);
+    return amounts;
+}
+// With nothing, with half of what it takes, with all that isn't made while that lies at a bench, and with all.
+TEST_F(Guide, NoTaskContradictsItself)
+{
+    constexpr int Furnace = 110560;
+    enum Bag { Empty, Half, RestAtBench, Full, Count };
+    const std::string everything = "You have everything for this: ", done = ": the rest is done. ", fetch = "you can fetch ";
+    ComeTo(1);
+    core::Game().Quests->SetQuestsActive(false);
+    SceneObject& bench = AddBench(Furnace);
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    player::ContainerModel& box = core::Game().Inventory->PermanentRepository().AddContainer<player::ContainerModel>(100, player::ContainerType::Storage);
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    int complete = 0, fetched = 0;
+    auto prepare = [&](const UseRecipeQBehaviour& task, int bag) {
+        The<player::PlayerManager>().LevelAttribute().SetCurrentValue(task.FromLevel());
+        for (const player::ItemPtr& item : core::Game().Inventory->FindItemsInAllStorages([](const player::InventoryItem&) { return true; }))
+            item->SetAmount(0);
+        while (!orders.GetAllList().empty())
+            orders.Remove(*orders.GetAllList().front());
+        for (const player::Ingredient& part : task.Spends())
+        {
+            const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return &each.second->GetTarget() == part.Item; });
+            if (bag == RestAtBench && recipe != recipes.end())
+                orders.Add(*recipe->second, part.Count), orders.QuickFinishCurrent();
+            else if (int count = bag == Empty ? 0 : bag == Half ? part.Count / 2 : part.Count; count > 0)
+                box.InstantiateItem(*part.Item, count);
+        }
+    };
+    for (const Ref<QuestBehaviour>& each : Manager().Object().GetAllInChildren<QuestBehaviour>(true))
+        for (int bag = Empty; bag < Count; bag++)
+        {
+            auto* task = dynamic_cast<UseRecipeQBehaviour*>(each.Get());
+            if (!task)
+                continue;
+            prepare(*task, bag);
+            task->CanBegin();
+            task->SetText();
+            const std::string said = Manager().Tip().Object().GetAllInChildren<Label>(true).front()->PlainText();
+            SCOPED_TRACE(task->Object().Name() + ": " + said);
+            const size_t way = said.find(fetch);
+            const std::map<std::string, int> needed = AmountsIn(said.substr(0, said.find(". "))), ready = AmountsIn(way == said.npos ? "" : said.substr(way));
+            complete += said.starts_with(everything), fetched += !ready.empty();
+            EXPECT_TRUE(!said.starts_with(everything) || said.find(". ") == said.npos) << "nothing is left to do for it";
+            EXPECT_EQ(said.find(done) == said.npos, ready.empty() || !needed.empty()) << "what is done can be fetched";
+            for (const auto& [thing, count] : ready)
+                EXPECT_TRUE(!needed.contains(thing) || needed.at(thing) > count) << "that isn't missing";
+        }
+    EXPECT_GT(complete, 30);
+    EXPECT_GT(fetched, 30);
+    DestroyNow(bench);
 }
 
 // What the furnace makes counts for the lift as if he had it.
