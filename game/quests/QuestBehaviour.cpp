@@ -24,7 +24,7 @@
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _isAgain, _coins, _gift, _after)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _isAgain, _coins, _hasGift, _after)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -42,13 +42,9 @@ void QuestBehaviour::Hear(QuestTriggerType type, const QuestTriggerArgs& args)
 void QuestBehaviour::Reward() const
 {
     core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
-    if (_gift > 0)
-    {
-        const player::ItemAsset& gift = *The<player::ItemsDatabase>().Items().at(_gift);
-        core::Game().Inventory->Mail().AddResources(gift);
-        Manager().Gifts.push_back(&gift);
-    }
-    if (_coins <= 0)
+    if (_hasGift || Model->IsErrand)
+        Manager().GiveGift(*Model);
+    if (_coins <= 0 || Model->IsErrand)
         return;
     The<shop::Store>().GiveCurrency("reward", "task", _coins);
     if (const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance())
@@ -61,7 +57,8 @@ bool QuestBehaviour::IsDue() const { return PlayerLevel() >= FromLevel() && !IsB
 bool QuestBehaviour::CanBegin()
 {
     const bool comesTooLate = _untilLastNight && player::BunkerManager::AreNightsOver() && !Manager().IsGoingOnWith(*Model);
-    if (comesTooLate || (_untilLevel > 0 && PlayerLevel() >= _untilLevel && !Manager().HasWorkedFor(*Model)))
+    const bool isKnown = _untilLevel > 0 && PlayerLevel() >= _untilLevel && !Manager().HasWorkedFor(*Model);
+    if (Model->IsErrand ? !IsDue() : comesTooLate || isKnown)
     {
         Model->SetCompleted(false);
         return false;

@@ -62,9 +62,16 @@ void QuestModel::SetCompleted(bool onLoad)
         Manager->SpentLast = _behaviour->Spends();
         QuestsManager::TellFinish(*this);
         RemoveQuestBehaviour();
+        IsErrand = false;                                // it may be the next one, too
         Manager->OnQuestComplete(*this);
     }
     IsActive = false;
+}
+void QuestModel::AskAgain()
+{
+    _isCompleted = false;
+    IsErrand = true;
+    Init(*Manager, Id);
 }
 void QuestModel::Reset()
 {

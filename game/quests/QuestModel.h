@@ -10,6 +10,7 @@ public:
     QuestsManager* Manager = nullptr;
     bool IsActive = false;                               // its behaviour has begun, and runs
     int Id = 0;                                          // its place in the chain
+    bool IsErrand = false;                               // it was done long ago, and is asked for again
 
     bool IsCompleted() const { return _isCompleted; }
     bool IsShowed() const { return _isShowed; }
@@ -28,6 +29,7 @@ public:
     void Deactivate();
     // `onLoad`: it was done in an earlier run, and nobody hears of it.
     void SetCompleted(bool onLoad);
+    void AskAgain();
     void SetShowed() { _isShowed = true; }
     // The player has read what it is good for.
     bool IsExplained() const { return _isShowed || isExplained; }

@@ -17,6 +17,7 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -31,7 +32,7 @@ namespace Tell = services::AnalyticsHelper::Tutorial;
 using save::PP;
 
 RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
-COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _pointer, _questArrow, _questSelector)
+COMPONENT(QuestsManager, _cheskInterval, _questList, _errands, _gifts, _questTip, _pointer, _questArrow, _questSelector)
 
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 static std::string StepName(const QuestModel& quest)
@@ -59,7 +60,8 @@ void QuestsManager::Created()
     for (size_t i = 0; i < _questList.size(); i++)
         _questList[i].Init(*this, int(i));
     RecallAim();                                         // by their places in the chain
-    if (!std::ranges::all_of(_questList, &QuestModel::IsCompleted))
+    RecallErrand();
+    if (!std::ranges::all_of(_questList, &QuestModel::IsCompleted) || HasErrands())
         CurrentQuest = &_questList.front();
     _isInited = IsPropsVisible = true;
     SetVisible(false);
@@ -270,10 +272,11 @@ void QuestsManager::Present(QuestModel& quest)
 }
 void QuestsManager::GoOn()
 {
-    if (ActivateNextQuest())
-        SetVisible(true);
-    else
-        Finish();
+    if (!ActivateNextQuest())
+        return Finish();
+    SetVisible(true);
+    if (!CurrentQuest->IsActive && !firstDue && HasErrands())
+        AskForErrand();                                  // the rest has to wait, but he doesn't
 }
 bool QuestsManager::HasTimeToRead() { return IsPlaying() && !QuestTip::IsFighting(); }
 void QuestsManager::SayEarned()
@@ -282,8 +285,8 @@ void QuestsManager::SayEarned()
         return;
     if (Earned > 0)
         ui::NotificationHelper::PushItemUI("notify.ui.task.done", std::exchange(Earned, 0));
-    for (const player::ItemAsset* gift : std::exchange(Gifts, {}))
-        ui::PushMailUI("notify.ui.task.gift", gift->GetLocalizedName());
+    for (const player::Ingredient& gift : std::exchange(Gifts, {}))
+        ui::PushMailUI("notify.ui.task.gift", ui::SpellAmount(gift.Item->GetNameKey(), gift.Count));
 }
 void QuestsManager::Finish()
 {
@@ -292,8 +295,15 @@ void QuestsManager::Finish()
     if (!HasTimeToRead())
         return;
     SayEarned();
-    if (const auto& quests = core::Game().Quests)
+    if (HasErrands())
+        AskForErrand();
+    else if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
+    if (!std::exchange(isAllSaid, true))
+        SayAllDone();
+}
+void QuestsManager::SayAllDone() const
+{
     ui::NotificationHelper::PushLevelUI("notify.ui.tasks_done");
     ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
     ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.left");

@@ -12,6 +12,12 @@ class QuestSelector;
 class QuestTip;
 class WayPointer;
 
+// What somebody gives for a task.
+struct Gift
+{
+    int ItemId = 0, Count = 0;
+};
+
 // Walks over the chain again and again, and lets the first task begin that can. It works while its object is on: places switch that.
 class QuestsManager : public Component
 {
@@ -33,7 +39,7 @@ public:
     bool IsSaidHow = false;
     // Coins and things for tasks that he hasn't read of yet.
     int Earned = 0;
-    std::vector<const player::ItemAsset*> Gifts;
+    std::vector<player::Ingredient> Gifts;
 
     // ---- what tasks show; the last two are templates
     QuestTip& Tip() const { return *_questTip; }
@@ -75,6 +81,10 @@ public:
     void OnQuestComplete(QuestModel& quest);
     static void TellFinish(const QuestModel& quest);
     void SetExplained(QuestModel& quest);
+    // From Ida, by mail: something small that is of use on the next trip, and another thing each time.
+    void GiveGift(const QuestModel& quest);
+    // How often he has been through all errands: then they ask for more.
+    int ErrandRounds() const;
 
 private:
     void Created() override;
@@ -111,6 +121,12 @@ private:
     void SayEarned();
     // Nothing is left to do.
     void Finish();
+    void SayAllDone() const;
+    // ---- errands: once the nights are over and all is done, tasks that he knows are asked for again, one at a time. See Errands.cpp
+    bool HasErrands() const;
+    void RecallErrand();
+    void AskForErrand();
+    QuestModel& Errand(int count);
     // Whose words are read.
     QuestModel* Speaker() const;
     static bool IsPlaying();
@@ -128,11 +144,14 @@ private:
 
     float _cheskInterval = 0.5f;                         // seconds between two walks
     std::vector<QuestModel> _questList;                  // their order is that of the save: new ones come last. Never 12: old saves of that length are cut
+    std::vector<std::string> _errands;                   // those tasks, in the order in which they come again
+    std::vector<Gift> _gifts;
     Ref<QuestTip> _questTip;
     Ref<WayPointer> _pointer;
     Ref<QuestArrow> _questArrow;
     Ref<QuestSelector> _questSelector;
     bool _isInited = false, isWalking = false, wasPlaying = false;
+    bool isAllSaid = false;                              // he knows that all is done
     QuestModel* said = nullptr;                          // whose words were seen last
     QuestModel* cameWith = nullptr;                      // whose words he had read last when he came to this place; may be none
     const QuestModel* wasSaid = nullptr;                 // when what he lacks was counted last

@@ -122,9 +122,9 @@ void GameEngine::InitGame()
 {
     if (std::exchange(_isGameInited, true))
         return;
-    CreateQuests(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr);
     bunkerManager = nullptr;                             // before the next one reads the save
     bunkerManager = std::make_unique<player::BunkerManager>();
+    CreateQuests(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // they go on once the nights are over
 }
 Ref<player::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
 void GameEngine::BeginGameSession()

@@ -72,6 +72,7 @@ struct PP
     static constexpr const char* QUESTS_SHOWED = "quests_showed";                    // text
     static constexpr const char* QUESTS_EXPLAINED = "quests_explained";              // text; one that was shown counts, too
     static constexpr const char* QUEST_AWAITED = "quest_awaited";                    // int −1, the place in the chain of the one that asks for things
+    static constexpr const char* QUEST_ERRANDS = "quest_errands";                    // int 0, how many tasks were asked for again
     static constexpr const char* RADIO_MESSAGES_LIST = "radio_messages_list";        // list of int
     static constexpr const char* RADIO_LAST_ROTATION = "radio_last_rotation";        // float 0.5
     static constexpr const char* RADIO_LAST_MESSAGE = "radio_last_message";          // int −1

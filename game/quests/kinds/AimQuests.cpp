@@ -27,7 +27,7 @@
 
 namespace quests {
 
-COMPONENT(SeePlaceQBehaviour, _place)
+COMPONENT(SeePlaceQBehaviour, _place, _errandLocalizationKey)
 COMPONENT(FillOrderQBehaviour, _order, _workLocalizationKey, _readyLocalizationKey)
 COMPONENT(WinNightQBehaviour, _fromNight, _night)
 COMPONENT(HuntQBehaviour, _places)
@@ -52,23 +52,29 @@ bool SeePlaceQBehaviour::HasToComeBack() const
 }
 bool SeePlaceQBehaviour::HasToUnload() const { return hadNoRoom && !HasRoomFor(*taken); }
 core::StageIDs SeePlaceQBehaviour::GoalOnMap() const { return HasToUnload() && CountLeft() > 0 ? AtHome() : _place; }
+int SeePlaceQBehaviour::Wanted() const
+{
+    constexpr int First = 30, More = 10, Most = 60;      // of errands
+    return Model->IsErrand ? std::min(First + More * Manager().ErrandRounds(), Most) : Enough;
+}
 int SeePlaceQBehaviour::CountLeft() const
 {
     const save::Whereabouts& player = The<save::Whereabouts>();
-    if (!Model->IsShowed())
+    if (!Model->IsShowed() && !Model->IsErrand)
         return 0;
     if (player.Place() != _place || player.Destination() != _place)
-        return HasToComeBack() ? left : 0;
+        return Model->IsErrand || HasToComeBack() ? left.value_or(Wanted()) : 0;
     wasThereAt = UnscaledTime();
     if (!IsHere(_place) || !actors::PlayerController::Current())
-        return left;                                     // he is about to see it
+        return left.value_or(Wanted());                  // he is about to see it
     if (!taken)
         taken = BestOf(_place);
     const int has = taken ? player::CountAtHand(taken->GetId()) : 0;
     had = std::min(had, has);
-    const int lacking = had + Enough - has;
-    hadNoRoom = taken && lacking >= Enough && !HasRoomFor(*taken); // else his bags are full of it
-    return left = hadNoRoom || (taken && !AllWith({{taken, 1}}).empty()) ? lacking : 0;
+    const int lacking = had + Wanted() - has;
+    hadNoRoom = taken && lacking >= Wanted() && !HasRoomFor(*taken); // else his bags are full of it
+    left = hadNoRoom || (taken && !AllWith({{taken, 1}}).empty()) ? lacking : 0;
+    return *left;
 }
 // What the place is known for, and which tool gets it out, unless he carries one.
 static std::string SayMissingTool(core::StageIDs place)
@@ -82,6 +88,8 @@ TipWords SeePlaceQBehaviour::Words() const
 {
     const bool isThere = IsHere(_place);
     const int count = Object().ActiveSelf() || !isThere ? CountLeft() : 0;
+    if (const player::ItemAsset* known = Model->IsErrand && !taken && !isThere ? KnownFor(_place) : nullptr)
+        return {.Key = _errandLocalizationKey, .Changing = SayMissingTool(_place), .About = ui::SpellAmount(known->GetNameKey(), count), .Place = _place, .IsNow = true};
     if (count <= 0 || !taken)
     {
         TipWords words = LeaveHomeLocationQBehaviour::Words();
@@ -121,7 +129,7 @@ void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs
 void SeePlaceQBehaviour::Update()
 {
     LeaveHomeLocationQBehaviour::Update();
-    if (left <= 0 && IsHere(_place))
+    if (left && *left <= 0 && IsHere(_place))
         Model->SetCompleted(false);
 }
 

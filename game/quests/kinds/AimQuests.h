@@ -8,6 +8,7 @@ namespace quests {
 struct ICollectable;
 
 // See that place, once one is far enough for it, and take some of the best that it has along. On the map the arrow points there and nowhere else.
+// As an errand, he goes there for those things.
 class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
 {
 public:
@@ -25,6 +26,7 @@ protected:
 private:
     static constexpr int Enough = 20;                    // pieces
 
+    int Wanted() const;
     // What he has yet to take along. None also for whoever wasn't sent there, or can't take any.
     int CountLeft() const;
     bool HasToComeBack() const;
@@ -32,9 +34,10 @@ private:
     bool HasToUnload() const;
 
     core::StageIDs _place{};
+    std::string _errandLocalizationKey;                  // with how much of what
     mutable const player::ItemAsset* taken = nullptr;    // from there; none: he hasn't looked round yet, or there is nothing
     mutable int had = std::numeric_limits<int>::max();   // the least that he had of that there: he may have unloaded meanwhile
-    mutable int left = Enough;                           // as last seen there
+    mutable std::optional<int> left;                     // as last seen there
     mutable bool hadNoRoom = false;                      // then
     mutable double wasThereAt = 0;
 };

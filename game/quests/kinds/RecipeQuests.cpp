@@ -263,6 +263,7 @@ const player::ItemAsset* CraftItemQBehaviour::FindOne() const
     });
     return found.empty() ? nullptr : &found.front()->ItemAsset();
 }
+bool CraftItemQBehaviour::HasOne() { return !Model->IsErrand && FindOne(); }
 void CraftItemQBehaviour::TellOfBetter() const
 {
     const std::string& wanted = Recipe().target.Item->getNameKey();

@@ -94,7 +94,7 @@ protected:
 
 private:
     enum class Making { None, Going, Done };
-    bool HasOne() override { return FindOne(); }
+    bool HasOne() override;
     void TellOfBetter() const override;
     // Not one that is nearly broken. None: he has none.
     const player::ItemAsset* FindOne() const;

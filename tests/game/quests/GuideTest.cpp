@@ -110,6 +110,8 @@ protected:
     }
     // "fell-tree", or "fell-tree waits"
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
+    // The one whose words are read.
+    static std::string Speaker() { return Manager().Tip().Speaker ? Manager().Tip().Speaker.Object().Name() : ""; }
     // That night is the next.
     static void LeadLiftTo(int night)
     {
@@ -806,13 +808,13 @@ TEST_F(Guide, AfterTheLastNightNobodyArmsHimself)
     EXPECT_EQ(KeyAt(60), "quest.alloy-table.await");
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::Build, {.Id = 110810});
     Pass(1);
-    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted()) << "nobody needs a rifle any more";
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(Rifle)) << "nobody needs one any more";
 }
 
 // What he did before the last night doesn't count for them.
 TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
 {
-    constexpr int LastNight = 67, WasteHeavy = 133, Firewood = 135, SpringFlask = 136, TasteSpring = 137, Chair = 138, Log = 20040, Flask = 10121, ChairPlan = 109690, Axe = 30050, LegendarySaw = 30323;
+    constexpr int LastNight = 67, WasteHeavy = 133, Firewood = 135, SpringFlask = 136, TasteSpring = 137, Chair = 138, Log = 20040, Flask = 10121, ChairPlan = 109690, Axe = 30050;
     LeaveOnly(LastNight, WasteHeavy, Firewood, SpringFlask, TasteSpring, Chair);
     Give(Axe);
     BuildAt({5, 0, 0}, ChairPlan);
@@ -823,7 +825,7 @@ TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
     night.SetCurrentValue(night.MaxValue());
     EXPECT_EQ(KeyAt(60), "quest.firewood.tip");
     quests.PostQuestTrigger(QuestTriggerType::ResourceDead, {.Id = Log});
-    EXPECT_TRUE(std::ranges::any_of(core::Game().Inventory->Mail().GetItems(), [](const player::ItemPtr& item) { return !item->IsEmpty() && item->ItemAsset().GetId() == LegendarySaw; }));
+    EXPECT_GT(core::Game().Inventory->Mail().FilledCellsCount(), 0) << "Ida says thank you";
     EXPECT_EQ(KeyAt(60), "quest.spring-flask.await");
     quests.PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 10120});
     EXPECT_EQ(KeyAt(60), "quest.taste-spring.await");
@@ -834,6 +836,54 @@ TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
     EXPECT_EQ(KeyAt(60), "quest.guest-chair.await") << "he has one, and needs another";
     BuildAt({7.5f, 0, 0}, ChairPlan);
     EXPECT_EQ(Task(), "hunt-waste-heavy waits");
+}
+TEST_F(Guide, WhenAllIsDoneTasksComeAgain)
+{
+    constexpr int Stew = 10060;
+    LeaveOnly();
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    Give(Stew);
+    AskAnew();
+    Pass(1);
+    ASSERT_EQ(Speaker(), "stew") << "he has one, and makes another";
+    EXPECT_FALSE(IsTold(ui::Localization::Get("notify.ui.tasks_done"))) << "he has known it for long";
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = Stew});
+    Pass(1);
+    EXPECT_EQ(Speaker(), "hunt-settlement-hound");
+    EXPECT_EQ(core::Game().Inventory->Mail().FilledCellsCount(), 0) << "he made it before he read of it";
+    AskAnew();
+    Pass(1);
+    EXPECT_EQ(Speaker(), "hunt-settlement-hound") << "he goes on where he was";
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier("hound-4")});
+    Pass(1);
+    EXPECT_EQ(KeyAt(60), "quest.see-marsh.errand");
+    EXPECT_GT(core::Game().Inventory->Mail().FilledCellsCount(), 0);
+}
+// In two rounds each of them has its turn, or is passed over, and none comes twice in a row.
+TEST_F(Guide, ErrandsNeverEnd)
+{
+    constexpr int Rounds = 2, Most = 120;
+    LeaveOnly();
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    AskAnew();
+    Pass(1);
+    std::set<std::string> asked;
+    std::string last;
+    for (int i = 0; i < Most && Manager().ErrandRounds() < Rounds; i++)
+    {
+        const std::string task = Speaker();
+        ASSERT_NE(task, last);
+        asked.insert(last = task);
+        EXPECT_FALSE(Said().empty() || Said().find('{') != std::string::npos) << task << ": " << Said();
+        Manager().Tip().Speaker->Model->SetCompleted(false);
+        Pass(1);
+    }
+    EXPECT_EQ(Manager().ErrandRounds(), Rounds);
+    EXPECT_GT(asked.size(), 20u);
 }
 TEST_F(Guide, AHuntAfterTheLastNightIsOnlyForWhoeverIsAtIt)
 {
