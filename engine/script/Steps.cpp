@@ -11,6 +11,7 @@
 #include "engine/script/Script.h"
 #include "engine/window/Display.h"
 #include "engine/window/Fingers.h"
+#include "engine/window/SecondTap.h"
 #include <cstdio>
 #include <filesystem>
 
@@ -115,6 +116,7 @@ static Routine PrintWidgets(ScriptWords)
 }
 static Routine TapWidget(ScriptWords words)
 {
+    while (HasJustCome(TouchPoint(FindWidget(words[0])))) co_await NextFrame(); // he has looked for it
     FingerDown(0, TouchPoint(FindWidget(words[0])));
     co_await NextFrame();
     FingerUp(0);

@@ -3,8 +3,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/frame/Clock.h"
+#include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/window/Answers.h"
+#include "engine/window/SecondTap.h"
 
 namespace engine {
 
@@ -24,6 +26,8 @@ double touchedAt = -100;
 Vector2 touched;
 struct Late { int finger; Vector2 pixel; double since; bool isUp; };
 std::optional<Late> late;                        // went down while nobody answered
+struct Early { int finger; Vector2 pixel; };
+std::optional<Early> early;                      // went down on what had just come: it counts if it stays
 
 // An error in a handler ends that call alone.
 template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, void (Interface::*operation)(Args...), std::type_identity_t<Args>... args)
@@ -149,6 +153,7 @@ void FingerMoved(int id, Vector2 pixel)
 {
     if (!touchesOn) return;
     TouchMoved(id, pixel);
+    if (early && early->finger == id) early->pixel = pixel;
     FingerRef finger = id == 0 ? KnownOrNew(0) : Known(id);
     if (!finger) return;
     Put(*finger, pixel);
@@ -169,6 +174,11 @@ void FingerDown(int id, Vector2 pixel)
         for (auto& [other, finger] : fingers)
             if (other != id && finger->pointer.isDown) return;
     FingerLost(id);                            // when its end was never told
+    if (!isAnswering && HasJustCome(pixel))      // else a click hands it on to what lies below
+    {
+        early = Early{id, pixel};
+        return;
+    }
     FingerRef down = KnownOrNew(id);
     Finger& finger = *down;
     Pointer& p = finger.pointer;
@@ -195,12 +205,14 @@ void FingerDown(int id, Vector2 pixel)
 void FingerUp(int id)
 {
     if (late && late->finger == id) late->isUp = true;
+    if (early && early->finger == id) early.reset();
     FingerRef finger = Lift(id);
     if (!finger) return;
     Pointer& p = finger->pointer;
     Look(*finger);
     Ref<SceneObject> click = p.isDragging ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
     if (click != finger->clicked) click = HasSlidAway(*finger) ? finger->clicked : nullptr;
+    if (click) WatchTap(p.screen);
     TellAll(p.pressed, &IPress::OnPointerUp, p);
     isAnswering = true;
     TellAll(click, &IClick::OnPointerClick, p);
@@ -216,6 +228,7 @@ void FingerUp(int id)
 void FingerLost(int id)
 {
     if (late && late->finger == id) late.reset();
+    if (early && early->finger == id) early.reset();
     FingerRef finger = Lift(id);
     if (!finger) return;
     Pointer& p = finger->pointer;
@@ -224,6 +237,13 @@ void FingerLost(int id)
     if (wasDragging) TellDragged(&IDrag::OnEndDrag, p);
     if (Known(id) == finger) Rest(*finger);
 }
+static const bool inFrame = [] {
+    AddToPhase(Phase::Navigation, [] {
+        if (early && !HasJustCome(early->pixel))
+            if (const Early finger = *std::exchange(early, std::nullopt); touchesOn) FingerDown(finger.finger, finger.pixel);
+    });
+    return true;
+}();
 std::optional<Vector2> FingerAt(int id)
 {
     FingerRef finger = Known(id);
@@ -259,7 +279,7 @@ bool IsAnyFingerDown() { return std::ranges::any_of(fingers, [](const auto& each
 bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)
 {
-    if (!value) AllFingersLost();
+    if (!value) AllFingersLost(), early.reset();
     touchesOn = value;
 }
 void SetMultiTouch(bool value) { multiTouch = value; }

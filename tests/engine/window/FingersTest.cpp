@@ -35,6 +35,8 @@ COMPONENT(Ender)
 class Failing : public Component, public IClick { void OnPointerClick(Pointer&) override { throw std::runtime_error("no"); } };
 COMPONENT(Failing)
 
+constexpr int blink = 18;                        // frames: until a second tap is for what has come to its place
+
 const char* two = R"({ "row": [ { "name": "a", "width": 100, "height": 100, "at": "top", "Plate": { "_fill": "panel" }, "Recorder": {} },
     { "name": "b", "width": 100, "height": 100, "at": "top", "Plate": { "_fill": "panel" }, "Recorder": {} } ] })";
 }
@@ -123,12 +125,31 @@ TEST_F(Pointers, SecondFingerNeverStealsADrag)
     FingerUp(1), FingerUp(2);
     EXPECT_EQ(Find<Surface>()->down, 0);
 }
+// The first tap closes what lies over "b".
+TEST_F(Pointers, ASecondTapIsNotForWhatHasJustCome)
+{
+    const char* over = R"({ "children": [ { "name": "b", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} },
+        { "name": "panel", "children": [ { "name": "closer", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Closer": {} } ] } ] })";
+    for (const auto& [wait, rests, hears] : {std::tuple{4, 1, ""}, {4, blink, "b.enter b.down b.up b.click b.exit "}, {blink, 1, "b.enter b.down b.up b.click b.exit "}})
+    {
+        SceneObject& window = Load(over);
+        Step(blink);
+        auto tap = [&](int frames) { FingerDown(1, {50, 50}), Step(frames), FingerUp(1); };
+        tap(1);
+        Step(wait);
+        told.clear();
+        tap(rests);
+        EXPECT_EQ(told, hears) << wait << " " << rests;
+        DestroyNow(window);
+    }
+}
 TEST_F(Pointers, WidgetMayDestroyItsPanelInItsClick)
 {
     Load(R"({ "name": "panel", "children": [ { "name": "closer", "Plate": { "_touch": true }, "Closer": {} } ] })");
     Tap("closer");
     EXPECT_TRUE(root->Children().empty());
     Load(R"({ "name": "failing", "Plate": { "_touch": true }, "Failing": {} })");
+    Step(blink);
     LogCapture log;
     Tap("failing");
     EXPECT_TRUE(log.Has("no"));
@@ -159,6 +180,7 @@ TEST_F(Pointers, WhatSlidesAwayBelowAStillFingerIsClicked)
     for (const auto& [moved, hears] : {std::pair{0.f, "a.up a.click b.exit "}, {40.f, "a.up b.drop:a a.end b.exit "}})
     {
         panel.SetContentShift({0, 24});
+        Step(blink);
         const Vector2 edge{50, 120};
         FingerDown(1, edge);
         panel.SetContentShift({});

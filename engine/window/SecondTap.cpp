@@ -1,0 +1,55 @@
+#include "engine/window/SecondTap.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/Pointer.h"
+#include "engine/frame/Clock.h"
+#include "engine/frame/Frame.h"
+
+namespace engine {
+
+namespace {
+struct Tap
+{
+    Vector2 at;
+    Ref<SceneObject> taker;                      // what lies there now; none: the world
+    std::string path;                            // of that
+    double changed = -100, watched = -100;       // when something else came there; until when that matters
+} tap;
+
+Ref<SceneObject> TakerAt(Vector2 pixel)
+{
+    const std::vector<Rect*> under = WidgetsUnder(pixel);
+    for (SceneObject* each = under.empty() ? nullptr : &under[0]->Object(); each; each = each->Parent())
+        if (Part<IClick>(*each) || Part<IPress>(*each)) return each;
+    return nullptr;
+}
+std::string PathOf(const Ref<SceneObject>& taker) { return taker ? taker->Path() : ""; }
+// A row, and what lies on it.
+bool IsWithin(const std::string& part, const std::string& whole) { return part == whole || (!whole.empty() && part.starts_with(whole + "/")); }
+void Watch()
+{
+    if (UnscaledTime() > tap.watched) return;
+    const Ref<SceneObject> now = TakerAt(tap.at);
+    if (now && now == tap.taker) return;
+    tap.taker = now;
+    std::string path = PathOf(now);
+    if (!IsWithin(path, tap.path) && !IsWithin(tap.path, path)) tap.changed = UnscaledTime();
+    tap.path = std::move(path);
+}
+const bool inFrame = [] { AddToPhase(Phase::Navigation, Watch); return true; }();
+}
+
+void WatchTap(Vector2 pixel)
+{
+    constexpr double Slow = 2;                   // seconds: until what it opens has come
+    const Ref<SceneObject> taker = TakerAt(pixel);
+    tap = {.at = pixel, .taker = taker, .path = PathOf(taker), .watched = UnscaledTime() + Slow};
+}
+bool HasJustCome(Vector2 pixel)
+{
+    constexpr double Blink = 0.25;               // seconds: a hand that answers what one sees comes later
+    constexpr float Thumb = 60;                  // units of the canvas
+    Watch();
+    return UnscaledTime() - tap.changed < Blink && Distance(pixel, tap.at) < Thumb * Canvas::PixelsPerUnit() && PathOf(TakerAt(pixel)) == tap.path;
+}
+
+}
