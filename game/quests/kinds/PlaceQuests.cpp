@@ -194,7 +194,8 @@ TipWords StartNightQBehaviour::Words() const
         return {.Key = "quest.night.mending", .Changing = SayTimeToWhole(*lift), .About = ToText(night), .Place = AtHome(), .IsNow = true, .Bench = lift->ElevatorObject()};
     const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
     const Advice advice = AdviceOnLift(OrderOf(*lift));
-    const std::string ready = isHere ? words.Key : isAllIn || night == 1 ? ElsewhereKey() : "quest.night.all_there";
+    const std::string elsewhere = isAllIn ? "quest.night.wrong_stage" : "quest.night.all_there";
+    const std::string ready = isHere ? words.Key : night == 1 && !IsIn(StageType::Map) ? ElsewhereKey() : elsewhere; // the first time, that tells the way out, too
     const std::vector<std::string> lacking = SpellLeft(missing);
     if (lacking.empty() && !missing.empty())
         return {"quest.rest_ready", advice.Line, Subject(), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};

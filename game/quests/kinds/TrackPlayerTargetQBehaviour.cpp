@@ -9,6 +9,7 @@
 #include "game/interaction/building/BuildingManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/kinds/OnFoot.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/world/HomeStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -104,7 +105,7 @@ void TrackPlayerTargetQBehaviour::Update()
 {
     LookAgain();
     auto* work = dynamic_cast<actors::IWorkTarget*>(PlayerTrackingTarget.Get());
-    OnTrackTargetSelected(IsBeforePlayer() && (!work || HasToolFor(*work)));
+    OnTrackTargetSelected(IsBeforePlayer() && (!work || (HasToolFor(*work) && !QuestTip::IsFighting()))); // nobody gathers in a fight
 }
 void TrackPlayerTargetQBehaviour::OnTrackTargetSelected(bool isSelected)
 {

@@ -300,7 +300,8 @@ void BlueprintListPanel::OnFilterChange(ElementTypes filter)
     _own = filter;
     _onFilterSelect(filter);
     SetFilter(filter);
-    KeepLookedAt(Get());
+    const bool hasOne = Get() && Get()->GetTarget().IsEquipable() && !HasNone(Get()->GetTarget()); // he hasn't chosen it, and won't fetch parts for another one
+    KeepLookedAt(hasOne ? nullptr : Get());
 }
 void BlueprintListPanel::OnClick(CraftModel& model)
 {

@@ -1,5 +1,6 @@
 #include "game/windows/night/ResultView.h"
 #include "engine/picture/Particles.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -16,9 +17,11 @@ static void SetPanel(Rect& panel, bool isUsable)
     panel.SetOpacity(isUsable ? 1 : 0);
     panel.SetLocked(!isUsable);
 }
-// From below, and without the signs that float over the place.
+// From below, and without the signs that float over the place, or a ring there for a button that has gone.
 static void Look(bool isLow)
 {
+    if (Ref<actors::PlayerController> player = actors::PlayerController::Current(); player && !player->IsDead())
+        player->SetCanSearchForTarget(!isLow);
     if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
         Part<Rect>(interface->World())->SetOpacity(isLow ? 0 : 1);
     if (Ref<actors::CameraFollowController> camera = core::Game().CameraController)

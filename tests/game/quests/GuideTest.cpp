@@ -2946,6 +2946,24 @@ TEST_F(Guide, WhoeverHasNothingToDoHereGoesHomeForWhatHeCameWith)
     EXPECT_EQ(KeyAt(21), "quest.night.all_there") << Said();
 }
 
+// Places have a small round map that shows the way out, the large one hasn't.
+TEST_F(Guide, OnTheMapNobodyIsToldOfTheSmallRoundOne)
+{
+    constexpr int StartNight = 12;
+    LeaveOnly(StartNight);
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    The<save::Whereabouts>().GoInto(core::StageIDs::Forest1);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    EXPECT_EQ(KeyAt(2), "quest.start-night.wrong_stage") << Said();
+    The<save::Whereabouts>().GoToMap();
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    EXPECT_EQ(Manager().Tip().Object().GetInChildren<Label>(true)->Key(), "quest.night.all_there");
+}
+
 // In large letters, or in small ones; a level is the last that he waits for.
 TEST_F(Guide, NoTaskTakesMoreThanFourLines)
 {

@@ -314,6 +314,18 @@ TEST_F(CraftWindow, WhatHeWentToGetPartsForIsThereAgain)
     EXPECT_NE(Open().GetSelectedBlueprint(), &Recipe(StrawCoat)) << "he has one";
 }
 
+// He was shown his own kind of cudgel when he looked at the weapons, and hasn't chosen it.
+TEST_F(CraftWindow, NobodyGoesForPartsOfWhatHeHas)
+{
+    constexpr int Stone = 20020, Cudgel = 30110, SpearRecipe = 103210;
+    Put(Pockets(), 0, Cudgel), Put(Pockets(), 1, Branch, 20);
+    Choose(Open(), "weapons");
+    WindowsManager::Back();
+    Reach(3);
+    Put(Pockets(), 2, Fibre, 20), Put(Pockets(), 3, Stone, 20);
+    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(SpearRecipe));
+}
+
 TEST_F(CraftWindow, ABenchWhoseRecipesAreStillToComeShowsThem)
 {
     for (int level = 1; level <= 60; level++)
