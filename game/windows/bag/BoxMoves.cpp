@@ -223,6 +223,20 @@ void BoxMoves::TakeBut(const Kinds& left, std::vector<Ingredient> wanted)
     MoveAll(*_box, CellsOf(*_box), [&](InventoryItem& item) { return !left.contains(&item.ItemAsset()) && AddToStacks(*_box, item); });
     takeIf(RarestFirst(*_box), [](InventoryItem&) { return true; });
 }
+// Beside a box one doesn't see that. `before` is what one wore.
+static void TellNewlyWorn(const std::map<const ItemAsset*, int>& before)
+{
+    std::vector<std::string> worn;
+    for (const ItemPtr& item : Things().Equipment().GetItems())
+        if (item->IsEmpty() || before.contains(&item->ItemAsset()))
+            continue;
+        else if (dynamic_cast<const WeaponItemAsset*>(&item->ItemAsset()))
+            ui::NotificationHelper::PushInfoUI("notify.ui.item_next", item->ItemAsset().GetLocalizedName());
+        else
+            worn.push_back(item->ItemAsset().GetLocalizedName());
+    if (!worn.empty())
+        ui::NotificationHelper::PushInfoUI("notify.ui.item_put_on", ui::SpellList(worn));
+}
 bool BoxMoves::TakeAll()
 {
     if (!_box)
@@ -232,6 +246,7 @@ bool BoxMoves::TakeAll()
     Kinds left = PutIn();
     for (const Ingredient& each : wanted)
         left.erase(each.Item);
+    const auto worn = CountEach(Things().Equipment());
     {
         Moving moving(_isMoving);
         WithoutTouches pause;
@@ -243,6 +258,8 @@ bool BoxMoves::TakeAll()
             TakeBut(left, wanted);
         }
     }
+    if (_box->Type() != ContainerType::Corp)             // what he had lost he wears again
+        TellNewlyWorn(worn);
     _found = CountEach(*_box);
     ForgetRest();
     const bool isRoom = !WindowsHelper::WhyNotTakeAll(_box);

@@ -480,9 +480,11 @@ TEST_F(BagWindows, AMoveThatIsRefusedSaysWhy)
 
 TEST_F(BagWindows, WhatGoesOnFromABoxIsTold)
 {
+    constexpr int Coat = 40120;
     auto& box = Chest(4);
     Put(box, 0, Cap), Put(box, 1, Cudgel), Put(box, 2, Log, 3), Put(box, 3, Cap);
-    ui::BaseContainerComponent& cells = *OpenBox(box).container;
+    LootFrameView& loot = OpenBox(box);
+    ui::BaseContainerComponent& cells = *loot.container;
     auto send = [&](int cell) { Tap(At(cells, cell)), Tap(At(cells, cell)); };
     send(0);
     EXPECT_TRUE(IsTold("notify.ui.item_put_on", Asset(Cap).GetLocalizedName()));
@@ -492,6 +494,9 @@ TEST_F(BagWindows, WhatGoesOnFromABoxIsTold)
     send(2), send(3);
     EXPECT_TRUE(box.IsEmpty());
     EXPECT_FALSE(IsTold("notify.ui.item_put_on", Asset(Cap).GetLocalizedName())) << "he has a cap on";
+    Put(box, 0, Coat), Put(box, 1, Cap);
+    Click(loot.btnTakeAll);
+    EXPECT_TRUE(IsTold("notify.ui.item_put_on", Asset(Coat).GetLocalizedName())) << "also with all the rest";
 }
 
 TEST_F(BagWindows, AMissingBoxIsShownEmpty)
