@@ -20,7 +20,7 @@ static Color Bytes(int r, int g, int b) { return {float(r) / 255, float(g) / 255
 static bool IsAnswer(std::string_view key)
 {
     static constexpr std::string_view parts[] = {".no_", ".nospace", ".box.", ".cell.", ".not_needed", ".need_", ".perq.", ".trade.", ".upgrade.", ".wrong_place", ".disable_action", ".ads_limit", ".water_source", "building.", ".refillable_loot.", ".where.", ".touched.",
-        "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest", ".given_up", ".strike_back", ".dazed"};
+        "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest", ".given_up", ".strike_back", ".dazed", ".ui.way", ".task.awaits", ".task.nowhere"};
     return key == "notify.ui.item" || std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
 // It explains a rule, though nobody has asked.
