@@ -54,6 +54,7 @@ void RightControlsView::Subscribe()
 }
 void RightControlsView::Unsubscribe()
 {
+    LeadTo(nullptr);                                     // no ring without its button
     steals->OnChange.Remove(this, &RightControlsView::OnStealsChange);
     if (Ref<actors::PlayerController> person = Player())
         person->OnWorkSelectionChangedEvent.Remove(this, &RightControlsView::OnWorkTargetChange);
@@ -211,7 +212,7 @@ static Ref<actors::IWorkTarget> FindFarther()
 {
     const Ref<actors::PlayerController> person = Player();
     const Ref<actors::PlayerWorkTargetSensor> eyes = person ? person.Object().GetInChildren<actors::PlayerWorkTargetSensor>() : nullptr;
-    return eyes ? eyes->FindFarther(true) : nullptr;
+    return eyes && eyes->IsOn() ? eyes->FindFarther(true) : nullptr;
 }
 static Ref<actors::SelectoinController> RingOf(const Ref<actors::PlayerTargetWork>& thing)
 {
