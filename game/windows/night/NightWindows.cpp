@@ -30,6 +30,8 @@ WINDOW(NightVictoryWindowController)
 
 static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
 
+static bool HasFallen() { return The<PlayerManager>().HealthAttribute().CurrentValue() <= 0; }
+
 // ---------------------------------------------------------------- the views
 
 void NightResultView::Show(int level)
@@ -45,7 +47,7 @@ void NightResultView::Hide()
 void NightDefeatWindowView::Show(int level)
 {
     NightResultView::Show(level);
-    const bool isFallen = The<PlayerManager>().HealthAttribute().CurrentValue() <= 0;
+    const bool isFallen = HasFallen();
     labelTitle->Say(isFallen ? "window.night_lost.fallen_title" : "window.night_lost.title");
     labelMessage->Say(isFallen ? "window.night_lost.fallen_message" : "window.night_lost.message");
 }
@@ -115,6 +117,8 @@ template class NightResultController<NightVictoryWindowView>;
 void NightDefeatWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     services::PlayerProperties::ReportLoseAll();
+    if (HasFallen())
+        The<save::PlayerDataDb>().SetDateTime(save::PP::CLONE_CREATE_DATE, DeviceTime()); // from then on he survives anew
     NightResultController::Show(playAnimation, onComplete);
     SrvLogger::PostSoundEventGlobal("UI_Loss_Open");
 }

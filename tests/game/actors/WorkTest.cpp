@@ -137,6 +137,15 @@ protected:
         while (Things().InstantiateItem(*Items().Items().at(20060), 20, 1, false) == 0) {}
     }
 
+    // His task is about that.
+    void LeadTo(SceneObject& goal)
+    {
+        Leads::to = goal;
+        quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+        tasks.Quests = LoadObjectsFrom(R"({ "children": [ { "name": "lead", "Leads": {} }, { "canvas": true, "name": "Tasks", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": ".", "_aside": "Aside", "_behind": "Aside" }, "children": [ { "name": "Aside", "Label": {} } ] } ],
+            "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../lead" } ] } } ] })", "tasks", place)->GetInChildren<quests::QuestsManager>(true);
+        tasks.SetQuestsActive(true);
+    }
     Ref<PlayerTargetResource> Plant(const std::string& name, Vector3 at)
     {
         auto copy = The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier(name), at, {});
@@ -935,11 +944,7 @@ TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
         return body->WorkSelection();
     };
     EXPECT_EQ(meant(), grass);
-    Leads::to = fire;
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "children": [ { "name": "lead", "Leads": {} }, { "canvas": true, "name": "Tasks", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": ".", "_aside": "Aside", "_behind": "Aside" }, "children": [ { "name": "Aside", "Label": {} } ] } ],
-        "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../lead" } ] } } ] })", "tasks", place)->GetInChildren<quests::QuestsManager>(true);
-    tasks.SetQuestsActive(true);
+    LeadTo(fire);
     EXPECT_EQ(meant(), fire.Get<IWorkTarget>());
     const Ref<IWorkTarget> chest = LoadObjectsFrom(R"({ "name": "Chest", "layer": "solid", "position": [-1.5, 0, 1.6], "SphereCollider": { "_radius": 0.4 }, "StorageInteractionController": {}, "WideThing": {} })", "chest", place)->Get<IWorkTarget>();
     auto isBetween = [&](const Ref<IWorkTarget>& thing) {
@@ -988,6 +993,18 @@ TEST_F(Work, WhatHeLostStaysAtHandUntilHeHasItAll)
         EXPECT_EQ(body->WorkSelection()->Transform()->Name(), isHis ? "Things" : "Bench");
         DestroyNow(left);
     }
+}
+
+TEST_F(Work, WhoeverComesBackForWhatHeLostMeansNoBenchBesideIt)
+{
+    const Ref<IWorkTarget> bench = LoadObjectsFrom(R"({ "name": "Bench", "layer": "solid", "position": [0, 0.5, 1.2], "SphereCollider": { "_radius": 0.4 }, "WideThing": {} })", "bench", place)->Get<IWorkTarget>();
+    SceneObject& left = *LoadObjectsFrom(R"({ "name": "Left", "position": [-1.5, 0, 0.5], "PlayerCorpController": {}, "children": [ { "name": "Things", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "KnownBox": {}, "WideThing": {} } ] })", "left", place);
+    Pass(0.3f);
+    EXPECT_EQ(body->WorkSelection(), bench);
+    LeadTo(left);
+    Pass(0.3f);
+    EXPECT_EQ(body->WorkSelection(), left.GetInChildren<IWorkTarget>());
+    core::Game().Quests = nullptr;
 }
 
 TEST_F(Work, NobodyReachesThroughAWall)

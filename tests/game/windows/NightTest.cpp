@@ -188,11 +188,14 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
 
 TEST_F(NightScreens, WhoFellReadsThatThisLostTheNight)
 {
+    const DateTime born = DeviceTime() - TimeSpan::FromDays(1);
+    Data().SetDateTime(PP::CLONE_CREATE_DATE, born);
     for (int health : {20, 0})
     {
         Player().HealthAttribute().SetCurrentValue(health);
         WindowsManager::Open<NightDefeatWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
         EXPECT_EQ(Top<NightDefeatWindowView>().labelTitle->Text(), health > 0 ? "The lift stands still" : "You fell");
+        EXPECT_EQ(Data().GetDateTime(PP::CLONE_CREATE_DATE, {}) == born, health > 0) << "whoever fell survives anew";
         Pass(1.8);
         Top<NightDefeatWindowView>().btnClose->GetButton().Click();
         Pass(1);
