@@ -4,6 +4,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/quests/QuestBehaviour.h"
 #include "game/quests/kinds/Prey.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationManager.h"
 
 namespace quests {
@@ -17,13 +18,21 @@ static bool IsHigher(Label& label, float most)
     const float width = Part<Rect>(label.Object())->Box().width;
     return width > 0 && label.Height(width) > most;      // else it has no place yet
 }
-// What comes first matters most: "The Dark forest has logs (18 more) to make planks" first loses what stands behind the logs.
+// What comes first matters most: "The Dark forest has logs (18 more) to make planks" becomes "… has logs for that", then "… has logs", and then goes.
 static bool DropLast(std::string& sentences)
 {
     const size_t end = sentences.rfind(". "), detail = sentences.rfind(" (");
     if (end == std::string::npos)
         return false;
-    sentences.resize(detail != std::string::npos && detail > end ? detail : end);
+    const std::string purpose = " " + ui::Localization::Get("quest.for_that");
+    if (detail != std::string::npos && detail > end)
+    {
+        const bool saysWhy = !sentences.ends_with(')');
+        sentences.resize(detail);
+        sentences += saysWhy ? purpose : "";
+    }
+    else
+        sentences.resize(sentences.ends_with(purpose) ? sentences.size() - purpose.size() : end);
     return true;
 }
 void QuestTip::SetLocalizedKey(const TipWords& words)
