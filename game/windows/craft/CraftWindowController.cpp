@@ -97,11 +97,23 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->currencyPanel->Show();
     AbstractWindowController::Show(playAnimation, onComplete);
 }
+// First of all the tools without which he gathers nothing for his task.
+static std::vector<Ingredient> WantedForTask()
+{
+    const auto& tasks = core::Game().Quests;
+    std::vector<Ingredient> wanted;
+    for (const Ingredient& thing : tasks ? tasks->ToGather() : wanted)
+        if (const player::ToolItemAsset* tool = quests::MissingToolFor(*thing.Item); tool && player::CountOwned(tool->GetId()) == 0)
+            wanted.push_back({tool, 1});
+    if (tasks)
+        std::ranges::move(tasks->Wanted(), std::back_inserter(wanted));
+    return wanted;
+}
 // Made here for what he has to do; of several, the first that can be made at once.
 const CraftBlueprintAsset* CraftWindowController::ForTask() const
 {
     const CraftBlueprintAsset* first = nullptr;
-    for (const Ingredient& wanted : core::Game().Quests ? core::Game().Quests->Wanted() : std::vector<Ingredient>())
+    for (const Ingredient& wanted : WantedForTask())
         for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintItems())
         {
             if (&recipe->GetTarget() != wanted.Item || recipe->GetCraftPlace() != _config.CraftPlace || recipe->GetLevel() > Level())
