@@ -128,7 +128,7 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // trunk is seen, so that it would stand like a pole in the middle of the picture.
 bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
 {
-    constexpr float Tall = 1.7f, Neck = 1.35f, Wide = 0.35f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f, ThingWide = 0.7f; // metres
+    constexpr float Tall = 1.7f, Neck = 1.35f, Wide = 0.4f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f, ThingWide = 0.7f; // metres
     constexpr float Face = 3;                            // times as much
     constexpr float Tree = 3.2f, Knee = 0.5f, Ahead = 6, Aside = 4, Middle = 1.8f;
     const Scenery::Thing& thing = scenery.things[whole];

@@ -172,7 +172,9 @@ float openTo(vec3 place, float room) {
     vec3 way = place + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
 #ifdef SKINNED
-    const float wide = 0.75, most = 0.55, behind = 0.0;   // whoever fights there has to be seen, too
+    const float wide = 0.65, most = 0.8, behind = 0.0;    // whoever fights there has to be seen, too
+    vec3 past = there * (far / max(ahead, 0.1)) - way, up = normalize(vec3(0.0, 1.0, 0.0) - way * (way.y / (far * far)));
+    aside = length(past - up * clamp(dot(past, up), -0.55, 0.55));                            // from his shins to his head
 #else
     bool isInside = dot(vNormal, there) > 0.0;            // of a crown: dark, and whoever opens its near side would see it
     float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, vWorld.y - place.y));

@@ -188,7 +188,7 @@ static bool IsInPeace()
 // Whoever may come for him, as far as one sees; while he aims at somebody only those near him.
 static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 {
-    constexpr float Hunter = 12, Other = 5, Near = 8, Far = 14; // the last two in metres from him
+    constexpr float Hunter = 12, Other = 5, Near = 11, Far = 14; // the last two in metres from him
     const bool isAiming = bool(player.CombatSelection());
     auto add = [&](const SceneObject& foe, bool isComing) {
         if (const float left = (isAiming ? Near : Far) - Distance(foe.Position(), player.Object().Position()); left > 0)
