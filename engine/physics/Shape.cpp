@@ -100,13 +100,19 @@ Vector3 ClosestPoint(const Shape& shape, Vector3 point)
     }
     if (shape.kind == Shape::Kind::Mesh)
     {
-        Box all = BoundsOf(shape);
+        // Most of a large one is far away: first only what is near is looked at.
+        const Box all = BoundsOf(shape);
+        const float farthest = Distance(point, all.center) + Length(all.extents);
         Vector3 best = all.center;
         float least = INFINITY;
-        ForTriangles(shape, all, [&](const Triangle& triangle) {
-            Vector3 near = ClosestPoint(triangle, point);
-            if (float d = SquaredLength(near - point); d < least) least = d, best = near;
-        });
+        for (float reach = Distance(point, all.ClosestPoint(point)) + 0.25f; least > reach * reach; reach *= 2)
+        {
+            ForTriangles(shape, Box{point, {reach, reach, reach}}, [&](const Triangle& triangle) {
+                Vector3 near = ClosestPoint(triangle, point);
+                if (float d = SquaredLength(near - point); d < least) least = d, best = near;
+            });
+            if (reach > farthest) break;
+        }
         return best;
     }
     Vector3 core = shape.center;

@@ -61,6 +61,8 @@ static std::vector<const MeshRenderer*> ThingsAround(const SkinnedRenderer& body
 struct Below
 {
     float height;                                        // of what bears that point
+    float ground;                                        // how high that lies
+    const Mesh* on = nullptr;                            // what bears it; none: the ground
     const Mesh* in = nullptr;                            // what it is in
 };
 static std::optional<Below> LookBelow(Vector3 point, const std::vector<const MeshRenderer*>& things)
@@ -69,15 +71,15 @@ static std::optional<Below> LookBelow(Vector3 point, const std::vector<const Mes
     const RayHit ground = Raycast({point + Vector3{0, 5, 0}, {0, -1, 0}}, 20, LayerMask::Of(core::Layers::Ground));
     if (!ground)
         return std::nullopt;
-    Below below{ground.point.y};
+    Below below{ground.point.y, ground.point.y};
     for (const MeshRenderer* thing : things)
     {
         int over = 0;
         float highest = 0;
         for (const float high : SurfacesAt(*thing, point))
         {
-            if (high < Deep)
-                below.height = std::max(below.height, point.y + high);
+            if (high < Deep && point.y + high > below.height)
+                below.height = point.y + high, below.on = thing->GetMesh().get();
             over += high > 0;
             highest = std::max(highest, high);
         }
@@ -99,13 +101,13 @@ static float SlopeOf(const std::vector<Vector3>& skin)
 struct Lying
 {
     float over = 0, highest = 0;                         // metres from its underside to what bears it; how high it reaches over that
-    float in = 0;                                        // which share of it is in things
+    float in = 0, on = 0;                                // which shares of it are in things, and on something high
     std::string what;                                    // those, and their shares
     float slope = 0;
 };
 static Lying Measure(const SkinnedRenderer& body)
 {
-    constexpr float Cell = 0.1f, Much = 0.02f;           // metres; of all of it
+    constexpr float Cell = 0.1f, Much = 0.02f, High = 0.4f; // metres; of all of it; metres
     const std::vector<Vector3> skin = SkinOf(body, 5);
     const std::vector<const MeshRenderer*> things = ThingsAround(body);
     const float share = 1 / float(skin.size());
@@ -120,6 +122,8 @@ static Lying Measure(const SkinnedRenderer& body)
             continue;
         if (below->in)
             lying.in += share, in[below->in->name] += share;
+        else if (below->height - below->ground > High)
+            lying.on += share, in["on " + below->on->name] += share;
         const Lowest here{point.y, point.y - below->height};
         lying.highest = std::max(lying.highest, here.over);
         Lowest& lowest = underside.try_emplace({FloorToInt(point.x / Cell), FloorToInt(point.z / Cell)}, here).first->second;
@@ -169,7 +173,7 @@ static Foes PopBesideThings(std::span<const std::string> kinds, size_t first, Ra
 }
 struct Remains
 {
-    int all = 0, hanging = 0, hidden = 0, along = 0;
+    int all = 0, hanging = 0, hidden = 0, above = 0, along = 0;
     float over = 0, in = 0;                              // of all together
 
     void Add(const Lying& one)
@@ -177,6 +181,7 @@ struct Remains
         all++;
         hanging += one.over > 0.25f;
         hidden += one.in > 0.1f;
+        above += one.on > 0.15f;
         along += one.slope > 1.2f;
         over += std::max(0.f, one.over);
         in += one.in;
@@ -194,15 +199,18 @@ static Routine ExpectRemains(ScriptWords words)
     {
         const Foes dead = PopBesideThings(std::span(words).subspan(1), size_t(remains.all), random);
         co_await Seconds(0.1f);
+        std::vector<Vector3> places;
+        for (const auto& each : dead)
+            places.push_back(each->Object().Position());
         for (const auto& each : dead)
             Strike(*each->SelfDamaegableInteractionController(), Rotation(0, random.Range(0.f, 360.f), 0) * Vector3{0, 0, 1});
         co_await Seconds(Settled);
-        for (const auto& each : dead)
-            if (const Ref<SkinnedRenderer> body = each ? each.Object().GetInChildren<SkinnedRenderer>() : nullptr)
+        for (size_t i = 0; i < dead.size(); i++)
+            if (const Ref<SkinnedRenderer> body = dead[i] ? dead[i].Object().GetInChildren<SkinnedRenderer>() : nullptr)
             {
                 const Lying lying = Measure(*body);
                 const Vector3 at = body->Bounds().center;
-                LogInfo(Format("{0} at {1:0.0} {2:0.0}: {3:0.00} over the ground, up to {4:0.00}, {5:0.00} in things, {7:0.0} times as deep as wide:{6}", each->ToString(), at.x, at.z, lying.over, lying.highest, lying.in, lying.what, lying.slope));
+                LogInfo(Format("{0} at {1:0.0} {2:0.0}, struck at {8:0.0} {9:0.0}: {3:0.00} over the ground, up to {4:0.00}, {5:0.00} in things, {7:0.0} times as deep as wide:{6}", dead[i]->ToString(), at.x, at.z, lying.over, lying.highest, lying.in, lying.what, lying.slope, places[i].x, places[i].z));
                 remains.Add(lying);
             }
         for (const auto& each : dead)
@@ -210,7 +218,7 @@ static Routine ExpectRemains(ScriptWords words)
                 each.Object().Get<core::PoolableObject>()->Release();
         co_await NextFrame();
     }
-    LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} lie along the view", remains.all, remains.over / float(remains.all), remains.in / float(remains.all), remains.hanging, remains.hidden, remains.along));
+    LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} on something, {6} lie along the view", remains.all, remains.over / float(remains.all), remains.in / float(remains.all), remains.hanging, remains.hidden, remains.above, remains.along));
     if (std::max(remains.hanging, remains.hidden) * Few > remains.all)
         throw std::runtime_error("too many hang over the ground, or lie in something");
 }

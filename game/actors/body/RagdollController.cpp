@@ -85,6 +85,20 @@ void RagdollController::SetRagdollActive(bool value, Vector3 force)
     FindRest(force);
     Start(Push(force));
 }
+// Where a limb ends: a head reaches farther than to the neck.
+static Vector3 EndOf(const Rigidbody& limb)
+{
+    const Vector3 joint = limb.Object().Position();
+    const Ref<Collider> flesh = limb.Object().Get<Collider>();
+    return flesh && flesh->IsOn() ? joint + (flesh->Bounds().center - joint) * 2 : joint;
+}
+// How far it reaches to all sides, in metres: a heavy one needs more room.
+static float Thickness(const Rigidbody& limb)
+{
+    const Ref<Collider> flesh = limb.Object().Get<Collider>();
+    const Vector3 half = flesh && flesh->IsOn() ? flesh->Bounds().extents : Vector3{};
+    return std::min({half.x, half.y, half.z});
+}
 // On free ground, onto the side where there is room, and rather the way that it was struck. An animal whose legs lie towards the eye looks as if it stood.
 void RagdollController::FindRest(Vector3 force)
 {
@@ -98,6 +112,9 @@ void RagdollController::FindRest(Vector3 force)
         if (other->lies && other.Get() != this && other->_spineRigibod && Distance(other->_spineRigibod.Object().Position(), middle) < Near)
             for (const Ref<Rigidbody>& limb : other->_rigibodArray)
                 others.push_back(limb.Object().Position());
+    float thick = 0;
+    for (const Ref<Rigidbody>& limb : _rigibodArray)
+        thick = std::max(thick, Thickness(*limb));
     const Ref<Camera> eye = longest.z > 0 ? Camera::Main() : nullptr;
     const Vector3 towardsEye = eye ? Normalized(Level(eye.Object().Position() - middle)) : Vector3{};
     float least = Far;
@@ -108,9 +125,9 @@ void RagdollController::FindRest(Vector3 force)
         const Quaternion fall = FromTo(across * to, {0, -1, 0});
         std::vector<Vector3> lying;
         for (const Ref<Rigidbody>& limb : _rigibodArray)
-            lying.push_back(middle + fall * (limb.Object().Position() - back.Position()));
+            lying.push_back(middle + fall * (EndOf(*limb) - back.Position()));
         const Vector3 length = fall * (back.Rotation() * longest);
-        const RoomToLie room = FindRoomToLie(lying, middle, length, others);
+        const RoomToLie room = FindRoomToLie(lying, middle, length, others, thick);
         const Vector3 legs = Rotation(0, room.Turned, 0) * (fall * Vector3{0, -1, 0});
         if (const float worth = room.Worth - Dot(Normalized(force), across) * to * Struck + Dot(legs, towardsEye) * Seen; worth < least)
         {

@@ -9,11 +9,11 @@
 
 namespace actors {
 
-static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 1.2f, High = 0.25f; // metres: from what stands there, how much wider than its body that may look, how far one moves, how high one lies
+static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 1.8f, High = 0.25f; // metres: from what stands there, how much wider than its body that may look, how far one moves, how high one lies
 
 LayerMask WhatStands() { return ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person)); }
 
-struct Thing { Ref<Collider> body; float room; };
+struct Thing { Ref<Collider> body; Box bounds; float room; };
 struct Nearby
 {
     std::vector<Thing> things;
@@ -21,14 +21,14 @@ struct Nearby
 };
 
 // How far from it one lies free of it: bushes and blossoms look wider than what stands in the way.
-static float RoomOf(const Collider& thing)
+static float RoomOf(const Collider& thing, float thick)
 {
     constexpr float Crown = 2.2f;                        // metres: under it one lies well
     const Ref<MeshRenderer> look = thing.Object().GetInParents<MeshRenderer>();
     if (!look || !look->GetMesh() || look->Bounds().Max().y - look.Object().Position().y > Crown)
-        return Near;
+        return thick;
     const Vector3 wider = look->Bounds().extents - thing.Bounds().extents;
-    return Near + std::clamp(std::min(wider.x, wider.z), 0.f, Widest);
+    return thick + std::clamp(std::min(wider.x, wider.z), 0.f, Widest);
 }
 static float DistanceTo(const NavigationObstacle& blocked, Vector3 point)
 {
@@ -36,24 +36,34 @@ static float DistanceTo(const NavigationObstacle& blocked, Vector3 point)
     const Vector3 beyond{std::max(0.f, std::abs(at.x) - half.x), 0, std::max(0.f, std::abs(at.z) - half.z)};
     return Length(Scale(beyond, blocked.Object().Scale()));
 }
-static Nearby LookAround(Vector3 place, float reach)
+static Nearby LookAround(Vector3 place, float reach, float thick)
 {
     Nearby around;
-    for (const Ref<Collider>& each : OverlapSphere(place, reach + Near + Widest, WhatStands()))
+    for (const Ref<Collider>& each : OverlapSphere(place, reach + thick + Widest, WhatStands()))
         if (each->Bounds().Max().y > place.y)            // no floor
-            around.things.push_back({each, RoomOf(*each)});
+            around.things.push_back({each, each->Bounds(), RoomOf(*each, thick)});
     for (const Ref<NavigationObstacle>& each : FindAll<NavigationObstacle>())
         if (DistanceTo(*each, place) < reach + Near)
             around.blocked.push_back(each);
     return around;
 }
-// How deep that point is in things, and in who lies there.
-static float Depth(const Nearby& around, const std::vector<Vector3>& others, Vector3 point)
+// How far behind the surface of something. Rocks and tents are hollow: in the middle of them nothing is near.
+static float Behind(const Nearby& around, Vector3 free, Vector3 point)
+{
+    if (std::ranges::none_of(around.things, [point](const Thing& thing) { return thing.bounds.Contains(point); }))
+        return 0;
+    const float length = Distance(free, point);
+    const RayHit surface = Raycast({free, point - free}, length, WhatStands());
+    return surface ? length - surface.distance + Near : 0;
+}
+// How deep that point is in things, and in who lies there, seen from one that is free.
+static float Depth(const Nearby& around, const std::vector<Vector3>& others, Vector3 free, Vector3 point)
 {
     constexpr float Apart = 0.35f;                       // metres
-    float deep = 0, nearest = Apart;
+    float deep = Behind(around, free, point), nearest = Apart;
     for (const Thing& thing : around.things)
-        deep += std::max(0.f, thing.room - Distance(thing.body->ClosestPoint(point), point));
+        if (thing.bounds.SquaredDistance(point) < thing.room * thing.room)
+            deep += std::max(0.f, thing.room - Distance(thing.body->ClosestPoint(point), point));
     for (const Ref<NavigationObstacle>& blocked : around.blocked)
         deep += std::max(0.f, Near - DistanceTo(*blocked, point));
     for (const Vector3 other : others)
@@ -67,17 +77,17 @@ static float Along(Vector3 head)
     return view ? 1 - std::abs(Dot(Normalized(Level(head)), view.Object().Right())) : 0;
 }
 
-RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others)
+RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others, float thick)
 {
     constexpr float InThings = 4, Away = 0.25f, AlongView = 2.5f, Turning = 0.002f; // what a metre, and a degree, is worth
     float size = 0;
     for (const Vector3 point : body)
         size = std::max(size, Length(Level(point - middle)));
     const Vector3 ground = {middle.x, middle.y + High, middle.z};
-    const Nearby around = LookAround(ground, size + Reach);
+    const Nearby around = LookAround(ground, size + Reach, std::max(thick, Near));
     const bool isFree = around.things.empty() && around.blocked.empty() && others.empty();
     RoomToLie best{.Worth = Far};
-    for (const float away : {0.f, Reach / 3, Reach * 2 / 3, Reach})
+    for (const float away : {0.f, Reach / 4, Reach / 2, Reach * 3 / 4, Reach})
         for (int side = 0; side < (away > 0 ? 8 : 1); side++)
         {
             const Vector3 moved = Rotation(0, float(side) * 45, 0) * Vector3{0, 0, away};
@@ -88,7 +98,7 @@ RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector
                 const Quaternion turn = Rotation(0, float(turned), 0);
                 float worth = away * Away + Along(turn * head) * AlongView + std::abs(float(turned)) * Turning;
                 for (size_t i = 0; i < body.size() && worth < best.Worth; i++)
-                    worth += Depth(around, others, ground + moved + turn * Level(body[i] - middle)) * InThings;
+                    worth += Depth(around, others, ground + moved, ground + moved + turn * Level(body[i] - middle)) * InThings;
                 if (worth < best.Worth)
                     best = {moved, float(turned), worth};
             }

@@ -12,9 +12,10 @@ struct RoomToLie
     float Worth = 0;                                     // the less the better: what it still lies in, how far it goes, and how little one sees of it
 };
 
-// `body` are points of it as it would lie by itself, `head` is the way to its head, `others` are points of who lies there already.
+// `body` are points of it as it would lie by itself, `head` is the way to its head, `others` are points of who lies there already, `thick` is how far
+// its limbs reach to the sides of those points.
 // Whoever lies across the view is seen best.
-RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others = {});
+RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others = {}, float thick = 0);
 
 // The same way along the ground.
 inline Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
