@@ -22,9 +22,10 @@ static dtCrowd* crowd = nullptr;                         // of the mesh in use
 static int room = 0;
 static bool obstaclesChanged = false;
 
-static dtCrowdAgentParams ParamsOf(float radius, float height, float speed, float acceleration, bool opensGates, bool squeezes = false)
+static dtCrowdAgentParams ParamsOf(NavigationAgent& agent, float radius, float height, float speed, float acceleration, bool opensGates, bool squeezes = false)
 {
     dtCrowdAgentParams params{};
+    params.userData = &agent;
     params.radius = radius;
     params.height = height;
     params.maxAcceleration = acceleration;
@@ -139,7 +140,7 @@ bool Crowd::PutAt(NavigationAgent& agent, Vector3 point, Vector3 reach)
     if (!polygon) return false;
     if (agent.place < 0)
     {
-        dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent._speed, agent._acceleration, agent._opensGates);
+        dtCrowdAgentParams params = ParamsOf(agent, agent._radius, agent._height, agent._speed, agent._acceleration, agent._opensGates);
         agent.place = crowd->addAgent(&on.x, &params);
         if (agent.place < 0) return false;
     }
@@ -192,7 +193,7 @@ void Crowd::ParamsChanged(NavigationAgent& agent)
 {
     dtCrowdAgent* walker = Walker(agent);
     if (!walker) return;
-    dtCrowdAgentParams params = ParamsOf(agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration, agent._opensGates, agent.squeezes);
+    dtCrowdAgentParams params = ParamsOf(agent, agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration, agent._opensGates, agent.squeezes);
     crowd->updateAgentParameters(agent.place, &params);
 }
 
@@ -268,20 +269,27 @@ void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float second
     walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
     dtVcopy(walker.npos, walker.corridor.getPos());
 }
+// How far it reaches to both ends beyond a round one.
+static float HalfOf(float reach, float radius) { return std::max(0.f, reach - radius); }
 // The library knows round agents only: a long one also keeps its head and its tail out of others, and gives way to them.
 void Crowd::KeepOut(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
 {
     constexpr float Touch = 0.05f, Fast = 5;             // metres, metres a second
-    const float half = agent._reach - agent._radius;
+    const float half = HalfOf(agent._reach, agent._radius);
     if (half <= 0) return;
     const Vector3 here = From(walker.npos), ahead = agent.Object().Forward();
     Vector3 push;
     for (int i = 0; i < walker.nneis; i++)
     {
         const dtCrowdAgent& other = *crowd->getAgent(walker.neis[i].idx);
-        const Vector3 away = here - From(other.npos);
-        Vector3 apart = away + ahead * std::clamp(-Dot(away, ahead), -half, half);
-        apart.y = 0;
+        const NavigationAgent& who = *static_cast<const NavigationAgent*>(other.params.userData);
+        const float its = HalfOf(who._reach, who._radius);
+        Vector3 apart{INFINITY, 0, 0};
+        for (const float end : {0.f, its, -its})
+        {
+            const Vector3 away = here - From(other.npos) - who.Object().Forward() * end, from = away + ahead * std::clamp(-Dot(away, ahead), -half, half);
+            if (const Vector3 level{from.x, 0, from.z}; SquaredLength(level) < SquaredLength(apart)) apart = level;
+        }
         const float room = agent._radius + other.params.radius - Touch, distance = Length(apart);
         if (distance < room && distance > 0.001f) push += apart * (room / distance - 1);
     }

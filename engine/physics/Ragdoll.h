@@ -17,6 +17,7 @@ public:
 
 private:
     void Created() override;
+    void Disabled() override { isLoose = hasCalmed = false; } // the next fall begins anew
     void LateUpdate() override;
     void MakeLimb(int joint, const Box& flesh);
 

@@ -219,8 +219,8 @@ static Routine ExpectRemains(ScriptWords words)
         co_await NextFrame();
     }
     LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} on something, {6} lie along the view", remains.all, remains.over / float(remains.all), remains.in / float(remains.all), remains.hanging, remains.hidden, remains.above, remains.along));
-    if (std::max(remains.hanging, remains.hidden) * Few > remains.all)
-        throw std::runtime_error("too many hang over the ground, or lie in something");
+    if (std::max({remains.hanging, remains.hidden, remains.above}) * Few > remains.all)
+        throw std::runtime_error("too many hang over the ground, or lie in or on something");
 }
 
 static Routine Die(ScriptWords)

@@ -80,10 +80,10 @@ void RagdollController::SetRagdollActive(bool value, Vector3 force)
     isActive = value;
     lies |= value;
     calm = fallen = side = 0;
-    if (!value)
-        return;
-    FindRest(force);
-    Start(Push(force));
+    _isForced = false;
+    push = value ? std::optional(force) : std::nullopt;
+    if (value)
+        FindRest(force);
 }
 // Where a limb ends: a head reaches farther than to the neck.
 static Vector3 EndOf(const Rigidbody& limb)
@@ -137,14 +137,6 @@ void RagdollController::FindRest(Vector3 force)
             head = Rotation(0, room.Turned, 0) * length;
         }
     }
-}
-Routine RagdollController::Push(Vector3 force)
-{
-    co_await FixedStep();
-    if (_headRigibod)
-        _headRigibod->AddImpulse(force);
-    co_await FixedStep();
-    _isForced = true;
 }
 float RagdollController::Lowest() const
 {
@@ -258,7 +250,16 @@ void RagdollController::Float() const
 void RagdollController::FixedUpdate()
 {
     constexpr float Rest = 0.4f, Sliding = 1.8f; // seconds
-    if (!isActive || !_isForced || !_spineRigibod)
+    if (!isActive || !_spineRigibod)
+        return;
+    if (push)
+    {
+        _headRigibod->AddImpulse(*push);
+        push.reset();
+        _isForced = true;
+        return;
+    }
+    if (!_isForced)
         return;
     const bool hangs = std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { return SquaredLength(limb->Velocity()) > 0.01f; });
     const bool topples = Topple();

@@ -40,7 +40,6 @@ protected:
     bool isActive = false;
 
 private:
-    Routine Push(Vector3 force);
     void FindRest(Vector3 force);
     // How fast, and where to, it still has to go.
     Vector3 ToRest() const;
@@ -63,6 +62,7 @@ private:
     Vector3 _flat{1, 0, 0};                              // across its hips; this ends upright: something broad would stand up on its side
     Vector3 longest{0, 1, 0};                            // the way from its hips to its head, as those are turned
     float _weight = 0;
+    std::optional<Vector3> push;                         // of the blow, until the next step: whoever is out of sight by then falls when he is seen again
     bool lies = false;                                   // until the next one gets the body
     float calm = 0;                                      // for how many seconds it has hardly moved
     float fallen = 0;                                    // for how many it has lain there

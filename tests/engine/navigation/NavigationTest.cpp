@@ -1,5 +1,6 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/Engine.h"
+#include "engine/base/Text.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
@@ -257,6 +258,14 @@ TEST_F(NavigationTest, ALongAgentKeepsItsHeadOutOfWhoeverWalksIntoIt)
         RunFrame(1 / 60.f);
         EXPECT_GT(Distance(beast.Position() + beast.Forward() * 0.6f, person.Object().Position()), 0.6f) << i;
     }
+}
+
+TEST_F(NavigationTest, LongAgentsKeepTheirEndsApart)
+{
+    const char* beast = R"({ "name": "Beast", "position": [-10, 0, {0}], "NavigationAgent": { "_reach": 1 } })"; // it looks north
+    SceneObject &behind = *LoadObjectsFrom(Replace(beast, "{0}", "0"), "beast", &root), &before = *LoadObjectsFrom(Replace(beast, "{0}", "1.3"), "beast", &root);
+    Walk(2);
+    EXPECT_GT(Distance(behind.Position(), before.Position()), 1.8f);
 }
 
 TEST_F(NavigationTest, OutOfReachIsToldApartFromOffTheMesh)
