@@ -1983,10 +1983,10 @@ TEST_F(Guide, WordsTellOfAllThatHeHasNoneOf)
     SceneObject& bench = AddBench(WoodBench);
     Give(StoneAxe);
     KeyAt(5);
-    EXPECT_EQ(Said(), "For a bow you still need 16 logs and 32 fibre. A bare tree at home gives logs. Fibre comes from tall grass");
+    EXPECT_EQ(Said(), "For a hunting bow you still need 16 logs and 32 fibre. A bare tree at home gives logs. Fibre comes from tall grass");
     Give(Fibre);
     KeyAt(5);
-    EXPECT_EQ(Said(), "For a bow you still need 16 logs and 31 fibre. A bare tree at home gives logs");
+    EXPECT_EQ(Said(), "For a hunting bow you still need 16 logs and 31 fibre. A bare tree at home gives logs");
     DestroyNow(bench);
 }
 
