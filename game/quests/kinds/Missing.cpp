@@ -121,7 +121,7 @@ static Advice AdviceOnFullBags()
     return {". " + ui::Localization::Get("quest.full"), true, AtHome(), true, OwnBox(HasRoom), true};
 }
 // What they have made of it, or else what they are making. Nobody is called for a part of what he needs while they make the rest.
-static std::optional<Advice> AdviceOnBenches(const std::function<int(const player::ItemAsset&)>& countNeeded)
+static std::optional<Advice> AdviceOnBenches(const std::function<int(const player::ItemAsset&)>& countNeeded, bool isTool = false)
 {
     std::vector<Ordered> all;
     for (const Ordered& order : AllOrdered())
@@ -141,7 +141,8 @@ static std::optional<Advice> AdviceOnBenches(const std::function<int(const playe
     const Ordered& first = all.front();
     const bool isDone = isReady(first);
     const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", first.Recipe->GetCraftPlace()));
-    const std::string line = SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left));
+    const std::string line = isTool ? ". " + Format(ui::Localization::Get(isDone ? "quest.fetch_tool" : "quest.fetch_tool_soon"), place, first.Recipe->GetTarget().GetLocalizedName())
+                                    : SayFetch(isDone ? "quest.fetch" : "quest.fetch_soon", place, first.Recipe->GetTarget(), first.Done + (isDone ? 0 : first.Left));
     if (!isDone || AtHome() != core::StageIDs::Main || HasRoomFor(first.Recipe->GetTarget()))
         return Advice{line, isDone, AtHome(), true, first.Bench, false, !isDone};
     Advice full = AdviceOnFullBags();
@@ -269,7 +270,7 @@ Advice ToolFor(const player::ItemAsset& thing, bool isNamed)
     const player::Inventory& things = *core::Game().Inventory;
     if (const std::vector<player::ItemPtr> stored = things.FindItemsInAllStorages(isOne); !stored.empty())
         return {". " + Format(ui::Localization::Get("quest.stored"), stored.front()->ItemAsset().GetLocalizedName()), true, AtHome(), true, OwnBox(hasOne)};
-    if (const std::optional<Advice> fetch = AdviceOnBenches(works))
+    if (const std::optional<Advice> fetch = AdviceOnBenches(works, true))
         return *fetch;
     Advice advice = AdviceOn({{weakest, 1}});
     const std::string first = advice.Line.substr(0, advice.Line.find(". ", 1)); // what else that takes he hears in time

@@ -26,6 +26,7 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsManager.h"
@@ -1942,6 +1943,24 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     EXPECT_EQ(Task(), "bone-axe");
     EXPECT_EQ(Said(), "At the wooden workbench: Bone axe ready to collect");
     EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench) << "the hand goes there";
+    DestroyNow(bench);
+}
+
+// He lacks something else: nobody fetches an axe for planks without a word.
+TEST_F(Guide, AToolAtABenchSaysThatItIsForThat)
+{
+    constexpr int BoneAxeRecipe = 103020, Log = 20040;
+    LeaveOnly(21);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    for (const player::ItemPtr& axe : core::Game().Inventory->FindItemsInAllStorages([](const player::InventoryItem& item) { return dynamic_cast<const player::ToolItemAsset*>(&item.ItemAsset()); }))
+        axe->SetAmount(0);
+    SceneObject& bench = AddBench(WoodBench);
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(BoneAxeRecipe), 1);
+    const player::ItemAsset& log = *The<player::ItemsDatabase>().Items().at(Log);
+    EXPECT_EQ(ToolFor(log).Line, ". At the wooden workbench you can soon fetch the tool for it: Bone axe");
+    orders.QuickFinish();
+    EXPECT_EQ(ToolFor(log).Line, ". At the wooden workbench you can fetch the tool for it: Bone axe");
     DestroyNow(bench);
 }
 
