@@ -137,14 +137,15 @@ void PlayerController::UpdateAction()
     constexpr double Meant = 1;                          // seconds: no stroke too many lasts so long
     if (isAttacking && Time() > std::max(_attacksSince, _lastVictory) + Meant && CombatSelection() && CombatSelection()->Tag() == CombatTargetTag::Pacific)
         _goesOnFighting = _isHunting;
-    if (IsPushed() || (!isAttacking && Time() > _lastAim + AfterFight)) // a finger that stays there waits for the next foe
+    const auto* foe = dynamic_cast<const ICombatTarget*>(Target().Get());
+    const bool isHunting = foe && foe->Tag() == CombatTargetTag::Pacific, isOnWayToWork = dynamic_cast<const IWorkTarget*>(Target().Get()) && MovementModule()->IsMoving();
+    if (IsPushed() || isHunting || isOnWayToWork)
         _stand = Object().Position();
     if (CombatSelection())
         _lastAim = Time();
     const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > std::max(_lastAim + AfterFight, _lastFall + Won) && IsAnybodyAbout(Object().Position()));
     AnswerBlow(isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)));
-    const auto* prey = dynamic_cast<const ICombatTarget*>(Target().Get());
-    if (!std::exchange(_wasAttacking, isAttacking) || IsPushed() || (prey && prey->Tag() == CombatTargetTag::Pacific))
+    if (!std::exchange(_wasAttacking, isAttacking) || IsPushed() || isHunting)
         _post = Object().Position();
     if (HasToGiveUp())
     {

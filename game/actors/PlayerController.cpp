@@ -148,6 +148,7 @@ void PlayerController::Activate(bool fromOnEnable)
 void PlayerController::SetCanSearchForTarget(bool value)
 {
     _canSearchForTarget = value;
+    _stand = Object().Position();                        // he was put down there
     _combatSensor->SetEnabled(value);
     _workSensor->SetEnabled(value);
 }

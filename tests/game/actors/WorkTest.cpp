@@ -1612,8 +1612,12 @@ TEST_F(Work, WhoeverShootsIsntLedOutOfHisCover)
     Pass(2.5f);
     EXPECT_NEAR(body->StepsToSee(), 0.5f, 0.1f) << "his finger waits for the next one";
     input->IsAttackButtonPressed = false;
-    Pass(0.1f);
-    EXPECT_NEAR(body->StepsToSee(), 2, 0.1f);
+    Pass(2.5f);
+    EXPECT_NEAR(body->StepsToSee(), 0.5f, 0.1f) << "he still stands there";
+    Plant("branch", {0, 0, -4});
+    body->SetAutoWorkMode(true);
+    Pass(3);
+    EXPECT_GT(body->StepsToSee(), 1.5f) << "he has walked on";
 }
 
 TEST_F(Work, WhoeverShootsStepsUpToHisFoeOnlyWhereNothingIsInHisWay)
