@@ -12,7 +12,10 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/player/items/SimpleItems.h"
+#include "game/player/items/UsableItems.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/ui/languages/Localization.h"
@@ -85,10 +88,12 @@ static std::vector<Ref<IWorkTarget>> AllToGather(Vector3 here)
     const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
     return place ? place->NearestFirst(here) : std::vector<Ref<IWorkTarget>>();
 }
-static std::vector<Ref<IWorkTarget>> AllFor(Vector3 here, const std::vector<Ingredient>& lacking)
+// What he has plenty of is for his task, or for whoever began with it.
+static std::vector<Ref<IWorkTarget>> AllFor(Vector3 here, const std::vector<Ingredient>& lacking, const ItemAsset* begunWith)
 {
+    auto isTooMuch = [&](const ItemAsset& gives) { return &gives != begunWith && !IsAmong(lacking, &gives) && HasPlenty(gives); };
     std::vector<Ref<IWorkTarget>> all = AllToGather(here);
-    std::erase_if(all, [&](const Ref<IWorkTarget>& thing) { return !CanHarvest(*thing) || IsPlaceKeptFrom(*thing, lacking); });
+    std::erase_if(all, [&](const Ref<IWorkTarget>& thing) { return !CanHarvest(*thing) || IsPlaceKeptFrom(*thing, lacking) || isTooMuch(*WhatItGives(*thing)); });
     return all;
 }
 // The nearest that his bags are too full for.
@@ -128,7 +133,7 @@ Ref<IWorkTarget> PlayerController::FindNextWork() const
     const std::vector<Ingredient> lacking = WhatTaskLacks();
     const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
     std::vector<std::pair<float, Ref<IWorkTarget>>> all;
-    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking))
+    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _work.gives))
         all.push_back({Distance(here, thing->Transform()->Position()) + Reluctance(*WhatItGives(*thing), IsSameWork(*thing), lacking, taken), thing});
     std::ranges::stable_sort(all, {}, &std::pair<float, Ref<IWorkTarget>>::first);
     const auto next = std::ranges::find_if(all, [&](const auto& each) { return !actors::IsGuarded(watchers, here, *each.second); });
@@ -148,7 +153,24 @@ bool PlayerController::HasToLeaveBegun()
     if (!_begun || Target() != _begun || (isBusy && Time() < _weighedAt + Pause))
         return false;
     _weighedAt = Time();
-    return !GoesOnWithBegun();
+    return HasAllForTask(WhatTaskLacks()) || !GoesOnWithBegun();
+}
+
+// Also what he has no room for now, or somebody guards.
+static bool IsAnyHereFor(Vector3 here, const std::vector<Ingredient>& lacking)
+{
+    return std::ranges::any_of(AllToGather(here), [&](const Ref<IWorkTarget>& thing) { return thing->IsSelectable() && HasToolFor(*thing) && IsAmong(lacking, WhatItGives(*thing)); });
+}
+bool PlayerController::HasAllForTask(const std::vector<Ingredient>& lacking)
+{
+    constexpr double Settled = 1.5;                      // seconds
+    const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
+    if (!tasks)
+        return false;
+    const bool isAsked = tasks->AwaitsLevel() || (tasks->IsAboutGathering() && tasks->Goal()); // without one he only learns to leave it to his hands
+    if (isAsked || IsAnyHereFor(Object().Position(), lacking))
+        _askedAt = Time();
+    return _askedAt >= 0 && Time() > _askedAt + Settled;
 }
 
 // ---- while he gathers
@@ -165,6 +187,12 @@ void PlayerController::OnTargetEmpty()
         return;
     RememberFoes();
     const std::vector<Ingredient> lacking = WhatTaskLacks();
+    if (AutoWorkMode() && HasAllForTask(lacking))
+    {
+        _toldUnasked = Time();
+        SetTarget(nullptr);
+        return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task"); // the task says how to go on
+    }
     auto isEnough = [&](const ItemAsset* gives) { return gives && gives == _lacked && !IsAmong(lacking, gives); };
     if (!_begun || !GoesOnWithBegun() || isEnough(WhatItGives(*_begun)))
         _begun = FindNextWork();
@@ -173,8 +201,13 @@ void PlayerController::OnTargetEmpty()
     SetTarget(_begun);
     if (!_begun)
         FindWayOn();
-    else if (!_toldNoRoom)
-        TellWhatFindsNoRoom();
+    else
+    {
+        if (!_toldNoRoom)
+            TellWhatFindsNoRoom();
+        if (!_toldLastPlace)
+            TellLastPlace(*WhatItGives(*_begun));
+    }
 }
 // Nobody is led round them for ever: they walk, too.
 void PlayerController::FindWayOn()
@@ -186,7 +219,7 @@ void PlayerController::FindWayOn()
     if (FindWithoutRoom(watchers, here, IsAny))
         return TellIdle("notify.ui.auto_harvest_problem.no_space");
     std::vector<Vector3> places;
-    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking))
+    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _work.gives))
         places.push_back(thing->Transform()->Position());
     if (const std::optional<Vector3> corner = _roundsGone < Most ? WayRound(watchers, here, places) : std::nullopt)
     {
@@ -196,6 +229,8 @@ void PlayerController::FindWayOn()
     }
     if (_isGoingRound)
         return;
+    if (places.empty() && std::ranges::any_of(AllToGather(here), [&](const Ref<IWorkTarget>& thing) { return CanHarvest(*thing) && !IsPlaceKeptFrom(*thing, lacking); }))
+        return TellIdle("notify.ui.auto_harvest_problem.plenty");
     for (const Ref<IWorkTarget>& thing : AllToGather(here))
         if (const ItemAsset* kept = CanHarvest(*thing) ? LastPlaceIsFor(*WhatItGives(*thing), lacking) : nullptr)
             return TellIdle("notify.ui.auto_harvest_problem.last_place", kept);
@@ -243,6 +278,27 @@ void PlayerController::TellWhatFindsNoRoom()
     if (_toldNoRoom)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", WhatItGives(*thing)->GetLocalizedName());
 }
+// A meal that he needs; else the fewest pieces of what his task takes nothing of. None: he needs it all.
+static const ItemAsset* FindSpare(const ItemAsset& gathered)
+{
+    const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
+    auto isMeal = [](const ItemAsset& item) { return dynamic_cast<const player::ConsumableItemAsset*>(&item); };
+    auto isSpare = [&](const player::InventoryItem& item) {
+        const ItemAsset& asset = item.ItemAsset();
+        const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && std::ranges::find(taken, &asset) == taken.end();
+        return &asset != &gathered && (isUnused || (isMeal(asset) && asset.IsNeeded()));
+    };
+    const std::vector<player::ItemPtr> spare = Game().Inventory->FindItems(isSpare, std::array{player::ContainerType::PlayerProperty});
+    const auto least = std::ranges::min_element(spare, {}, [&](const player::ItemPtr& each) { return std::pair(!isMeal(each->ItemAsset()), each->Amount()); });
+    return least == spare.end() ? nullptr : &(*least)->ItemAsset();
+}
+// He can still make room before he has to stop.
+void PlayerController::TellLastPlace(const ItemAsset& gathered)
+{
+    _toldLastPlace = player::CountFreePlaces(gathered) <= 1;
+    if (const ItemAsset* spare = _toldLastPlace ? FindSpare(gathered) : nullptr)
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_last_place", spare->GetLocalizedName());
+}
 static bool IsAnyDeadLeft()
 {
     return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
@@ -257,13 +313,24 @@ bool PlayerController::IsWantedFirst(const IWorkTarget& thing) const
     const Ref<IWorkTarget> next = FindNextWork();
     return !next || !IsAmong(lacking, WhatItGives(*next));
 }
+// Whoever watches him for the sake of his task needn't.
+void PlayerController::TellUnasked(const std::vector<Ingredient>& lacking)
+{
+    constexpr double Forgotten = 120;                    // seconds
+    const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
+    if (!tasks || tasks->IsAboutGathering() || tasks->AwaitsLevel() || Time() < _toldUnasked + Forgotten || IsAnyHereFor(Object().Position(), lacking) || !FindNextWork())
+        return;
+    _toldUnasked = Time();
+    NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task");
+}
 void PlayerController::BeginGathering()
 {
     constexpr double Forgotten = 600;                    // seconds
     _begun = nullptr;
     _lacked = nullptr;
-    _isLooting = _toldNoRoom = _isGoingRound = false;
+    _isLooting = _toldNoRoom = _toldLastPlace = _isGoingRound = false;
     _roundsGone = 0;
+    _askedAt = -1;
     _idle = {};
     _lookedAtFallen = Time();
     const Ref<IWorkTarget> first = WorkSelection();
@@ -275,8 +342,9 @@ void PlayerController::BeginGathering()
     else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNextWork())
     {
         _toldLeaves = Time();
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
+        return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
     }
+    TellUnasked(WhatTaskLacks());
 }
 void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
 {

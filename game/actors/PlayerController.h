@@ -3,6 +3,7 @@
 #include "game/actors/Detour.h"
 #include "game/actors/targets/RingTrail.h"
 
+namespace player { struct Ingredient; }
 namespace world { class Spawn; }
 
 namespace actors {
@@ -140,6 +141,7 @@ private:
     void TellNotNow();
     void ExplainHolding();
     void TellWhatFindsNoRoom();
+    void TellLastPlace(const player::ItemAsset& gathered);
     // He was left to gather, and has to stop.
     void TellIdle(const char* reason, const player::ItemAsset* about = nullptr);
     // Those whom he knows of.
@@ -153,6 +155,9 @@ private:
     bool CanBeLeftTo(const IWorkTarget& thing) const;
     bool GoesOnWithBegun() const;
     bool HasToLeaveBegun();
+    // What he was left to gather for his task is there: he stops, unless another one begins at once.
+    bool HasAllForTask(const std::vector<player::Ingredient>& lacking);
+    void TellUnasked(const std::vector<player::Ingredient>& lacking);
     // Round those who watch the straight way; else he stops.
     void FindWayOn();
     void LookAtFallen();
@@ -193,6 +198,8 @@ private:
     double _touchedAt = -1;                              // when the work button went down
     double _toldNotNowAt = -1;                           // that it is no time for work
     double _toldLeaves = -1000;                          // what he doesn't take when he is left to gather
+    double _toldUnasked = -1000;                         // that nothing of that is for his task
+    double _askedAt = -1;                                // when he last gathered something for his task, since he was left to that
     bool _isWaiting = false;                             // since then, for his hands and feet
     bool _isForFallen = false;                           // he wants what the one had who has just fallen
     double _lookedFarther = -1;                          // for what his finger goes on to
@@ -205,6 +212,7 @@ private:
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone
     Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
     bool _toldNoRoom = false;                            // for what his task lacks, since he was left to gather
+    bool _toldLastPlace = false;                         // and that his bags are nearly full
     bool _isGoingRound = false;
     int _roundsGone = 0;                                 // since he last gathered something
     struct { std::string Reason, About; Vector3 Where; } _idle; // why he stopped gathering by himself, and where
@@ -215,7 +223,7 @@ private:
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked or hunted since
-    Vector3 _stand;                                      // where he stood when the fight began, or has walked since
+    Vector3 _stand;                                      // where he has walked to, and not to see whom he shoots at
     bool _wasAttacking = false, _goesOnFighting = false; // the attack button was down; it has had a target since then
     bool _knowsHeIsDazed = false;                        // he was told so, since he is
     bool _isIdle = false;                                // it is down, but nobody of those about can be struck

@@ -1,6 +1,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/core/CurrentGame.h"
 #include "game/quests/QuestsManager.h"
+#include "game/quests/kinds/GatheringQuests.h"
 #include "game/quests/kinds/Remembered.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/quests/marks/QuestTip.h"
@@ -61,6 +62,17 @@ std::vector<const player::ItemAsset*> QuestsProxy::Materials() const
 {
     const Ref<QuestBehaviour> task = Quests ? Quests->Purpose() : nullptr;
     return task ? MaterialsOf(task->Spends()) : std::vector<const player::ItemAsset*>();
+}
+bool QuestsProxy::AwaitsLevel() const
+{
+    const Ref<QuestBehaviour> task = Quests ? Quests->Purpose() : nullptr;
+    return task && !task->Awaits().empty();
+}
+bool QuestsProxy::IsAboutGathering() const
+{
+    const QuestModel* running = Quests ? Quests->CurrentQuest : nullptr;
+    const QuestBehaviour* task = running && running->IsActive ? running->Behaviour().Get() : nullptr;
+    return dynamic_cast<const GeatherResourceQBehaviour*>(task) || dynamic_cast<const AutoHarvestQBehaviour*>(task);
 }
 std::vector<core::IPoolIdentifier> QuestsProxy::Hunted() const
 {

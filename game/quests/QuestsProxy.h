@@ -41,6 +41,10 @@ public:
     std::vector<player::Ingredient> Spent() const;
     // What he collects things for is made of that in the end; the rarest first.
     std::vector<const player::ItemAsset*> Materials() const;
+    // That awaits a level: whatever he gathers brings it nearer.
+    bool AwaitsLevel() const;
+    // The running one asks for that itself, not for things.
+    bool IsAboutGathering() const;
     // Whom that task sends him for.
     std::vector<core::IPoolIdentifier> Hunted() const;
     bool IsAllQuestsCompleted() const { return !Quests; }

@@ -237,7 +237,7 @@ TEST_F(Work, WhatIsStruckGivesWhatIsLeftOfItAndNoMore)
         int before = Count(Branch), experience = Player().ExperienceAttribute().CurrentValue();
         Message(bush, each.power, each.crit);
         EXPECT_EQ(Count(Branch) - before, each.gives) << each.power;
-        EXPECT_EQ(Player().ExperienceAttribute().CurrentValue() - experience, 1);
+        EXPECT_EQ(Player().ExperienceAttribute().CurrentValue() - experience, 2);
         if (!bush->IsSelectable())
         {
             Message(bush, 1);
@@ -504,7 +504,7 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsOnceWhatOfHisTaskFindsNoRoom)
     core::Game().Quests = nullptr;
 }
 
-TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacks)
+TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacksAndStopsWhenItHasAll)
 {
     Give(Axe);
     quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
@@ -515,13 +515,62 @@ TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacks)
     Pass(0.1f);
     body->SetAutoWorkMode(true);
     ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 5));
-    tasks.Quests->ToGather.clear();
-    Pass(3);
-    EXPECT_EQ(body->Target(), branch) << "it lacks nothing else";
     tasks.Quests->ToGather = {logs};
     EXPECT_TRUE(Comes([&] { return body->Target() == tree; }, 3));
     EXPECT_GT(Left(branch), 0);
+    ASSERT_TRUE(Comes([&] { return Count(Log) > 0; }, 5));
+    tasks.Quests->ToGather.clear();
+    SoundCapture sounds;
+    Pass(1);
+    EXPECT_TRUE(body->AutoWorkMode()) << "another task may follow at once";
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 3));
+    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_problem.not_for_task"), 1);
     core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreNearlyFull)
+{
+    constexpr const char *NotForTask = "notify.ui.auto_harvest_problem.not_for_task", *LastPlace = "notify.ui.auto_harvest_last_place";
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    Plant("branch", {0, 0, 1.5f});
+    Pass(0.1f);
+    for (const auto& [lacks, hears] : {std::pair(true, 0), {false, 1}, {false, 0}})
+    {
+        if (lacks)
+            tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
+        SoundCapture sounds;
+        body->SetAutoWorkMode(true);
+        Pass(0.3f);
+        EXPECT_EQ(sounds.Count(NotForTask), hears) << "once is enough";
+        EXPECT_EQ(sounds.Count(LastPlace), 0);
+        body->SetAutoWorkMode(false);
+        tasks.Quests->ToGather.clear();
+    }
+    FillBags();
+    Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 20060; }).front()->SetAmount(0);
+    SoundCapture sounds;
+    body->SetAutoWorkMode(true);
+    Pass(3);
+    EXPECT_EQ(sounds.Count(LastPlace), 1);
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherStopsWhenHeHasPlentyOfAllButWhatHeBeganWith)
+{
+    Give(Axe), Give(Branch, 30), Give(Branch, 30);
+    const auto tree = Plant("log-tree", {0, 0, 1.5f}), branch = Plant("branch", {3, 0, 0});
+    Pass(0.1f);
+    body->SetAutoWorkMode(true);
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), tree);
+    Message(tree, Left(tree));
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 8));
+    EXPECT_EQ(body->WhyIdle(), ui::Localization::Get("notify.ui.auto_harvest_problem.plenty"));
+    body->Warp({3, 0, -1.5f}, {0, 0, 1});
+    Pass(0.1f);
+    body->SetAutoWorkMode(true);
+    EXPECT_TRUE(Comes([&] { return Count(Branch) > 60; }, 8));
 }
 
 TEST_F(Work, WhoeverTouchesTheButtonForEachBlowIsToldToHoldIt)
@@ -541,7 +590,7 @@ TEST_F(Work, WhoeverTouchesTheButtonForEachBlowIsToldToHoldIt)
         return Data().GetBool(save::PP::IS_HOLDING_EXPLAINED);
     };
     EXPECT_FALSE(strike(2, 0.1f));
-    EXPECT_FALSE(strike(1, 4)) << "he knows";
+    EXPECT_FALSE(strike(1, 2)) << "he knows";
     EXPECT_FALSE(strike(1, 0.1f));
     EXPECT_TRUE(strike(2, 0.1f));
 }
