@@ -205,8 +205,7 @@ void PlayerController::OnTargetEmpty()
     {
         if (!_toldNoRoom)
             TellWhatFindsNoRoom();
-        if (!_toldLastPlace)
-            TellLastPlace(*WhatItGives(*_begun));
+        TellLastPlace(*WhatItGives(*_begun));
     }
 }
 // Nobody is led round them for ever: they walk, too.
@@ -278,26 +277,27 @@ void PlayerController::TellWhatFindsNoRoom()
     if (_toldNoRoom)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", WhatItGives(*thing)->GetLocalizedName());
 }
-// A meal that he needs; else the fewest pieces of what his task takes nothing of. None: he needs it all.
+static bool IsMeal(const ItemAsset& item) { return dynamic_cast<const player::ConsumableItemAsset*>(&item); }
+// A meal that he needs; else the fewest pieces of what his task takes nothing of, best of what he has plenty of. None: he needs it all.
 static const ItemAsset* FindSpare(const ItemAsset& gathered)
 {
     const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
-    auto isMeal = [](const ItemAsset& item) { return dynamic_cast<const player::ConsumableItemAsset*>(&item); };
     auto isSpare = [&](const player::InventoryItem& item) {
         const ItemAsset& asset = item.ItemAsset();
         const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && std::ranges::find(taken, &asset) == taken.end();
-        return &asset != &gathered && (isUnused || (isMeal(asset) && asset.IsNeeded()));
+        return &asset != &gathered && (isUnused || (IsMeal(asset) && asset.IsNeeded()));
     };
     const std::vector<player::ItemPtr> spare = Game().Inventory->FindItems(isSpare, std::array{player::ContainerType::PlayerProperty});
-    const auto least = std::ranges::min_element(spare, {}, [&](const player::ItemPtr& each) { return std::pair(!isMeal(each->ItemAsset()), each->Amount()); });
+    const auto least = std::ranges::min_element(spare, {}, [&](const player::ItemPtr& each) { return std::tuple(!IsMeal(each->ItemAsset()), !HasPlenty(each->ItemAsset()), each->Amount()); });
     return least == spare.end() ? nullptr : &(*least)->ItemAsset();
 }
-// He can still make room before he has to stop.
+// He can still make room before he has to stop. Once he has made some, he may hear it again.
 void PlayerController::TellLastPlace(const ItemAsset& gathered)
 {
-    _toldLastPlace = player::CountFreePlaces(gathered) <= 1;
-    if (const ItemAsset* spare = _toldLastPlace ? FindSpare(gathered) : nullptr)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_last_place", spare->GetLocalizedName());
+    auto isNearlyFull = [&gathered] { return player::CountFreePlaces(gathered) <= 1; };
+    const bool isKnown = std::exchange(_toldLastPlace, isNearlyFull());
+    if (const ItemAsset* spare = _toldLastPlace && !isKnown ? FindSpare(gathered) : nullptr)
+        NotificationHelper::PushWhile(isNearlyFull, ui::NotifyType::UiInfo, IsMeal(*spare) ? "notify.ui.nearly_full.use" : "notify.ui.nearly_full", spare->GetLocalizedName());
 }
 static bool IsAnyDeadLeft()
 {
@@ -328,7 +328,7 @@ void PlayerController::BeginGathering()
     constexpr double Forgotten = 600;                    // seconds
     _begun = nullptr;
     _lacked = nullptr;
-    _isLooting = _toldNoRoom = _toldLastPlace = _isGoingRound = false;
+    _isLooting = _toldNoRoom = _isGoingRound = false;
     _roundsGone = 0;
     _askedAt = -1;
     _idle = {};

@@ -212,7 +212,7 @@ private:
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone
     Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
     bool _toldNoRoom = false;                            // for what his task lacks, since he was left to gather
-    bool _toldLastPlace = false;                         // and that his bags are nearly full
+    bool _toldLastPlace = false;                         // that his bags are nearly full, since they last had room
     bool _isGoingRound = false;
     int _roundsGone = 0;                                 // since he last gathered something
     struct { std::string Reason, About; Vector3 Where; } _idle; // why he stopped gathering by himself, and where

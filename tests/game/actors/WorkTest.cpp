@@ -530,7 +530,7 @@ TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacksAndS
 
 TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreNearlyFull)
 {
-    constexpr const char *NotForTask = "notify.ui.auto_harvest_problem.not_for_task", *LastPlace = "notify.ui.auto_harvest_last_place";
+    constexpr const char *NotForTask = "notify.ui.auto_harvest_problem.not_for_task", *LastPlace = "notify.ui.nearly_full";
     quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
     tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
     Plant("branch", {0, 0, 1.5f});
@@ -550,9 +550,13 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreN
     FillBags();
     Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 20060; }).front()->SetAmount(0);
     SoundCapture sounds;
-    body->SetAutoWorkMode(true);
-    Pass(3);
-    EXPECT_EQ(sounds.Count(LastPlace), 1);
+    for (int time = 0; time < 2; time++)
+    {
+        body->SetAutoWorkMode(true);
+        Pass(1);
+        body->SetAutoWorkMode(false);
+        EXPECT_EQ(sounds.Count(LastPlace), 1) << "once is enough";
+    }
     core::Game().Quests = nullptr;
 }
 
