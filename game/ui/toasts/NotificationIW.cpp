@@ -10,8 +10,9 @@ COMPONENT(NotificationIWEquip, sprites, iconColor)
 Area NotificationIW::StandBeside(const std::vector<Area>& others)
 {
     constexpr float Speed = 900, Begun = 0.4f;           // units a second; opacity: until then nobody has read it
+    constexpr Vector2 Gap{3, 3};                         // units to the others
     const Vector2 screen = UIManager::ScreenSize(), wanted = Place() + screen / 2.f, way{0, StillRises() / 2};
-    const Vector2 half = Vector2{Rect().Box().width, Rect().Box().height} / 2.f + way;
+    const Vector2 half = Vector2{Rect().Box().width, Rect().Box().height} / 2.f + way + Gap;
     if (IsFixed())
     {
         const Area words = labelText->Words();

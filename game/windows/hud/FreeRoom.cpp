@@ -17,8 +17,10 @@
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
+#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/windows/hud/InfluencePanel.h"
 #include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/TouchedThings.h"
 #include "game/windows/night/MonsterAttackUI.h"
@@ -176,10 +178,21 @@ const std::vector<Area>& WhereBarsAre()
             areas.push_back(WhereSeen(seen->Bounds()));
     return areas;
 }
+// What works on the player.
+static void AddEffects(std::vector<Area>& areas)
+{
+    static std::vector<Ref<InfluenceIcon>> icons;
+    FindAll(icons);
+    for (const Ref<InfluenceIcon>& icon : icons)
+        areas.push_back(Part<Rect>(icon.Object())->OnCanvas());
+}
 const std::vector<Area>& WhereWordsAre()
 {
     static std::vector<Area> areas;
     areas = WhereButtonsAre();
+    if (const Ref<ui::IWindowController> window = ui::WindowsManager::GetCurrentWindow(); window && !window->Is<GameWindowController>())
+        std::ranges::copy(WhereReadIn(window->GetView()), std::back_inserter(areas)); // such as the buttons over a piece of the house
+    AddEffects(areas);
     for (const Ref<ui::InworldTransformFollower>& sign : FindAll<ui::InworldTransformFollower>())
         AddSeenParts(areas, *sign);
     std::ranges::copy(WhereBarsAre(), std::back_inserter(areas));

@@ -28,7 +28,7 @@ Area WhereTaskIs();
 const std::vector<Area>& WhereMessagesAre();
 // How whole things are, over them.
 const std::vector<Area>& WhereBarsAre();
-// All that one reads or touches while one plays: buttons, signs, messages, and what is said.
+// All that one reads or touches while one plays or builds: buttons, signs, messages, what works on the player, and what is said.
 const std::vector<Area>& WhereWordsAre();
 // The words, buttons and cells of a window, as far as they are seen.
 std::vector<Area> WhereReadIn(SceneObject& window);

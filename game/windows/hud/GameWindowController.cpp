@@ -153,7 +153,7 @@ void GameWindowController::Unsubscribe()
     if (Ref<actors::PlayerController> person = Player().Controller())
     {
         person->OnAutoWorkChangedEvent.Remove(this, &GameWindowController::OnAutoWorkChange);
-        constexpr double Reading = 5;                    // seconds, with the way to what he has touched
+        constexpr double Reading = 2.5;                  // seconds
         _wasGathering = person->AutoWorkMode();
         _hidStop = Time() < _stoppedAt + Reading;
     }

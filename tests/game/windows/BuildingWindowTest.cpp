@@ -15,6 +15,9 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/toasts/NotificationIW.h"
+#include "game/windows/hud/FreeRoom.h"
 #include "tests/game/GameTest.h"
 
 namespace windows {
@@ -420,6 +423,31 @@ TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
     Pass(1);
     EXPECT_EQ(touched(atEdge + Vector3{0, High, 0}), "Upgrade the floor below it first");
     EXPECT_EQ(house.CurrentSelection().Object().Name(), "wood-door") << "which can become a heavy one";
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+// Somebody heals, or is struck, while he builds.
+TEST_F(BuildingWindow, NumbersStandBesideTheButtonsOverAPiece)
+{
+    constexpr float Start = 130;                         // units over whom they are about
+    BuildingWindowView& window = OpenWithAll();
+    const Vector3 floor{2.5f, 0, -5};
+    Build("wood-floor", floor);
+    const Vector3 pixel = Camera::Main()->ScreenFrom(floor);
+    FingerDown(1, {pixel.x, pixel.y});
+    FingerUp(1);
+    Pass(1);
+    const Area button = Part<Rect>(window.buildingControls->btnDestroy.Object())->OnCanvas();
+    const Vector2 below = (button.Middle() + Vector2{0, Start}) * Canvas::PixelsPerUnit();
+    SceneObject& healed = Create("Healed");
+    healed.SetPosition(Camera::Main()->WorldFromScreen({below.x, below.y, 10}));
+    ui::NotificationHelper::PushHealNotify(5, &healed);
+    Pass(0.5f);
+    const Ref<ui::NotificationIW> number = Find<ui::NotificationIW>();
+    ASSERT_TRUE(number);
+    EXPECT_FALSE(IsCovering(Part<Rect>(number.Object())->OnCanvas(), {button}));
+    DestroyNow(healed);
     ui::WindowsManager::Back();
     Pass(0.5f);
 }

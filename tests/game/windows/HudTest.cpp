@@ -867,6 +867,17 @@ TEST_F(Hud, WhoeverEndsGatheringInAWindowIsToldWhenHeIsBack)
     ui::WindowsManager::Back();
     Pass(1);
     EXPECT_TRUE(IsSeen(words));
+
+    Pass(10);
+    body->SetAutoWorkMode(true);
+    Pass(1);
+    body->SetAutoWorkMode(false);
+    Pass(3);
+    ui::WindowsManager::Open<InventoryWindowController>();
+    Pass(1);
+    ui::WindowsManager::Back();
+    Pass(1);
+    EXPECT_FALSE(IsSeen(words)) << "he has read it on his way there";
 }
 
 TEST_F(Hud, WhereNothingCanBeGatheredAutoSaysOnlyThat)
@@ -1239,6 +1250,34 @@ TEST_F(Hud, RingsTellHowLongEffectsLast)
     effects.all.resize(1, interaction::InfluenceBase(0));
     Frame();
     EXPECT_EQ(rings(), "0.75 ");
+}
+
+TEST_F(Hud, NumbersStandBesideWhatWorksOnHim)
+{
+    constexpr float Start = 130;                         // units over whom they are about
+    SceneObject& struck = *LoadObjectsFrom(R"({ "children": [ { "name": "Struck" }, { "name": "Eye", "Camera": { "_depth": 100 } } ] })", "world", place)->FindPart("Struck");
+    Camera::Main().Object().SetPosition(body.Object().Position() + Vector3{0, 1, -10});
+    Effects effects;
+    effects.all.resize(1, interaction::InfluenceBase(0));
+    view->_playerInfluencePanel->InfluenceContainer = effects;
+    Frame();
+    const Rect& sign = *Part<Rect>(view->_playerInfluencePanel.Object().GetInChildren<InfluenceIcon>().Object());
+    const Vector2 below = (sign.OnCanvas().Middle() + Vector2{0, Start}) * Canvas::PixelsPerUnit();
+    struck.SetPosition(Camera::Main()->WorldFromScreen({below.x, below.y, 10}));
+    int read = 0;
+    for (int frame = 0; frame < 120; frame++)
+    {
+        if (frame % 20 == 0)
+            ui::NotificationHelper::PushDamageNotifySimple(12, &struck, true);
+        Frame();
+        for (const Ref<ui::NotificationIW>& number : FindAll<ui::NotificationIW>())
+            if (const Rect& words = *Part<Rect>(number.Object()); words.Opacity() > 0.5f)
+            {
+                EXPECT_FALSE(IsCovering(words.OnCanvas().Inside(2), {sign.OnCanvas()})) << frame;
+                read++;
+            }
+    }
+    EXPECT_GT(read, 0);
 }
 
 TEST_F(Hud, WorkCountsOverThePlayersHead)
