@@ -29,7 +29,7 @@ void EnemyCorp::Enabled()
 
 void ShowSearched(const AppearanceController& look)
 {
-    constexpr Color Ashen{0.3f, 0.3f, 0.34f};
+    constexpr Color Ashen{0.5f, 0.5f, 0.56f};
     if (const Ref<MeshRenderer> body = look.Body())
         Animate(body, &MeshRenderer::SetTint, body->Tint(), Ashen, 0.9f);
 }
