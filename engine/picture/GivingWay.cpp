@@ -128,12 +128,13 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 // trunk is seen, so that it would stand like a pole in the middle of the picture.
 bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
 {
+    constexpr float Legs = 0.75f;                        // metres: seen through, what hides no more of him would seem to stand round them
     constexpr float Tall = 1.7f, Neck = 1.35f, Wide = 0.4f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f, ThingWide = 0.7f; // metres
     constexpr float Face = 3;                            // times as much
     constexpr float Tree = 3.2f, Knee = 0.5f, Ahead = 6, Aside = 4, Middle = 1.8f;
     const Scenery::Thing& thing = scenery.things[whole];
     const bool isLying = seenFrom < Camera::Waist;
-    if (CoverOf(scenery, whole, {focus, focus + Vector3{0, isLying ? Lying : Tall, 0}, isLying ? Long : Wide}) > much) return true;
+    if (CoverOf(scenery, whole, {focus + Vector3{0, isLying ? 0 : Legs, 0}, focus + Vector3{0, isLying ? Lying : Tall, 0}, isLying ? Long : Wide}) > much) return true;
     if (!isLying && CoverOf(scenery, whole, {focus + Vector3{0, Neck, 0}, focus + Vector3{0, Tall, 0}, Wide}) > Face * much) return true;
     if (IsAtHand(scenery, whole)) return false;
     for (const KeptSeen& one : alsoSeen)

@@ -1,4 +1,5 @@
 #include "game/actors/body/CameraFollowController.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
@@ -57,6 +58,17 @@ static std::optional<Vector3> ThingAtHand()
     const RayHit ground = Raycast({middle, {0, -1, 0}}, 2, LayerMask::Of(core::Layers::Ground));
     return ground ? ground.point : middle;
 }
+// From his head to his feet: he doesn't lie where he stood.
+static Camera::Others WhereHeLies(const PlayerController& fallen)
+{
+    constexpr float Room = 0.7f;                         // metres
+    const Ref<Animator> body = fallen.Object().GetInChildren<Animator>();
+    if (!body)
+        return {};
+    body->PlaceBones();
+    auto at = [&](std::string_view bone) { return KeptSeen{body->BoneInWorld(bone).Position(), Room, 0}; };
+    return {at("head"), at("hips"), at("foot.l")};
+}
 // Whoever is near him, the one he aims at first, that thing, and the mark that shows him the way.
 static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
 {
@@ -64,6 +76,8 @@ static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
     const Ref<PlayerController> player = PlayerController::Current();
     if (!player)
         return {};
+    if (player->IsDead())
+        return WhereHeLies(*player);
     const Vector3 he = player.Object().Position();
     std::vector<KeptSeen> those;
     auto add = [&](const SceneObject& one, float room) { those.push_back({one.Position(), room * Clamp01(Near - Distance(one.Position(), he))}); };

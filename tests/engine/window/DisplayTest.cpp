@@ -273,7 +273,7 @@ TEST_F(DisplayTest, OnlyWhatCoversHimGivesWay)
     scene.camera.SetSight(1.5f);
     const struct { Vector3 place; bool isCovered; const char* where; } cases[] = {
         {{0.9f, -1, 11}, true, "behind its end"}, {{1.6f, -1, 11}, false, "beside it"}, {{0, -1, 9.6f}, false, "right before it"}, {{0, -1, 10.3f}, true, "right behind it"},
-        {{0, -2.58f, 11}, true, "only his head behind it"}, {{0, -2.7f, 11}, false, "no more than his hair"}};
+        {{0, 0.5f, 11}, false, "behind it up to his hips"}, {{0, -2.58f, 11}, true, "only his head behind it"}, {{0, -2.7f, 11}, false, "no more than his hair"}};
     for (const auto& [place, isCovered, where] : cases)
     {
         player.SetPosition(place);

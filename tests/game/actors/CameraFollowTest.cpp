@@ -1,7 +1,10 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/PlayerController.h"
+#include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/InteractionControllerBase.h"
 #include "game/run/GameEngine.h"
-#include <gtest/gtest.h>
+#include "tests/game/GameTest.h"
 
 namespace actors {
 
@@ -46,6 +49,29 @@ TEST(CameraFollow, RestsSoonAfterHeStops)
     EXPECT_LT(Distance(soon, camera.Position()), 0.05f);
     DestroyNow(scene);
     run::GameEngine::SetInstance(nullptr);
+}
+
+using CameraInGame = GameTest;
+// He lies longer than he stood wide, and before the place where he stood.
+TEST_F(CameraInGame, NothingHidesWhoeverHasFallen)
+{
+    constexpr float Long = 1.2f, Low = 0.6f;             // metres
+    Launch();
+    Enter();
+    Pass(1);
+    PlayerController& player = *PlayerController::Current();
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+    player.SelfDamaegableInteractionController()->Interact(blow);
+    Pass(3);
+    ASSERT_TRUE(player.IsDead());
+    const Camera::Others& seen = Camera::Main()->AlsoSeen();
+    EXPECT_GT(Distance(seen.front().place, seen.back().place), Long);
+    for (const KeptSeen& each : seen)
+    {
+        EXPECT_GT(each.radius, 0);
+        EXPECT_LT(each.place.y + each.from, player.Object().Position().y + Low);
+    }
 }
 
 }
