@@ -24,7 +24,7 @@
 #include "game/world/Here.h"
 #include "game/world/enemies/EnemyManager.h"
 
-// What the player's person does while a finger touches his buttons, and when he is left to gather.
+// What the player's person does while a finger touches his buttons.
 namespace actors {
 
 using core::Game;
@@ -184,9 +184,9 @@ void PlayerController::UpdateAction()
     if (AutoWorkMode() && _isHidden)
         return;
     if (AutoWorkMode())
-        LookAtFallen();
+        _gathering.LookAtFallen(_lastVictory);
     const bool hasGone = Target() && !Target()->IsSelectable() && MovementModule()->IsMoving();
-    if (AutoWorkMode() && (hasGone || HasToLeaveBegun()))
+    if (AutoWorkMode() && (hasGone || _gathering.HasToLeaveBegun()))
         SetTarget(nullptr);                              // he looks for something else
     // Whoever touches the button again during a stroke goes on with that.
     const bool isWorking = _actionController->IsActing() && dynamic_cast<WorkAction*>(_actionController->Action().get());
@@ -196,10 +196,10 @@ void PlayerController::UpdateAction()
     {
         _lastStroke = Time();
         _struck = thing;
-        _work = {WhatItGives(*thing), thing->ToolType()};
+        _gathering.SetKind(*thing);
     }
     CharacterActorController::UpdateAction();
-    if (AutoWorkMode() && !Target() && !_isGoingRound && !_actionController->HasAction()) // a stroke from before may still end
+    if (AutoWorkMode() && !Target() && !_gathering.IsGoingRound() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
 bool PlayerController::IsDazed() const { return _animatorController && _animatorController->IsStunned(); }
@@ -285,7 +285,6 @@ bool PlayerController::WaitForFallen()
     _toldNotNowAt = -Far;                                // he hears it then, if others are after him
     return _isForFallen = _isWaiting = true;
 }
-bool PlayerController::IsSameWork(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _work.gives && thing.ToolType() == _work.with; }
 bool PlayerController::HasToGiveUp() const
 {
     auto* thing = dynamic_cast<IWorkTarget*>(Target().Get());
@@ -302,7 +301,7 @@ Ref<IWorkTarget> PlayerController::FindFartherWork()
         return nullptr;
     _lookedFarther = Time();
     const Ref<IWorkTarget> next = _workSensor->FindFarther();
-    return next && (IsSameWork(*next) || IsNextWork(*next)) ? next : nullptr;
+    return next && (_gathering.IsSame(*next) || IsNextWork(*next)) ? next : nullptr;
 }
 // A finger that stays on the button goes from bush to bush, and after a breath to what else can be gathered there. Anything else is begun only by a new touch,
 // though a wound doesn't end that.
@@ -326,12 +325,12 @@ void PlayerController::Work()
         return;
     }
     _workSensor->Hold(nullptr);
-    if (!next || isFirst || IsSameWork(*next) || (isStillHeld && IsNextWork(*next)))
+    if (!next || isFirst || _gathering.IsSame(*next) || (isStillHeld && IsNextWork(*next)))
         SetTarget(next);
     if (next && !std::exchange(_goesOnWorking, true))
     {
-        _touched = _begun = next;
-        _work = {WhatItGives(*next), next->ToolType()};
+        _touched = next;
+        _gathering.BeginWith(next);
         _isLooting = IsNew(*next);
     }
 }
@@ -425,7 +424,7 @@ void PlayerController::OnActionEvent(ActorAction& action)
     if (auto* work = dynamic_cast<ToolWorkAction*>(&action); work && work->Item->Durability() == 0)
         ResetTool();
     if (dynamic_cast<WorkAction*>(&action))
-        _roundsGone = 0;
+        _gathering.OnStroke();
     if (dynamic_cast<ICombatTarget*>(action.Target.Get()))
     {
         _lastBlow = Time();
@@ -445,6 +444,24 @@ void PlayerController::ExplainHolding()
         return;
     data.SetBool(save::PP::IS_HOLDING_EXPLAINED, true);
     NotificationHelper::PushInfoUI("notify.ui.hold_to_work");
+}
+void PlayerController::OnTargetEmpty()
+{
+    if (!AutoWorkMode())
+        return;
+    _workSensor->LookRound();
+    if (_gathering.GoesOnRound())
+        return;
+    CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
+    if (Target())
+        _gathering.GoOn();
+}
+void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
+{
+    if (!autoWorkMode)
+        return _gathering.End();
+    _isLooting = false;
+    _gathering.Begin();
 }
 void PlayerController::SetIsHidden(bool value)
 {

@@ -1,14 +1,10 @@
 #pragma once
 #include "game/actors/CharacterActorController.h"
 #include "game/actors/Detour.h"
+#include "game/actors/Gathering.h"
 #include "game/actors/targets/RingTrail.h"
 
-namespace player { struct Ingredient; }
-namespace world { class Spawn; }
-
 namespace actors {
-
-struct Watcher;
 
 class AmmoController;
 class RigController;
@@ -41,9 +37,9 @@ public:
     // touch, and by a finger that stays on the button for a breath.
     bool IsMeant(const ICombatTarget& foe) const;
     // A finger that stays on the work button goes on with the same work; whoever was left to gather rather does, too.
-    bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || IsSameWork(thing); }
+    bool IsMeant(const IWorkTarget& thing) const { return !(_goesOnWorking || AutoWorkMode()) || _gathering.IsSame(thing); }
     // Once nothing of that is left near, it is for whatever else he could be left to gather.
-    bool IsNextWork(const IWorkTarget& thing) const { return _goesOnWorking && _work.gives && CanBeLeftTo(thing); }
+    bool IsNextWork(const IWorkTarget& thing) const { return _goesOnWorking && _gathering.IsNext(thing); }
     // He has struck that by hand, and hasn't walked on since.
     bool IsAt(const IWorkTarget& thing) const { return _lastStroke >= 0 && _struck.Get() == &thing; }
     // The last thing that he began was a new box.
@@ -60,9 +56,9 @@ public:
     // By a blow: he does nothing for a moment.
     bool IsDazed() const;
     // By somebody whom he knows of, who hasn't noticed him yet, and would when he went there.
-    bool IsGuarded(const IWorkTarget& thing) const;
+    bool IsGuarded(const IWorkTarget& thing) const { return _gathering.IsGuarded(thing); }
     // Why he stopped gathering by himself, as long as he stands there. Else empty.
-    std::string WhyIdle() const;
+    std::string WhyIdle() const { return _gathering.WhyIdle(); }
     // For the next touch of the work button: what one sees there, if there is anything to work on. Whoever is left to gather goes on from there.
     bool PointAt(const Ray& sight);
     bool PointAtThing(const Ref<IWorkTarget>& thing);
@@ -140,28 +136,6 @@ private:
     Ref<IWorkTarget> FindFartherWork();
     void TellNotNow();
     void ExplainHolding();
-    void TellWhatFindsNoRoom();
-    void TellLastPlace(const player::ItemAsset& gathered);
-    // He was left to gather, and has to stop.
-    void TellIdle(const char* reason, const player::ItemAsset* about = nullptr);
-    // Those whom he knows of.
-    std::vector<Watcher> Watchers() const;
-    void RememberFoes();
-    bool IsOnRadar(const SceneObject& thing) const;
-    // For whoever is left to gather.
-    void BeginGathering();
-    Ref<IWorkTarget> FindNextWork() const;
-    bool IsWantedFirst(const IWorkTarget& thing) const;
-    bool CanBeLeftTo(const IWorkTarget& thing) const;
-    bool GoesOnWithBegun() const;
-    bool HasToLeaveBegun();
-    // What he was left to gather for his task is there: he stops, unless another one begins at once.
-    bool HasAllForTask(const std::vector<player::Ingredient>& lacking);
-    void TellUnasked(const std::vector<player::Ingredient>& lacking);
-    // Round those who watch the straight way; else he stops.
-    void FindWayOn();
-    void LookAtFallen();
-    bool IsSameWork(const IWorkTarget& thing) const;
     void FollowWorkButton();
     void TellIfDazed();
     void BeginTouch();
@@ -197,9 +171,6 @@ private:
     double _strikesUntil = -1;                           // so long that touch is for whoever comes before him; after the blow no longer
     double _touchedAt = -1;                              // when the work button went down
     double _toldNotNowAt = -1;                           // that it is no time for work
-    double _toldLeaves = -1000;                          // what he doesn't take when he is left to gather
-    double _toldUnasked = -1000;                         // that nothing of that is for his task
-    double _askedAt = -1;                                // when he last gathered something for his task, since he was left to that
     bool _isWaiting = false;                             // since then, for his hands and feet
     bool _isForFallen = false;                           // he wants what the one had who has just fallen
     double _lookedFarther = -1;                          // for what his finger goes on to
@@ -207,19 +178,9 @@ private:
     Ref<IWorkTarget> _struck;                            // and what
     double _ringAt = -1;                                 // since when the ring has lain where it lies
     RingTrail _ring;
-    struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _work; // what the work button is for now
-    Ref<IWorkTarget> _touched;                           // the first of that
+    Gathering _gathering{*this};
+    Ref<IWorkTarget> _touched;                           // the first thing that the work button is for now
     int _loneHits = 0;                                   // so many times running he struck after the finger had gone
-    Ref<IWorkTarget> _begun;                             // what he was left to gather, until nothing is left of it
-    bool _toldNoRoom = false;                            // for what his task lacks, since he was left to gather
-    bool _toldLastPlace = false;                         // that his bags are nearly full, since they last had room
-    bool _isGoingRound = false;
-    int _roundsGone = 0;                                 // since he last gathered something
-    struct { std::string Reason, About; Vector3 Where; } _idle; // why he stopped gathering by himself, and where
-    std::vector<Ref<world::Spawn>> _knownFoes;           // since he was left to gather
-    double _weighedAt = -1;                              // whether he goes on with what he has begun
-    double _lookedAtFallen = -1;                         // for what his task lacks
-    const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he was left to that
     Ref<IWorkTarget> _shown;                             // what the last touch was on, if it was on a thing
     bool _isPointed = false, _isLeftThere = false;       // the next touch of the work button is for what he was shown; so was this one, while he was left to gather
     Vector3 _post;                                       // where he stood when the attack button went down, or has walked or hunted since

@@ -1,3 +1,4 @@
+#include "game/actors/Gathering.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/Watchers.h"
@@ -25,7 +26,6 @@
 #include "game/world/Here.h"
 #include "game/world/enemies/EnemyManager.h"
 
-// What the player's person does when he is left to gather.
 namespace actors {
 
 using core::Game;
@@ -33,9 +33,12 @@ using player::Ingredient;
 using player::ItemAsset;
 using ui::NotificationHelper;
 
+Vector3 Gathering::Here() const { return he.Object().Position(); }
+bool Gathering::IsWalking() const { return he.MovementModule()->IsMoving(); }
+
 // ---- past those who would notice him
 // He forgets nobody who leaves the radar when he turns away: else he would turn back at once.
-std::vector<Watcher> PlayerController::Watchers() const
+std::vector<Watcher> Gathering::Watchers() const
 {
     constexpr float Wary = 1;                            // metres more than they see
     const Ref<world::EnemyManager> foes = Game().Enemys;
@@ -46,8 +49,8 @@ std::vector<Watcher> PlayerController::Watchers() const
                 watchers.push_back({foe->Object().Position(), foe->OverviewDistance() + Wary});
     return watchers;
 }
-bool PlayerController::IsOnRadar(const SceneObject& thing) const { return Distance(thing.Position(), Object().Position()) < windows::RadarController::Range; }
-void PlayerController::RememberFoes()
+bool Gathering::IsOnRadar(const SceneObject& thing) const { return Distance(thing.Position(), Here()) < windows::RadarController::Range; }
+void Gathering::RememberFoes()
 {
     for (const Ref<world::Spawn>& each : Game().Enemys ? Game().Enemys->Spawns() : std::vector<Ref<world::Spawn>>())
         if (each && IsOnRadar(each.Object()) && std::ranges::find(_knownFoes, each) == _knownFoes.end())
@@ -59,7 +62,7 @@ static bool IsGuarded(std::span<const Watcher> watchers, Vector3 here, const IWo
     const Vector3 there = thing.Transform()->Position();
     return Distance(here, there) > There && IsWatched(watchers, here, there);
 }
-bool PlayerController::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Watchers(), Object().Position(), thing); }
+bool Gathering::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Watchers(), Here(), thing); }
 
 // ---- what he would rather gather
 static std::vector<Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<Ingredient>(); }
@@ -126,15 +129,15 @@ static float Reluctance(const ItemAsset& gives, bool isSame, const std::vector<I
     return Unasked + (isSame ? 0 : HasPlenty(gives) ? Plenty : Other) + (player::RoomBeside(gives) > 0 || player::CountFreePlaces(gives) > Few ? 0 : NewPlace) + useless;
 }
 // None: all that is left is guarded, or he has no room for more of what his task lacks.
-Ref<IWorkTarget> PlayerController::FindNextWork() const
+Ref<IWorkTarget> Gathering::FindNext() const
 {
-    const Vector3 here = Object().Position();
+    const Vector3 here = Here();
     const std::vector<Watcher> watchers = Watchers();
     const std::vector<Ingredient> lacking = WhatTaskLacks();
     const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
     std::vector<std::pair<float, Ref<IWorkTarget>>> all;
-    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _work.gives))
-        all.push_back({Distance(here, thing->Transform()->Position()) + Reluctance(*WhatItGives(*thing), IsSameWork(*thing), lacking, taken), thing});
+    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _kind.gives))
+        all.push_back({Distance(here, thing->Transform()->Position()) + Reluctance(*WhatItGives(*thing), IsSame(*thing), lacking, taken), thing});
     std::ranges::stable_sort(all, {}, &std::pair<float, Ref<IWorkTarget>>::first);
     const auto next = std::ranges::find_if(all, [&](const auto& each) { return !actors::IsGuarded(watchers, here, *each.second); });
     if (next == all.end() || IsAmong(lacking, WhatItGives(*next->second)))
@@ -142,15 +145,15 @@ Ref<IWorkTarget> PlayerController::FindNextWork() const
     const bool isFullOfLacking = _begun && !HasRoomFor(*_begun) && IsAmong(lacking, WhatItGives(*_begun));
     return isFullOfLacking || IsOnlyRestFar(watchers, here, *next->second) ? nullptr : next->second;
 }
-bool PlayerController::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
+bool Gathering::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
 // A stroke ends by itself when there is nothing more to strike.
-bool PlayerController::GoesOnWithBegun() const { return (_actionController->IsActing() || CanBeLeftTo(*_begun)) && !IsPlaceKeptFrom(*_begun, WhatTaskLacks()); }
+bool Gathering::GoesOnWithBegun() const { return (he.ActionController()->IsActing() || CanBeLeftTo(*_begun)) && !IsPlaceKeptFrom(*_begun, WhatTaskLacks()); }
 // He doesn't weigh that in each frame, but before each stroke.
-bool PlayerController::HasToLeaveBegun()
+bool Gathering::HasToLeaveBegun()
 {
     constexpr double Pause = 0.2;                        // seconds
-    const bool isBusy = MovementModule()->IsMoving() || _actionController->IsActing();
-    if (!_begun || Target() != _begun || (isBusy && Time() < _weighedAt + Pause))
+    const bool isBusy = IsWalking() || he.ActionController()->IsActing();
+    if (!_begun || he.Target() != _begun || (isBusy && Time() < _weighedAt + Pause))
         return false;
     _weighedAt = Time();
     return HasAllForTask(WhatTaskLacks()) || !GoesOnWithBegun();
@@ -161,70 +164,59 @@ static bool IsAnyHereFor(Vector3 here, const std::vector<Ingredient>& lacking)
 {
     return std::ranges::any_of(AllToGather(here), [&](const Ref<IWorkTarget>& thing) { return thing->IsSelectable() && HasToolFor(*thing) && IsAmong(lacking, WhatItGives(*thing)); });
 }
-bool PlayerController::HasAllForTask(const std::vector<Ingredient>& lacking)
+bool Gathering::HasAllForTask(const std::vector<Ingredient>& lacking)
 {
     constexpr double Settled = 1.5;                      // seconds
     const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
     if (!tasks)
         return false;
     const bool isAsked = tasks->AwaitsLevel() || (tasks->IsAboutGathering() && tasks->Goal()); // without one he only learns to leave it to his hands
-    if (isAsked || IsAnyHereFor(Object().Position(), lacking))
+    if (isAsked || IsAnyHereFor(Here(), lacking))
         _askedAt = Time();
     return _askedAt >= 0 && Time() > _askedAt + Settled;
 }
 
 // ---- while he gathers
 // What he has begun he ends first, unless that was for his task, which now has enough of it.
-void PlayerController::OnTargetEmpty()
+void Gathering::GoOn()
 {
-    if (AutoWorkMode())
-        _workSensor->LookRound();
-    if (AutoWorkMode() && _isGoingRound && MovementModule()->IsMoving())
-        return;
-    _isGoingRound = false;
-    CharacterActorController::OnTargetEmpty();           // also finds out why there is nothing
-    if (!Target())
-        return;
     RememberFoes();
     const std::vector<Ingredient> lacking = WhatTaskLacks();
-    if (AutoWorkMode() && HasAllForTask(lacking))
+    if (HasAllForTask(lacking))
     {
         _toldUnasked = Time();
-        SetTarget(nullptr);
+        he.SetTarget(nullptr);
         return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task"); // the task says how to go on
     }
     auto isEnough = [&](const ItemAsset* gives) { return gives && gives == _lacked && !IsAmong(lacking, gives); };
     if (!_begun || !GoesOnWithBegun() || isEnough(WhatItGives(*_begun)))
-        _begun = FindNextWork();
+        _begun = FindNext();
     if (_begun && IsAmong(lacking, WhatItGives(*_begun)))
         _lacked = WhatItGives(*_begun);
-    SetTarget(_begun);
+    he.SetTarget(_begun);
     if (!_begun)
-        FindWayOn();
-    else
-    {
-        if (!_toldNoRoom)
-            TellWhatFindsNoRoom();
-        TellLastPlace(*WhatItGives(*_begun));
-    }
+        return FindWayOn();
+    if (!_toldNoRoom)
+        TellWhatFindsNoRoom();
+    TellLastPlace(*WhatItGives(*_begun));
 }
 // Nobody is led round them for ever: they walk, too.
-void PlayerController::FindWayOn()
+void Gathering::FindWayOn()
 {
     constexpr int Most = 4;                              // times until he gathers something
-    const Vector3 here = Object().Position();
+    const Vector3 here = Here();
     const std::vector<Watcher> watchers = Watchers();
     const std::vector<Ingredient> lacking = WhatTaskLacks();
     if (FindWithoutRoom(watchers, here, IsAny))
         return TellIdle("notify.ui.auto_harvest_problem.no_space");
     std::vector<Vector3> places;
-    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _work.gives))
+    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _kind.gives))
         places.push_back(thing->Transform()->Position());
     if (const std::optional<Vector3> corner = _roundsGone < Most ? WayRound(watchers, here, places) : std::nullopt)
     {
         _roundsGone++;
-        MovementModule()->StartMoving(*corner);
-        _isGoingRound = MovementModule()->IsMoving();
+        he.MovementModule()->StartMoving(*corner);
+        _isGoingRound = IsWalking();
     }
     if (_isGoingRound)
         return;
@@ -235,10 +227,9 @@ void PlayerController::FindWayOn()
             return TellIdle("notify.ui.auto_harvest_problem.last_place", kept);
     TellIdle("notify.ui.auto_harvest_problem.guarded");
 }
-// Who has fallen is left to him: where one of them has what his task lacks, gathering ends there, and he reads why.
-void PlayerController::LookAtFallen()
+void Gathering::LookAtFallen(double lastVictory)
 {
-    if (_lastVictory < _lookedAtFallen || HasFoeJustFallen() || The<player::PlayerManager>().IsFought())
+    if (lastVictory < _lookedAtFallen || he.HasFoeJustFallen() || The<player::PlayerManager>().IsFought())
         return;
     _lookedAtFallen = Time();
     const std::vector<Ingredient> lacking = WhatTaskLacks();
@@ -251,28 +242,28 @@ void PlayerController::LookAtFallen()
             if (IsAmong(lacking, &each->ItemAsset()) && quests::HasRoomFor(each->ItemAsset()))
             {
                 TellIdle("notify.ui.auto_harvest_problem.fallen_have", &each->ItemAsset());
-                return SetAutoWorkMode(false);
+                return he.SetAutoWorkMode(false);
             }
     }
 }
 
 // ---- what he reads
-void PlayerController::TellIdle(const char* reason, const ItemAsset* about)
+void Gathering::TellIdle(const char* reason, const ItemAsset* about)
 {
-    _idle = {reason, about ? about->GetLocalizedName() : "", Object().Position()};
+    _idle = {reason, about ? about->GetLocalizedName() : "", Here()};
     NotificationHelper::PushInfoUI(reason, _idle.About);
 }
-std::string PlayerController::WhyIdle() const
+std::string Gathering::WhyIdle() const
 {
     constexpr float Step = 1;                            // metres
-    const bool isStill = !_idle.Reason.empty() && !AutoWorkMode() && Distance(_idle.Where, Object().Position()) < Step && !_actionController->HasAction();
+    const bool isStill = !_idle.Reason.empty() && !he.AutoWorkMode() && Distance(_idle.Where, Here()) < Step && !he.ActionController()->HasAction();
     return isStill ? Format(ui::Localization::Get(_idle.Reason), _idle.About) : "";
 }
 // Of what his task lacks, though it lies near. He goes on with what does find some.
-void PlayerController::TellWhatFindsNoRoom()
+void Gathering::TellWhatFindsNoRoom()
 {
     const std::vector<Ingredient> lacking = WhatTaskLacks();
-    const Ref<IWorkTarget> thing = FindWithoutRoom(Watchers(), Object().Position(), [&](const ItemAsset& item) { return IsAmong(lacking, &item); });
+    const Ref<IWorkTarget> thing = FindWithoutRoom(Watchers(), Here(), [&](const ItemAsset& item) { return IsAmong(lacking, &item); });
     _toldNoRoom = thing && IsOnRadar(*thing->Transform());
     if (_toldNoRoom)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", WhatItGives(*thing)->GetLocalizedName());
@@ -292,68 +283,73 @@ static const ItemAsset* FindSpare(const ItemAsset& gathered)
     return least == spare.end() ? nullptr : &(*least)->ItemAsset();
 }
 // He can still make room before he has to stop. Once he has made some, he may hear it again.
-void PlayerController::TellLastPlace(const ItemAsset& gathered)
+void Gathering::TellLastPlace(const ItemAsset& gathered)
 {
     auto isNearlyFull = [&gathered] { return player::CountFreePlaces(gathered) <= 1; };
     const bool isKnown = std::exchange(_toldLastPlace, isNearlyFull());
     if (const ItemAsset* spare = _toldLastPlace && !isKnown ? FindSpare(gathered) : nullptr)
         NotificationHelper::PushWhile(isNearlyFull, ui::NotifyType::UiInfo, IsMeal(*spare) ? "notify.ui.nearly_full.use" : "notify.ui.nearly_full", spare->GetLocalizedName());
 }
-static bool IsAnyDeadLeft()
-{
-    return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
-}
-// He stands at it; or his task lacks it, or nothing else that is here.
-bool PlayerController::IsWantedFirst(const IWorkTarget& thing) const
-{
-    constexpr float AtHand = 2.5f;                       // metres
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
-    if (Distance(Object().Position(), thing.Transform()->Position()) < AtHand || IsAmong(lacking, WhatItGives(thing)))
-        return true;
-    const Ref<IWorkTarget> next = FindNextWork();
-    return !next || !IsAmong(lacking, WhatItGives(*next));
-}
 // Whoever watches him for the sake of his task needn't.
-void PlayerController::TellUnasked(const std::vector<Ingredient>& lacking)
+void Gathering::TellUnasked(const std::vector<Ingredient>& lacking)
 {
     constexpr double Forgotten = 120;                    // seconds
     const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
-    if (!tasks || tasks->IsAboutGathering() || tasks->AwaitsLevel() || Time() < _toldUnasked + Forgotten || IsAnyHereFor(Object().Position(), lacking) || !FindNextWork())
+    if (!tasks || tasks->IsAboutGathering() || tasks->AwaitsLevel() || Time() < _toldUnasked + Forgotten || IsAnyHereFor(Here(), lacking) || !FindNext())
         return;
     _toldUnasked = Time();
     NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task");
 }
-void PlayerController::BeginGathering()
+
+// ---- how it begins and ends
+void Gathering::SetKind(const IWorkTarget& thing) { _kind = {WhatItGives(thing), thing.ToolType()}; }
+bool Gathering::IsSame(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _kind.gives && thing.ToolType() == _kind.with; }
+void Gathering::BeginWith(const Ref<IWorkTarget>& thing)
+{
+    SetKind(*thing);
+    _begun = thing;
+}
+// He stands at it; or his task lacks it, or nothing else that is here.
+bool Gathering::IsWantedFirst(const IWorkTarget& thing) const
+{
+    constexpr float AtHand = 2.5f;                       // metres
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    if (Distance(Here(), thing.Transform()->Position()) < AtHand || IsAmong(lacking, WhatItGives(thing)))
+        return true;
+    const Ref<IWorkTarget> next = FindNext();
+    return !next || !IsAmong(lacking, WhatItGives(*next));
+}
+void Gathering::Begin()
 {
     constexpr double Forgotten = 600;                    // seconds
+    _knownFoes.clear();
     _begun = nullptr;
     _lacked = nullptr;
-    _isLooting = _toldNoRoom = _isGoingRound = false;
+    _toldNoRoom = _isGoingRound = false;
     _roundsGone = 0;
     _askedAt = -1;
     _idle = {};
     _lookedAtFallen = Time();
-    const Ref<IWorkTarget> first = WorkSelection();
+    const Ref<IWorkTarget> first = he.WorkSelection();
     if (first && CanHarvest(*first) && IsWantedFirst(*first))
-    {
-        _work = {WhatItGives(*first), first->ToolType()};
-        _begun = first;
-    }
-    else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNextWork())
+        BeginWith(first);
+    else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNext())
     {
         _toldLeaves = Time();
         return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
     }
     TellUnasked(WhatTaskLacks());
 }
-void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
+static bool IsAnyDeadLeft()
+{
+    return std::ranges::any_of(FindAll<PlayerTargetEnemyCorp>(), [](const Ref<PlayerTargetEnemyCorp>& dead) { return dead->IsSelectable(); });
+}
+void Gathering::End()
 {
     _knownFoes.clear();
-    if (autoWorkMode)
-        return BeginGathering();
-    SetTarget(nullptr);
-    MovementModule()->BreakMoving();
-    auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
+    he.SetTarget(nullptr);
+    he.MovementModule()->BreakMoving();
+    auto* modules = dynamic_cast<HybridInteractionModule*>(he.InteractionModule().Get());
     Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
     using Problem = WorkInteractionModule::ProblemType;
     const Problem problem = work ? work->GetTargetProblem() : Problem::None;
@@ -361,7 +357,7 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
         return TellIdle("notify.ui.auto_harvest_problem.no_space");
     if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
         return;
-    const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(WorkSelection().Get());
+    const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(he.WorkSelection().Get());
     if (!isAtDead && interaction::LootContainerInteractionController::IsAnyLeft())
         return TellIdle("notify.ui.auto_harvest_problem.boxes_left");
     if (IsAnyDeadLeft())
