@@ -251,6 +251,7 @@ std::optional<Vector2> FingerAt(int id)
 }
 void AllFingersLost()
 {
+    early.reset();
     std::vector<int> down;
     for (auto& [id, finger] : fingers) down.push_back(id);
     for (int id : down) FingerLost(id);
@@ -279,7 +280,7 @@ bool IsAnyFingerDown() { return std::ranges::any_of(fingers, [](const auto& each
 bool AreTouchesOn() { return touchesOn; }
 void SetTouchesOn(bool value)
 {
-    if (!value) AllFingersLost(), early.reset();
+    if (!value) AllFingersLost();
     touchesOn = value;
 }
 void SetMultiTouch(bool value) { multiTouch = value; }

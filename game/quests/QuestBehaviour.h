@@ -130,7 +130,7 @@ private:
     int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
     bool _untilLastNight = false;                        // from then on nobody needs it, unless he is at it
     int _coins = 0;                                      // that he gets for it, once experience is of no use to him
-    bool _hasGift = false;                            // that he gets by mail then
+    bool _hasGift = false;                               // that he gets by mail then
     mutable Ref<SceneObject> led, hunted;                // to what it has led last
     mutable TipWords now;
     mutable int workedOutIn = -1;                        // that frame

@@ -228,12 +228,15 @@ static void TellNewlyWorn(const std::map<const ItemAsset*, int>& before)
 {
     std::vector<std::string> worn;
     for (const ItemPtr& item : Things().Equipment().GetItems())
-        if (item->IsEmpty() || before.contains(&item->ItemAsset()))
+    {
+        const ItemAsset& thing = item->ItemAsset();
+        if (item->IsEmpty() || before.contains(&thing))
             continue;
-        else if (dynamic_cast<const WeaponItemAsset*>(&item->ItemAsset()))
-            ui::NotificationHelper::PushInfoUI("notify.ui.item_next", item->ItemAsset().GetLocalizedName());
+        if (dynamic_cast<const WeaponItemAsset*>(&thing))
+            ui::NotificationHelper::PushInfoUI("notify.ui.item_next", thing.GetLocalizedName());
         else
-            worn.push_back(item->ItemAsset().GetLocalizedName());
+            worn.push_back(thing.GetLocalizedName());
+    }
     if (!worn.empty())
         ui::NotificationHelper::PushInfoUI("notify.ui.item_put_on", ui::SpellList(worn));
 }

@@ -1,6 +1,7 @@
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Toggle.h"
 #include "engine/input/Input.h"
+#include "engine/window/Answers.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -142,6 +143,18 @@ TEST_F(Pointers, ASecondTapIsNotForWhatHasJustCome)
         EXPECT_EQ(told, hears) << wait << " " << rests;
         DestroyNow(window);
     }
+}
+TEST_F(Pointers, AFingerThatIsLostNeverComesDownLater)
+{
+    Load(R"({ "children": [ { "name": "b", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} },
+        { "name": "panel", "children": [ { "name": "closer", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Closer": {} } ] } ] })");
+    Step(blink);
+    FingerDown(1, {50, 50}), Step(), FingerUp(1);
+    Step();
+    FingerDown(1, {50, 50});                     // on what has just come
+    AllFingersLost();
+    Step(blink);
+    EXPECT_FALSE(IsAnyFingerDown());
 }
 TEST_F(Pointers, WidgetMayDestroyItsPanelInItsClick)
 {
