@@ -8,8 +8,8 @@ KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
 PLACES = [place for place in COUNTRY if place.tier]        # all but home
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
 BREATH = 20     # seconds between two waves
-ENTRANCE = 6    # seconds between the last wave of the last night and those who lead them all:
-FINALE = ["foreman", "cantor", "mother-bear"]   # behind as many others
+ENTRANCE = 6    # seconds between the last wave of a night and its chiefs
+MOST = 6        # come at once
 
 # When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
 # A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
@@ -72,11 +72,11 @@ def nights():
         leaders, others = row.leaders.split(", "), row.others.split(", ")
         for wave in range(1, row.waves + 1):
             turn = night + wave
-            is_last = (night, wave) == (len(NIGHTS), row.waves)
-            foes, lead = (len(FINALE), 0) if is_last else (row.foes, row.lead)
+            chiefs = row.chiefs.split(", ") if row.chiefs and wave == row.waves else []
+            foes, lead = (min(row.foes, MOST - len(chiefs)), 0) if chiefs else (row.foes, row.lead)
             band = [foe(leaders[(turn + place) % len(leaders)], row.tier) for place in range(lead)]
             band += [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(foes - lead)]
-            parts = [(BREATH if wave > 1 else 2, band)] + ([(ENTRANCE, [foe(name, row.tier) for name in FINALE])] if is_last else [])
+            parts = [(BREATH if wave > 1 else 2, band)] + ([(ENTRANCE, [foe(name, min(row.tier + 1, 5)) for name in chiefs])] if chiefs else [])
             for part, (delay, band) in enumerate(parts):
                 add("Spawns", 141000 + night * 10 + wave + part * 5, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
                     targetLevel=night, wave=wave, subWaveNumber=part + 1, delayBetweenEnemies=1, delay=delay,

@@ -43,7 +43,7 @@ using save::PP;
 using enum DefendProgressState;
 namespace Told = services::AnalyticsHelper::Night;
 
-COMPONENT(NightStageManager, CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET)
+COMPONENT(NightStageManager, CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET, _leaderLight)
 
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 static int PlayerHealth() { return The<player::PlayerManager>().HealthAttribute().CurrentValue(); }
@@ -160,6 +160,8 @@ void NightStageManager::Enemys_ObjectPlacedEvent(Spawn& spawn)
     if (!GetSpawnQueue().IsLeader(spawn.GetPrefabPoolIdentifier(), _wave))
         return;
     spawn.Object().Get<actors::EnemyController>()->SetManhuntTarget(Bunker().ElevatorTarget().Get(), true);
+    if (_leaderLight)
+        Copy(_leaderLight, &foe->SelfTargetComponent().Object());
     SrvLogger::PostSoundEventGlobal(Const::SOUND_LEADER);
     if (_attackUI)
         _attackUI->ShowLeader(foe->SelfDamaegableInteractionController()->Description());

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/picture/Light.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/world/HomeStageManager.h"
@@ -68,6 +69,7 @@ private:
     Routine ShowFallenPlayer();
 
     float CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET = 0.25f;
+    Ref<Lamp> _leaderLight;                              // above each leader, as long as he lives
     Ref<windows::MonsterAttackUI> _attackUI;             // none: nothing announces the waves
     DateTime _attackStartTime;
     int _wave = 0;

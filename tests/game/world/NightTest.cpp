@@ -145,6 +145,21 @@ TEST_F(NightTest, TheLeadersComeAtTheEndOfTheLastWave)
     EXPECT_EQ(std::vector(wave.begin() + 3, wave.end()), (std::vector<std::string>{"foreman-5", "cantor-5", "mother-bear-5"}));
 }
 
+// Whoever is of a leader's kind and strength is announced as one.
+TEST_F(NightTest, EachLateNightEndsWithLeadersWhomNobodyIsTakenFor)
+{
+    for (int night = 16; night <= 39; night++)
+    {
+        const SpawnQueue foes = SpawnQueue::OfNight(night);
+        const int last = foes.WavesCount() - 1;
+        const std::vector<SubWave>& parts = foes[last].SubWaveArray;
+        ASSERT_EQ(parts.size(), 2u) << night;
+        EXPECT_LE(parts[0].EnemyModelArray.size() + parts[1].EnemyModelArray.size(), 6u) << night;
+        for (const config::BaseEnemyModel* other : parts[0].EnemyModelArray)
+            EXPECT_FALSE(foes.IsLeader(core::StringPoolIdentifier(other->prefabId), last)) << other->prefabId << " in night " << night;
+    }
+}
+
 // As near as they let each other come; then they go on to the lift.
 TEST_F(NightTest, TwoWhoWalkToOnePlaceDontWaitThereForEver)
 {
