@@ -177,6 +177,7 @@ TEST(LocalizationData, HasEveryTextInEveryLanguage)
     CollectKeys("content", ".json", keys);
     std::erase_if(keys, [](const std::string& key) { return key.starts_with("gallery.") || key.starts_with("grip.") || std::regex_search(key, std::regex("\\.(cfg|buf|json|txt|ogg|jsonl|db)$")); });
     keys.erase("ads_lootbox.ads");                               // a timer
+    keys.erase("foot.l");                                        // a bone
     for (const char* offer : {"started", "money", "resources", "police", "food", "armor"})       // known by a name that begins its texts
     {
         std::string uid = std::string("offer.") + offer;
