@@ -563,7 +563,8 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreN
 TEST_F(Work, WhoeverIsLeftToGatherStopsWhenHeHasPlentyOfAllButWhatHeBeganWith)
 {
     Give(Axe), Give(Branch, 30), Give(Branch, 30);
-    const auto tree = Plant("log-tree", {0, 0, 1.5f}), branch = Plant("branch", {3, 0, 0});
+    const auto tree = Plant("log-tree", {0, 0, 1.5f});
+    Plant("branch", {3, 0, 0});
     Pass(0.1f);
     body->SetAutoWorkMode(true);
     Pass(0.1f);
