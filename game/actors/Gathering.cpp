@@ -20,6 +20,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/RadarController.h"
 #include "game/world/AutoWorkStageComponent.h"
@@ -35,6 +36,8 @@ using ui::NotificationHelper;
 
 Vector3 Gathering::Here() const { return he.Object().Position(); }
 bool Gathering::IsWalking() const { return he.MovementModule()->IsMoving(); }
+
+static constexpr const char* NoSpace = "notify.ui.auto_harvest_problem.no_space";
 
 // ---- past those who would notice him
 // He forgets nobody who leaves the radar when he turns away: else he would turn back at once.
@@ -208,7 +211,7 @@ void Gathering::FindWayOn()
     const std::vector<Watcher> watchers = Watchers();
     const std::vector<Ingredient> lacking = WhatTaskLacks();
     if (FindWithoutRoom(watchers, here, IsAny))
-        return TellIdle("notify.ui.auto_harvest_problem.no_space");
+        return TellIdle(NoSpace);
     std::vector<Vector3> places;
     for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _kind.gives))
         places.push_back(thing->Transform()->Position());
@@ -250,14 +253,15 @@ void Gathering::LookAtFallen(double lastVictory)
 // ---- what he reads
 void Gathering::TellIdle(const char* reason, const ItemAsset* about)
 {
-    _idle = {reason, about ? about->GetLocalizedName() : "", Here()};
+    _idle = {reason, about ? ui::SpellUncounted(about->GetNameKey()) : "", Here()};
     NotificationHelper::PushInfoUI(reason, _idle.About);
 }
 std::string Gathering::WhyIdle() const
 {
     constexpr float Step = 1;                            // metres
     const bool isStill = !_idle.Reason.empty() && !he.AutoWorkMode() && Distance(_idle.Where, Here()) < Step && !he.ActionController()->HasAction();
-    return isStill ? Format(ui::Localization::Get(_idle.Reason), _idle.About) : "";
+    const bool hasMadeRoom = _idle.Reason == NoSpace && !Game().Inventory->IsFull();
+    return isStill && !hasMadeRoom ? Format(ui::Localization::Get(_idle.Reason), _idle.About) : "";
 }
 // Of what his task lacks, though it lies near. He goes on with what does find some.
 void Gathering::TellWhatFindsNoRoom()
@@ -266,17 +270,17 @@ void Gathering::TellWhatFindsNoRoom()
     const Ref<IWorkTarget> thing = FindWithoutRoom(Watchers(), Here(), [&](const ItemAsset& item) { return IsAmong(lacking, &item); });
     _toldNoRoom = thing && IsOnRadar(*thing->Transform());
     if (_toldNoRoom)
-        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", WhatItGives(*thing)->GetLocalizedName());
+        NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", ui::SpellUncounted(WhatItGives(*thing)->GetNameKey()));
 }
 static bool IsMeal(const ItemAsset& item) { return dynamic_cast<const player::ConsumableItemAsset*>(&item); }
-// A meal that he needs; else the fewest pieces of what his task takes nothing of, best of what he has plenty of. None: he needs it all.
+// A meal that he needs, when using it makes room; else the fewest pieces of what his task takes nothing of, best of what he has plenty of. None: he needs it all.
 static const ItemAsset* FindSpare(const ItemAsset& gathered)
 {
     const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
     auto isSpare = [&](const player::InventoryItem& item) {
         const ItemAsset& asset = item.ItemAsset();
         const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && std::ranges::find(taken, &asset) == taken.end();
-        return &asset != &gathered && (isUnused || (IsMeal(asset) && asset.IsNeeded()));
+        return &asset != &gathered && (isUnused || (IsMeal(asset) && asset.IsNeeded() && item.Amount() == 1));
     };
     const std::vector<player::ItemPtr> spare = Game().Inventory->FindItems(isSpare, std::array{player::ContainerType::PlayerProperty});
     const auto least = std::ranges::min_element(spare, {}, [&](const player::ItemPtr& each) { return std::tuple(!IsMeal(each->ItemAsset()), !HasPlenty(each->ItemAsset()), each->Amount()); });
@@ -288,7 +292,7 @@ void Gathering::TellLastPlace(const ItemAsset& gathered)
     auto isNearlyFull = [&gathered] { return player::CountFreePlaces(gathered) <= 1; };
     const bool isKnown = std::exchange(_toldLastPlace, isNearlyFull());
     if (const ItemAsset* spare = _toldLastPlace && !isKnown ? FindSpare(gathered) : nullptr)
-        NotificationHelper::PushWhile(isNearlyFull, ui::NotifyType::UiInfo, IsMeal(*spare) ? "notify.ui.nearly_full.use" : "notify.ui.nearly_full", spare->GetLocalizedName());
+        NotificationHelper::PushWhile(isNearlyFull, ui::NotifyType::UiInfo, IsMeal(*spare) ? "notify.ui.nearly_full.use" : "notify.ui.nearly_full", ui::SpellUncounted(spare->GetNameKey()));
 }
 // Whoever watches him for the sake of his task needn't.
 void Gathering::TellUnasked(const std::vector<Ingredient>& lacking)
@@ -354,7 +358,7 @@ void Gathering::End()
     using Problem = WorkInteractionModule::ProblemType;
     const Problem problem = work ? work->GetTargetProblem() : Problem::None;
     if (problem == Problem::NoSpaceInInventory)
-        return TellIdle("notify.ui.auto_harvest_problem.no_space");
+        return TellIdle(NoSpace);
     if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
         return;
     const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(he.WorkSelection().Get());

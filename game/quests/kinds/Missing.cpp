@@ -204,6 +204,7 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
 {
     if (things.empty())
         return {};
+    const size_t told = things.size();
     std::vector<player::Ingredient> needed = things;     // iron bars that lie ready also help whoever lacks steel
     for (const player::Ingredient& thing : things)
         if (const int left = thing.Count - CountOrdered(*thing.Item); left > 0)
@@ -232,7 +233,7 @@ Advice AdviceOn(std::vector<player::Ingredient> things)
     std::erase_if(things, [](const player::Ingredient& thing) { return !FitsIn(thing); });
     if (things.empty() || hasToUnload)
         return AdviceOnFullBags();
-    const Source source = SourceOf(things);
+    const Source source = SourceOf(things, things.size() < told);
     return {". " + source.Line + SayUnknown(things, source.Line), source.IsReady, source.Place, source.IsNow, source.Bench};
 }
 std::string SayWhereFrom(const player::Ingredient& thing)

@@ -451,17 +451,18 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
     return source;
 }
 static bool IsSomeHere(const Ingredient& thing) { return !AllWith(GatheredFor(thing)).empty(); }
-Source SourceOf(std::vector<Ingredient> things)
+Source SourceOf(std::vector<Ingredient> things, bool areOthersTold)
 {
+    const bool isOnlyOne = things.size() == 1 && !areOthersTold;
     const std::span<Ingredient> elsewhere(std::ranges::stable_partition(things, IsSomeHere)); // what is as rare as others is taken where it stands
     if (world::IsIn(world::StageType::Home) || world::IsIn(world::StageType::Map))
         PutRarestFirst(things);
     else                                                 // and out there all of it, before he goes further
         PutRarestFirst(std::span(things).first(things.size() - elsewhere.size())), PutRarestFirst(elsewhere);
     for (const Ingredient& thing : things)
-        if (Source source = SourceOf(thing, things.size() == 1); source.IsNow)
+        if (Source source = SourceOf(thing, isOnlyOne); source.IsNow)
             return source;
-    return SourceOf(things.front(), things.size() == 1);
+    return SourceOf(things.front(), isOnlyOne);
 }
 std::string SayUnknown(const Things& things, const std::string& said)
 {

@@ -40,8 +40,8 @@ Ref<SceneObject> PreyFor(const std::vector<player::Ingredient>& things, const Re
 bool HasRoomFor(const player::ItemAsset& item);
 // One of his boxes, where he sees them.
 Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>& isWanted);
-// Of the rarest that can be had now, or else of the rarest. At least one is asked for.
-Source SourceOf(std::vector<player::Ingredient> things);
+// Of the rarest that can be had now, or else of the rarest. At least one is asked for. `areOthersTold`: he reads of more that he lacks, so "it" wouldn't be clear.
+Source SourceOf(std::vector<player::Ingredient> things, bool areOthersTold = false);
 // Where those of them are gathered or hunted that he has none of, and may never have seen. Without what is said already.
 std::string SayUnknown(const std::vector<player::Ingredient>& things, const std::string& said);
 // What has to be gathered for a thing that is made, without what the player owns already or benches make; of others, the thing itself.

@@ -24,6 +24,11 @@ std::string SpellName(const std::string& nameKey, int amount)
     std::string name = Localization::Get(nameKey + (amount == 1 ? ".one" : ".several"));
     return name.starts_with('[') ? Localization::Get(nameKey) : name;                        // a text that is missing comes in brackets
 }
+std::string SpellUncounted(const std::string& nameKey)
+{
+    const std::string name = Localization::Get(nameKey + ".uncounted");
+    return name.starts_with('[') ? SpellName(nameKey, 2) : name;
+}
 std::string SpellInside(const std::string& nameKey, int amount)
 {
     std::string name = SpellName(nameKey, amount);

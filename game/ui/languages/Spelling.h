@@ -15,6 +15,8 @@ std::string SpellDuration(engine::TimeSpan time);
 // The name of so many of a thing: "Logs" in place of "Log", and "Berry" in place of "Berries", where the name's key has a text ".several" or ".one"
 // below it.
 std::string SpellName(const std::string& nameKey, int amount);
+// Of a thing that isn't counted: "Logs", but "Raw meat" in place of "Pieces of raw meat", where the name's key has a text ".uncounted" below it.
+std::string SpellUncounted(const std::string& nameKey);
 // The same for the middle of a sentence: "logs", and "12 logs". German nouns keep their large letter, but not "leere Flasche".
 std::string SpellInside(const std::string& nameKey, int amount);
 std::string SpellAmount(const std::string& nameKey, int amount);

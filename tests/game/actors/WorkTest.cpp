@@ -276,6 +276,9 @@ TEST_F(Work, HarvestsUntilTheBagIsFull)
     EXPECT_EQ(changes, (std::vector{true, false}));
     auto work = static_cast<HybridInteractionModule&>(*body->InteractionModule()).GetModule<WorkInteractionModule>();
     EXPECT_EQ(work->GetTargetProblem(), WorkInteractionModule::ProblemType::NoSpaceInInventory);
+    EXPECT_NE(body->WhyIdle(), "");
+    Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == Branch; }).front()->SetAmount(0);
+    EXPECT_EQ(body->WhyIdle(), "") << "there is room again";
 }
 
 TEST_F(Work, WhoeverSneaksIsNoLongerLeftToGather)
@@ -391,7 +394,7 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 40));
     EXPECT_GT(Count(Branch), 20);
     EXPECT_EQ(player::CountFreePlaces(log), 1);
-    EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"), log.GetLocalizedName()));
+    EXPECT_EQ(body->WhyIdle(), ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"));
     core::Game().Quests = nullptr;
 }
 

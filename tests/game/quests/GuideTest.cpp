@@ -2055,6 +2055,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     Give(Log, 18);
     EXPECT_EQ(says(5, {{Plank, 9}}), "At the wooden workbench you can make them");
     EXPECT_EQ(says(5, {{Plank, 1}}), "At the wooden workbench you can make it");
+    EXPECT_EQ(SourceOf({{The<player::ItemsDatabase>().Items().at(Plank), 9}}, true).Line, "At the wooden workbench you can make 9 planks") << "not the scrap that he lacks, too";
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap");
     save::LocationsDb::AddRecord(int(save::DatabaseLocation::GasStation), 1, The<core::TimeManager>().Time());
     Pass(0.1f);
