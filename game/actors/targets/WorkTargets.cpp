@@ -16,7 +16,7 @@
 
 namespace actors {
 
-COMPONENT(PlayerTargetWork, _isAutoHarvest, _toolType, _minToolTier, _hasTargetSpecificAction, _targetSpecificAction, _workType)
+COMPONENT(PlayerTargetWork, _isAutoHarvest, _toolType, _minToolTier, _hasTargetSpecificAction, _hasLid, _targetSpecificAction, _workType)
 COMPONENT(PlayerTargetConstruction)
 COMPONENT(PlayerTargetElevator)
 COMPONENT(PlayerTargetEnemyCorp, _hideIfContainerEmpty)
@@ -85,9 +85,16 @@ static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
         return !met.Get<ITarget>() && !met.Get<ActorController>() && !met.IsPartOf(*thing.Transform()) && !thing.Object().IsPartOf(met);
     });
 }
+// The lid would come down on his head.
+static bool IsBehind(const SceneObject& box, Vector3 here)
+{
+    const Vector3 way = here - box.Position();
+    return Dot(way, box.Forward()) < 0;
+}
+bool PlayerTargetWork::IsFreeFrom(Vector3 place) const { return !(_hasLid && IsBehind(*Transform(), place)) && !IsWallBetween(place, *this); }
 bool PlayerTargetWork::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
 {
-    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && (!IsWallBetween(sourcePosition, *this) || !FindFreeSide(sourcePosition, distance));
+    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && (IsFreeFrom(sourcePosition) || !FindFreeSide(sourcePosition, distance));
 }
 Vector3 PlayerTargetWork::GetInteractionPosition(Vector3 sourcePosition, float distance) const
 {
@@ -111,13 +118,13 @@ std::optional<Vector3> PlayerTargetWork::FindFreeSide(Vector3 sourcePosition, fl
 {
     constexpr float Arm = 1.2f;                          // the same for whoever comes and whoever begins
     const float reach = std::min(distance, Arm);
-    return FindSide(sourcePosition, reach, [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, reach) && !IsWallBetween(place, *this); });
+    return FindSide(sourcePosition, reach, [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, reach) && IsFreeFrom(place); });
 }
 Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const
 {
     const NavigationPath way = FindPath(sourcePosition, wanted);
     const bool reaches = way.status == PathStatus::Complete && TargetBase::IsInInteractionDistance(way.corners.back(), distance);
-    if (reaches && !IsWallBetween(way.corners.back(), *this))
+    if (reaches && IsFreeFrom(way.corners.back()))
         return wanted;
     if (const auto free = FindFreeSide(sourcePosition, distance))
         return *free;

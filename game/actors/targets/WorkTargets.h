@@ -32,7 +32,7 @@ public:
     void SetLocked(Ref<IInteractionModule> module) override { _lockModule = module; }
     bool IsLocked(Ref<IInteractionModule> module) const override { return _lockModule && _lockModule != module; }
     ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
-    // Nobody reaches through a wall, unless something stands before every side of it.
+    // Nobody reaches through a wall, or over a lid, unless something stands before every side of it.
     bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const override;
     // On the side of it that can be reached, when the nearest one lies behind a wall.
     Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
@@ -51,10 +51,12 @@ protected:
 private:
     // The nearest good place round it; none when no way leads to one.
     std::optional<Vector3> FindSide(Vector3 sourcePosition, float distance, const std::function<bool(Vector3)>& isGood) const;
-    // Without a wall between.
+    // Nothing is between, neither a wall nor a lid that swings back.
+    bool IsFreeFrom(Vector3 place) const;
     std::optional<Vector3> FindFreeSide(Vector3 sourcePosition, float distance) const;
 
     bool _isAutoHarvest = false, _hasTargetSpecificAction = false;
+    bool _hasLid = false;                                // it opens away from its front
     player::ToolType _toolType{};
     int _minToolTier = 0;
     ActorActionInfo _targetSpecificAction;

@@ -1087,6 +1087,18 @@ TEST_F(Work, NobodyReachesThroughAWall)
     EXPECT_FALSE(inside->IsInInteractionDistance({5, 0, 0}, 1.6f)) << "its own body is no wall";
 }
 
+TEST_F(Work, NobodyOpensALidOntoHisOwnHead)
+{
+    LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "position": [0, 0.5, 1.2], "SphereCollider": { "_radius": 0.4 }, "WideThing": { "_hasLid": true } })", "box", place);
+    const Ref<WideThing> box = place->GetInChildren<WideThing>();
+    const Vector3 middle = box.Object().Position(), behind{0, 0, 0};
+    EXPECT_FALSE(box->IsInInteractionDistance(behind, 1.6f));
+    const Vector3 there = box->GetInteractionPosition(behind, 1.6f);
+    EXPECT_GT(there.z, middle.z - 0.5f) << "he goes to its side";
+    for (const Vector3 free : {there, middle + Vector3{1, -0.5f, 0}, middle + Vector3{0, -0.5f, 1}})
+        EXPECT_TRUE(box->IsInInteractionDistance(free, 1.6f)) << free.x << " " << free.z;
+}
+
 TEST_F(Work, FullHandsAreMeantForWhatStillFindsRoom)
 {
     auto branch = Plant("branch", {0, 0, 2}), tree = Plant("log-tree", {0, 0, -2.2f});
