@@ -101,6 +101,7 @@ Shape JawTrap(bool sprung)
     return Done(m);
 }
 
+// Its flames are a model of their own; when its gas is used up it has none.
 Shape FlameTrap(bool sprung)
 {
     Shape m = Begun(9);
@@ -108,12 +109,16 @@ Shape FlameTrap(bool sprung)
     for (int i = 0; i < 7; i++) m.Block({-0.45f + 0.15f * float(i), 0.235f, 0}, {0.03f, 0.018f, 0.33f}, Paint(stuff::iron.dark * 0.85f));
     for (float x : {-0.38f, 0.0f, 0.38f}) Rod(m, {x, 0.2f, 0}, {x, 0.32f, 0}, 0.1f, 0.075f, 7, Paint(tint::rust, tint::rust * 0.7f));
     m.Block({0, 0.1f, 0.41f}, {0.42f, 0.045f, 0.012f}, Paint(tint::sign));
-    // the gas
-    m.Loft({{{0.62f, 0.02f, -0.2f}, 0.13f, 0.13f}, {{0.62f, 0.42f, -0.2f}, 0.13f, 0.13f}, {{0.62f, 0.5f, -0.2f}, 0.05f, 0.05f}}, 7, Paint(Hex(0xB5532F), Hex(0x8A3F25)));
-    m.Bake(true, 0.4f);
-    for (float x : {-0.38f, 0.0f, 0.38f}) AddFlames(m, {x, 0.3f, 0}, sprung ? (x == 0 ? 1.3f : 1.0f) : 0.2f, sprung ? 4 : 1);
-    return m;
+    m.In(sprung ? Move(0.66f, 0.13f, -0.2f) * Turn(90, 20) : Move(0.62f, 0.02f, -0.2f), [&] { // the gas
+        m.Loft({{{0, 0, 0}, 0.13f, 0.13f}, {{0, 0.4f, 0}, 0.13f, 0.13f}, {{0, 0.48f, 0}, 0.05f, 0.05f}}, 7, Paint(Hex(0xB5532F), Hex(0x8A3F25)));
+    });
+    return Done(m);
 }
+const Recipes flames("flame-trap-flames", [] {
+    Shape m = Begun(9);
+    for (float x : {-0.38f, 0.0f, 0.38f}) AddFlames(m, {x, 0.3f, 0}, 0.2f, 1);
+    return m;
+});
 
 Shape Mine(bool sprung)
 {

@@ -28,6 +28,7 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/WorkProgressController.h"
+#include "game/world/EnviropmentObject.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -175,13 +176,19 @@ static constexpr float TrapRadius = 0.3f;
 InstallAction::InstallAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item)
     : UseItemAction(interactionModule, aaInfo, workType, std::move(item)) {}
 
-// Another one lies there, or so near that the two would lie in each other.
+static constexpr float TrapWidth = 1.05f;               // metres: nearer to each other two would lie in each other
 static bool IsOnTrap(Vector3 place)
 {
-    constexpr float Around = 1.05f;
-    return std::ranges::any_of(OverlapSphere(place, Around, core::Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
+    return std::ranges::any_of(OverlapSphere(place, TrapWidth, core::Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
         return bool(each.Object().GetInParents<interaction::TrapInteractionController>());
     });
+}
+// What is left of others makes way for a new one.
+static void ClearRemains(Vector3 place)
+{
+    for (const Ref<world::EnviropmentObject>& thing : FindAll<world::EnviropmentObject>())
+        if (thing.Object().Tag() == "Spent" && Distance(thing.Object().Position(), place) < TrapWidth)
+            thing->Release();
 }
 // Somebody has to stand there who uses a bench, a chest or the lift.
 enum class Before { Nothing, Furniture, Lift };
@@ -261,6 +268,13 @@ Vector3 InstallAction::GetInstallPosition() const
     }
     return makeshift.value_or(here + ahead);
 }
+InstallAction::Side InstallAction::GetInstallSide() const
+{
+    constexpr float Aside = 0.4f;                        // of what lies straight ahead
+    const Vector3 way = GetInstallPosition() - Source.Object().Position();
+    const float ahead = Dot(Normalized(Vector3{way.x, 0, way.z}), Source.Object().Forward());
+    return ahead > Aside ? Side::Ahead : ahead > -Aside ? Side::Beside : Side::Behind;
+}
 
 bool InstallAction::CanStartAction() const
 {
@@ -276,6 +290,7 @@ void InstallAction::Perform(bool)
     Ref<world::EnviropmentManager> enviropment = core::Game().Enviropment;
     if (!enviropment || !trap.TrapPrefab())
         return;
+    ClearRemains(place);
     core::PoolIdentifierWithParams id(core::StringPoolIdentifier(trap.TrapPrefab()->Name()), {save::DataBaseManager::FloatToString(_item->DurabilityNormalized())});
     if (enviropment->PlacePrefabWithTerrainTest(id, place, Source.Object().Rotation()))
         The<player::PlayerManager>().TakeOne(*_item);

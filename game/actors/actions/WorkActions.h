@@ -65,12 +65,16 @@ public:
     using UseItemAction::UseItemAction;
     Routine ActionCoroutine() override;
 };
-// Puts a trap down ahead. Meanwhile a mark lies where it will be.
+// Puts a trap down ahead, or beside that if there is no room. Meanwhile a mark lies where it will be.
 class InstallAction : public UseItemAction
 {
 public:
+    enum class Side { Ahead, Beside, Behind };
+
     InstallAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
     Vector3 GetInstallPosition() const;
+    // Of him, as he stands now.
+    Side GetInstallSide() const;
     bool CanStartAction() const override;
     void Perform(bool isClipEvent) override;
     void InteractionBegin() override;

@@ -93,13 +93,21 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     RunFrame(0.02f);
     EXPECT_TRUE(laying.CanStartAction());
     EXPECT_LT(laying.GetInstallPosition().z, 0.9f) << "its spikes don't touch the wall";
+    EXPECT_EQ(laying.GetInstallSide(), InstallAction::Side::Ahead);
     room.Children()[1]->SetPosition({0, 1, 0.75f});
     RunFrame(0.02f);
     EXPECT_TRUE(laying.CanStartAction());
     const Vector3 beside = laying.GetInstallPosition();
     EXPECT_LT(beside.z, 0.1f) << "beside him";
+    EXPECT_EQ(laying.GetInstallSide(), InstallAction::Side::Beside);
+    pool->Pop<core::PoolableObject>(StringPoolIdentifier("jaw-trap-sprung"), beside, {});
     laying.InteractionBegin();
     EXPECT_GT(Dot(body.Object().Forward(), Normalized(beside - body.Object().Position())), 0.99f) << "and he turns there";
+    laying.Perform(false);
+    EXPECT_EQ(Standing("spikes"), 1);
+    EXPECT_EQ(Standing("jaw-trap-sprung"), 0) << "not in what is left of another";
+    for (const Ref<TrapController>& laid : FindAll<TrapController>())
+        laid->PObject()->Release();
     laying.InteractionEnd();
     body.Object().SetRotation({});
 
@@ -114,6 +122,19 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     EXPECT_NEAR(laying.GetInstallPosition().z, 1, 0.01f);
     LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 8, -6], "angles": [53, 0, 0], "Camera": {} })", "eye", &room);
     EXPECT_GT(laying.GetInstallPosition().z, 1.3f) << "one sees it over the bed";
+}
+
+TEST_F(Traps, FlamesGoOutBelowWhomTheySpare)
+{
+    Ref<PlayerController> body = Embody();
+    const Ref<TrapController> laid = Lay("flame-trap");
+    const SceneObject& flames = *laid.Object().FindPart("Flames");
+    for (const float away : {2.f, 0.3f, 2.f})
+    {
+        body.Object().SetPosition({0, 0, away});
+        RunFrame(0.02f);
+        EXPECT_EQ(flames.IsActive(), away > 1);
+    }
 }
 
 TEST_F(Traps, JawsSnapOnce)

@@ -45,7 +45,7 @@ public:
     {
         Forget();                                        // what others have left of theirs
         scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" },
-            "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "StringPresets": "/presets/strings", "MeshPresets": "/presets/meshes", "PrefabPresets": "/presets/templates" } },
+            "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "StringPresets": "/presets/strings", "MeshPresets": "/presets/meshes", "PrefabPresets": "/presets/templates", "ActionPresets": "/presets/actions" } },
             "QualityManager": {}, "Runner": {}, "PlayerManager": {}, "InputManager": {} })", "living");
         if (hasInterface)
             LoadObjectsFrom(R"({ "like": "/interface" })", "interface", scene);
