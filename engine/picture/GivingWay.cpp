@@ -179,7 +179,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool 
     constexpr float Self = 0.8f, Much = 0.15f, Little = 0.07f, Flat = 0.4f, Near = 0.55f;
     const Scenery::Thing& thing = scenery.things[whole];
     if (isFocus) return doesFocusHide && thing.castsShadow ? Self : 1;
-    if (thing.staysWhole || !thing.castsShadow || thing.sphere.radius < SMALL) return 1;
+    if (thing.staysWhole || !thing.castsShadow || thing.sphere.radius < SMALL || IsOfFocus(scenery, whole)) return 1; // the latter's lid stays on it
     const float far = Length(focus - eye);
     const bool isBefore = eye.y - focus.y < Flat * far && AwayFromEye(thing) < Near * far && StandsBefore(thing, focus, AROUND); // from below, whatever stands in front is large
     return isBefore || IsPost(scenery, whole) || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;

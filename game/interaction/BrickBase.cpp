@@ -63,6 +63,13 @@ void BrickBase::SetIsBlocked(bool value)
     Ref<core::ColorPresets> colors = Game().Presets().ColorPresets;
     Tint(value ? colors->BrickCantPlaceColor() : colors->BrickSelectedColor());
 }
+void BrickBase::SetIsMeant(bool value)
+{
+    if (_isSelected)
+        return;
+    DrawApart(value);
+    value ? Tint(Game().Presets().ColorPresets->BrickMeantColor()) : ResetMaterialPropertyBlock();
+}
 
 void BrickBase::Batch()
 {
@@ -80,8 +87,12 @@ void BrickBase::OnSelectionStateChanged(bool isSelected)
 {
     for (const Ref<IBuildingEventListener>& listener : _buildingEventListeners)
         listener->OnSelectionModeChanged(isSelected);
+    DrawApart(isSelected);
+}
+void BrickBase::DrawApart(bool value)
+{
     if (DbID() != -1)
-        isSelected ? ExcludeRenderers(_meshRendrers) : IncludeRenderers(_meshRendrers);
+        value ? ExcludeRenderers(_meshRendrers) : IncludeRenderers(_meshRendrers);
 }
 void BrickBase::OnBuldingModeChanged(bool isBuildingOn)
 {

@@ -87,6 +87,15 @@ bool BuildingManager::CanUpgradeSelected() const
         return false;
     return !IsWall(type) || type == BuildPlaceTypes::BrokenWall || HasFloorFor(Position2WallLocation(_currentSelection.Object().LocalPosition()), tier + 1);
 }
+Ref<BrickBase> BuildingManager::FloorToImprove() const
+{
+    Ref<BrickBase> best;
+    const WallLocation wall = Position2WallLocation(_currentSelection.Object().LocalPosition());
+    for (Cell cell : {wall.fl1, wall.fl2})
+        if (auto floor = _floorMap.find(cell); floor != _floorMap.end() && (!best || floor->second->Asset->Tier() > best->Asset->Tier()))
+            best = floor->second;
+    return best;
+}
 void BuildingManager::UpgradeSelected()
 {
     ItemsDatabase& items = The<ItemsDatabase>();

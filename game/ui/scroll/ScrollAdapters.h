@@ -23,7 +23,11 @@ template<class Model> class SimpleScrollAdapter : public VirtualGrid
 {
 public:
     // Each model is asked for when it is first needed, and kept until the next ResetData.
-    void Initialize(Handler<std::shared_ptr<Model>(int)> modelSource) { Data = LazyList<Model>(modelSource); }
+    void Initialize(Handler<std::shared_ptr<Model>(int)> modelSource)
+    {
+        FreeCells();                                             // they still know what they show
+        Data = LazyList<Model>(modelSource);
+    }
     void ResetData(int size)
     {
         FreeCells();                                             // they still know what they show

@@ -90,6 +90,7 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
         row->since = UnscaledTime(), row->rest.reset();
     _blueprint = blueprint;
     _brick = brick;
+    PointOut(nullptr);
     const EditMode mode = _buildingManager ? _buildingManager->Mode() : EditMode::None;
     const bool isShown = mode != EditMode::None && brick;
     if (isShown && !Object().IsActive())
@@ -185,6 +186,14 @@ void BuildingControls::OnDestroyDisableClick()
     const BuildProblemTypes problem = BuildProblemNotifier::WhyNotDestroy(*_brick);
     Explain(problem == BuildProblemTypes::OtherProblem ? "window.building.carries" : BuildProblemNotifier::KeyOf(problem));
 }
+void BuildingControls::PointOut(Ref<BrickBase> other)
+{
+    if (meant)
+        meant->SetIsMeant(false);
+    meant = other;
+    if (meant)
+        meant->SetIsMeant(true);
+}
 void BuildingControls::DrawUpgrade()
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
@@ -199,7 +208,10 @@ void BuildingControls::DrawUpgrade()
     if (!IsReached(*next))
         Explain("window.building.upgrade_level", ToText(next->GetLevel()));
     else if (!_buildingManager->CanUpgradeSelected())
+    {
         Explain("notify.ui.upgrade.floor");
+        PointOut(_buildingManager->FloorToImprove());
+    }
     else if (!canUpgrade)
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
     else

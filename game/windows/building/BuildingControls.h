@@ -48,6 +48,8 @@ private:
     // Until he moves the view, or the piece lies below them.
     bool StaysInRow(const Area& piece);
     void DrawUpgrade();
+    // It lights up, and the one before no longer.
+    void PointOut(Ref<interaction::BrickBase> other);
     // What he would then lack for something else, below what it takes later.
     void WarnOfCosts(const player::BuildBlueprintAsset& plan, const std::string& later = "");
     void ExplainPlace();
@@ -72,7 +74,7 @@ private:
     Vector2 groundSeen;                                          // on the canvas: it glides there, and they with it
     double cameAt = 0;                                           // when they came there
     const player::BuildBlueprintAsset* _blueprint = nullptr;
-    Ref<interaction::BrickBase> _brick;
+    Ref<interaction::BrickBase> _brick, meant;
     Ref<interaction::BuildingManager> _buildingManager;
 };
 

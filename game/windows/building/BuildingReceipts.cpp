@@ -64,7 +64,7 @@ void BuildingFilters::SelectFilter(config::FilterTypes type)
         if (tab->GetFilterType() == type)
             return tab->SetSelect(true);
 }
-void BuildingFilters::OnItemSelect()
+void BuildingFilters::RefreshMarks()
 {
     for (const Ref<BuildFilter>& tab : filters)
         tab->RefreshMark();

@@ -30,7 +30,8 @@ public:
     // The open one; None when there is none.
     config::FilterTypes GetFilter() const;
     void SelectFilter(config::FilterTypes type);
-    void OnItemSelect();
+    // Some of what was new is no news any more.
+    void RefreshMarks();
 
     std::vector<Ref<BuildFilter>> filters;
     Ref<BuildFilter> defaultFilter;                      // open at first

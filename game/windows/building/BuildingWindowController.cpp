@@ -131,7 +131,7 @@ void BuildingWindowController::Subscribe()
     view->buildingControls->Subscribe({.onBuild = {this, &Self::OnBuildClick}, .onRotate = {this, &Self::OnRotateClick}, .onCancel = {this, &Self::OnCancelClick}, .onDestroy = {this, &Self::OnDestroyClick},
         .onUpgrade = {this, &Self::OnUpgradeClick}, .onDisableBuild = {&problems, &BuildProblemNotifier::OnDisableBuildClick}, .onDisableDestroy = {&problems, &BuildProblemNotifier::OnDisableDestroyClick},
         .onDisableUpgrade = {&problems, &BuildProblemNotifier::OnDisableUpgradeClick}});
-    view->buildingReceipts->Subscribe({this, &Self::OnReceiptSelect}, {this, &Self::OnCancelClick}, {view->buildingFilters.Get(), &BuildingFilters::OnItemSelect});
+    view->buildingReceipts->Subscribe({this, &Self::OnReceiptSelect}, {this, &Self::OnCancelClick}, {view->buildingFilters.Get(), &BuildingFilters::RefreshMarks});
     view->buildingFilters->Subscribe({this, &Self::OnFilterSelect});
     view->buildingCamera->Subscribe({this, &Self::OnGroundClick});
     view->btnClose->Subscribe({this, &Self::OnCloseClick});
@@ -162,6 +162,7 @@ void BuildingWindowController::ShowReceipts(config::FilterTypes filter)
     std::vector<const BuildBlueprintAsset*> receipts = The<ItemsDatabase>().GetBuildBlueprintList(filter);
     std::erase_if(receipts, [](const BuildBlueprintAsset* receipt) { return !receipt->IsShow(); });
     view->buildingReceipts->BuildReceipts(std::move(receipts));
+    view->buildingFilters->RefreshMarks();
 }
 void BuildingWindowController::OnFilterSelect(config::FilterTypes filter)
 {

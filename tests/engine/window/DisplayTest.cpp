@@ -290,6 +290,23 @@ TEST_F(DisplayTest, OnlyWhatCoversHimGivesWay)
     EXPECT_LT(scene.renderer.LeftAt({0, 0, 10}), 0.6f) << "things are broader";
 }
 
+TEST_F(DisplayTest, ALidStaysOnTheBoxThatOneLooksAt)
+{
+    Scene scene;
+    SceneObject &looked = Create("Looked", &scene.root), &lid = Create("Lid", &scene.block);
+    scene.root.Get<Surroundings>()->SetFocus(looked);
+    scene.camera.SetSight(1.5f);
+    looked.SetPosition({0, -1, 10});
+    MeshRenderer& renderer = lid.Add<MeshRenderer>();
+    renderer.SetMesh(scene.renderer.GetMesh());
+    lid.SetLocalPosition({0, 0.6f, -0.4f});
+    RunFrame(1);
+    EXPECT_EQ(renderer.LeftAt(lid.Position()), 1);
+    looked.SetPosition({0, -1, 11});
+    RunFrame(1);
+    EXPECT_LT(renderer.LeftAt(lid.Position()), 0.6f) << "they give way together";
+}
+
 TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
 {
     Scene scene;

@@ -361,6 +361,7 @@ TEST_F(Building, AWallGrowsWithItsFloor)
     House().SetCurrentSelection(wall);
     EXPECT_EQ(House().Mode(), EditMode::Upgrade);
     EXPECT_FALSE(House().CanUpgradeSelected());
+    EXPECT_EQ(House().FloorToImprove(), floor);
     House().SetCurrentSelection(floor);
     ASSERT_TRUE(House().CanUpgradeSelected());
     House().UpgradeSelected();

@@ -132,6 +132,15 @@ TEST_F(BuildingWindow, WhatWasInViewIsNoNewsAfterwards)
     ui::WindowsManager::Back();
     Pass(0.5f);
     EXPECT_FALSE(news.HasId(Plan("wood-floor").GetId(), config::BlueprintTypes::Build));
+
+    news.AddBlueprintsByLevel(4, true, 0);
+    ui::WindowsManager::Open<BuildingWindowController>();
+    Pass(1);
+    Find<BuildingFilters>()->SelectFilter(config::FilterTypes::Unique);
+    Pass(0.1f);
+    EXPECT_FALSE(news.HasId(Plan("wood-floor").GetId(), config::BlueprintTypes::Build)) << "nor in another tab";
+    ui::WindowsManager::Back();
+    Pass(0.5f);
 }
 
 // Without what it costs, none follows, and he goes on looking at the one he has built.
