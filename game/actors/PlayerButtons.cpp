@@ -70,13 +70,17 @@ bool PlayerController::IsNearEnough(const ICombatTarget& foe) const
     return !_wasAttacking || (foe.Tag() == CombatTargetTag::Pacific && !isSpent) || metres < Arm || Distance(there, _post) <= (hasBegun || CanFire() ? reach : Steps);
 }
 static constexpr double AfterFight = 2;                  // seconds
-static constexpr double Won = 5;                         // seconds since one fell: a finger that is still there asks for nobody
+// A finger that is still there after the last foe has fallen asks for nobody, nor does who strokes on.
+bool PlayerController::HasJustWon() const
+{
+    constexpr double Long = 5;                           // seconds
+    return _lastFall > _attacksSince || Time() < _lastFall + Long;
+}
 float PlayerController::StepsToSee() const
 {
     constexpr float Most = 2;                            // metres: nobody is led out of his cover
     return std::max(Most - Distance(_stand, Object().Position()), 0.f);
 }
-// Not to whoever still strokes on after the last foe has fallen.
 void PlayerController::TellWhyNobodyIsStruck() const
 {
     auto* sensor = dynamic_cast<PlayerCombatTargetSensor*>(_combatSensor.Get());
@@ -84,7 +88,7 @@ void PlayerController::TellWhyNobodyIsStruck() const
         return;
     if (CanFire() && sensor->IsAnybodyInReach())
         NotificationHelper::PushInfoUI("notify.ui.no_free_line");
-    else if (Time() > _lastFall + Won)
+    else if (!HasJustWon())
         NotificationHelper::PushInfoUI("notify.ui.no_foe");
 }
 static constexpr double Gone = 0.5;                      // seconds since he had a foe
@@ -143,7 +147,7 @@ void PlayerController::UpdateAction()
         _stand = Object().Position();
     if (CombatSelection())
         _lastAim = Time();
-    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > std::max(_lastAim + AfterFight, _lastFall + Won) && IsAnybodyAbout(Object().Position()));
+    const bool wasIdle = std::exchange(_isIdle, isAttacking && Time() > _lastAim + AfterFight && !HasJustWon() && IsAnybodyAbout(Object().Position()));
     AnswerBlow(isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)));
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed() || isHunting)
         _post = Object().Position();

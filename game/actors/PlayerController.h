@@ -149,6 +149,7 @@ private:
     Ref<ICombatTarget> WhomToFight();
     void TellWhyNobodyIsStruck() const;
     void AnswerBlow(bool isNew);
+    bool HasJustWon() const;
     void OnCantReachTarget(Vector3 lastPathPoint) override;
 
     std::shared_ptr<AmmoController> _ammoController;

@@ -75,7 +75,7 @@ public:
     // None: there is nothing better.
     const ItemAsset* TakeNextWeapon(const ItemAsset& like);
     // Into a cell that something has just been used from: more of that out of pockets or backpack. If there is none, and the cell is empty, what heals for
-    // what healed, and a trap for a trap.
+    // what healed, and a trap for a trap, unless that hangs there already.
     void RefillBelt(int cell, const ItemAsset& asset);
     // Whether it is a backpack or belt with more cells than the worn one.
     bool IsLargerPack(const ItemAsset& asset) const;

@@ -145,10 +145,16 @@ static bool IsUsedAlike(const ItemAsset& one, const ItemAsset& other)
 }
 void Inventory::RefillBelt(int cell, const ItemAsset& asset)
 {
+    auto hangsThere = [this](const ItemAsset& other) {
+        for (int place = 0; place < Belt()->Size(); place++)
+            if (&(*Belt())[place]->ItemAsset() == &other)
+                return true;
+        return false;
+    };
     for (const bool isSame : {true, false})
         for (ContainerModel* bag : {pockets.Get(), Backpack().Get()})
             for (int from = 0; bag && from < bag->Size(); from++)
-                if (const ItemAsset& other = (*bag)[from]->ItemAsset(); isSame ? &other == &asset && Belt()->IsCellSuitable(asset, cell) : Belt()->IsCellEmpty(cell) && IsUsedAlike(asset, other))
+                if (const ItemAsset& other = (*bag)[from]->ItemAsset(); isSame ? &other == &asset && Belt()->IsCellSuitable(asset, cell) : Belt()->IsCellEmpty(cell) && IsUsedAlike(asset, other) && !hangsThere(other))
                     Belt()->Swap(cell, *bag, from);
 }
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)

@@ -260,6 +260,21 @@ static Ref<actors::ICombatTarget> FindFoe(Vector2 touch)
     }
     return touched;
 }
+// The view may still have glided to its place, and he with it: where one sees only the ground, a touch close beside him is for him, too.
+static Ref<actors::ICombatTarget> FindFoeAround(Vector2 touch, const Ray& sight)
+{
+    constexpr float Thumb = 45;                          // units
+    constexpr int Sides = 8;
+    Ref<actors::ICombatTarget> foe = FindFoe(touch);
+    if (foe || FindUsable(sight) || FindSpeaker(sight) || !WhatToSay(sight).empty() || actors::IsOnWater(sight))
+        return foe;
+    for (int side = 0; side < Sides && !foe; side++)
+    {
+        const Vector3 way = Rotation(0, 360.f / Sides * float(side), 0) * Vector3{0, 0, Thumb};
+        foe = FindFoe(touch + Vector2{way.x, way.z});
+    }
+    return foe;
+}
 // Where signs lie over each other, or beside them something else that one can use, it is that whose middle is nearest.
 static Ref<actors::IWorkTarget> FindBelowSign(Vector2 touch)
 {
@@ -393,7 +408,7 @@ void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
         return Work();
     if (!isMeant)
         return;
-    if (const Ref<actors::ICombatTarget> foe = FindFoe(pointer.position))
+    if (const Ref<actors::ICombatTarget> foe = FindFoeAround(pointer.position, begun))
     {
         const bool isFought = The<player::PlayerManager>().IsFought();
         if (isFought && Object().Get<core::VirtualJoystick>()) // there he steps aside

@@ -1783,6 +1783,25 @@ TEST_F(Work, WhoeverHasWonIsntToldAtOnceThatNobodyIsLeft)
         EXPECT_EQ(sounds.Count("notify.ui.no_foe"), told);
     }
 }
+TEST_F(Work, AFingerThatStaysAfterAVictoryAsksForNobody)
+{
+    const Ref<core::InputManager> input = GiveButtons();
+    SceneObject &foe = *LoadObjectsFrom(Foe, "foe", place), &other = *LoadObjectsFrom(Foe, "other", place);
+    foe.SetPosition({0, 0, 2});
+    other.SetPosition({0, 0, 40});
+    Pass(0.1f);
+    input->IsAttackButtonPressed = true;
+    Pass(0.5f);
+    foe.SetActive(false);
+    SoundCapture sounds;
+    Pass(6);
+    other.SetPosition(body.Object().Position() + Vector3{0, 0, 2});
+    Pass(0.1f);
+    ASSERT_TRUE(body->CombatSelection());
+    other.SetPosition({0, 0, 40});
+    Pass(2);
+    EXPECT_EQ(sounds.Count("notify.ui.no_foe"), 0);
+}
 
 TEST_F(Work, AShortTouchIsAlsoForWhoeverIsStillOnHisWayToHim)
 {

@@ -155,6 +155,11 @@ TEST_F(PlayerManagerTest, WhatIsUsedUpOnTheBeltComesOutOfTheBags)
     things.Pockets().InstantiateItem(1, Item(Dressing), 1);
     Player().TakeOne(*(*things.Belt())[0]);
     EXPECT_EQ((*things.Belt())[0]->ItemAsset().GetId(), Dressing) << "he goes on healing";
+    things.Belt()->InstantiateItem(1, Item(Bandage), 1);
+    things.Pockets().InstantiateItem(1, Item(Dressing), 1);
+    Player().TakeOne(*(*things.Belt())[1]);
+    EXPECT_TRUE(things.Belt()->IsCellEmpty(1)) << "that hangs there already";
+    things.Pockets().DestroyItem(1);
     Player().TakeOne(*(*things.Belt())[0]);
     EXPECT_TRUE(things.Belt()->IsCellEmpty(0));
 }

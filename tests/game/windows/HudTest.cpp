@@ -681,7 +681,7 @@ TEST_F(Hud, ATouchOnAnAnimalTellsHowToHuntIt)
     const Vector3 there = Camera::Main()->WorldFromScreen({stick.x, stick.y, 10});
     SceneObject& deer = *core::Game().Enemys->Pop(core::StringPoolIdentifier("deer-2"), there, Rotation(0, 90, 0));
     Frame();
-    struct { float along; bool isOn; } cases[] = {{0, true}, {-0.5f, true}, {-1.6f, false}};
+    struct { float along; bool isOn; } cases[] = {{0, true}, {-0.5f, true}, {-0.85f, true}, {-1.6f, false}}; // a thumb is broad
     for (const auto& [along, isOn] : cases)
     {
         ui::ForgetAnswer();
