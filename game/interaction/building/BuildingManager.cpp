@@ -231,7 +231,7 @@ void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     }
     Cell cell = LocalPosition2Cell(to);
     const bool isFloor = asset.Type() == BuildPlaceTypes::Floor;
-    if (isFloor ? !IsFloorFree(cell) : !TryGetFreeFurniture(cell, cell, asset, false))
+    if (isFloor ? !IsFloorFree(cell) || IsKeptFree(worldPosition) : !TryGetFreeFurniture(cell, cell, asset, false))
         return;
     piece.SetLocalPosition(Cell2LocalPosition(cell));
     _currentSelection->SetIsBlocked(isTooMuch || (isFloor ? TestFloorObstacles(piece.LocalPosition()) : TestFurnitureBase(piece.LocalPosition(), asset.Tier())));

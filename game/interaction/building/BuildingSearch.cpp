@@ -125,10 +125,13 @@ bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
     return true;
 }
 
+// Its threshold reaches into the cell behind those that it takes.
 bool BuildingManager::IsKeptFree(Vector3 worldPosition) const
 {
-    const auto known = _furnitureMap.find(LocalPosition2Cell(Object().FromWorld().Point(worldPosition)));
-    return known != _furnitureMap.end() && dynamic_cast<BrickStab*>(known->second.Get());
+    const Cell cell = LocalPosition2Cell(Object().FromWorld().Point(worldPosition));
+    const auto known = _furnitureMap.find(cell);
+    return known != _furnitureMap.end() ? bool(dynamic_cast<BrickStab*>(known->second.Get()))
+        : std::ranges::any_of(GetObstacles(Cell2LocalPosition(cell), BuildPlaceTypes::Floor, 0), [](const RayHit& hit) { return bool(hit.collider.Object().GetInParents<BrickStab>()); });
 }
 
 // ---------------------------------------------------------------- walls
@@ -238,6 +241,8 @@ bool BuildingManager::IsLastGap(const WallLocation& wall) const
     auto isWalled = [this](const WallLocation& one) { return IsWalledAt(one); };
     return std::any_of(around.begin(), around.begin() + 3, isWalled) && std::any_of(around.begin() + 3, around.end(), isWalled);
 }
+// Where he comes out of it. A door belongs there.
+static bool IsAcrossWayToLift(const WallLocation& wall) { return wall == WallLocation{{0, -1}, {0, -2}}; }
 // Along the outside of the house, into a gap or straight on if possible, and where nothing is in the way if there is such a place.
 bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocation& result) const
 {
@@ -247,7 +252,7 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
     for (const auto& [cell, floor] : _floorMap)
         for (const WallLocation& wall : WallLocation::GenerateWallLocation(cell))
         {
-            if (std::ranges::find(around, wall) == around.end() || _wallMap.contains(wall))
+            if (std::ranges::find(around, wall) == around.end() || _wallMap.contains(wall) || IsAcrossWayToLift(wall))
                 continue;
             if (std::ranges::find(candidates, wall, &Candidate::wall) == candidates.end())
                 candidates.push_back({wall, KeepsNobodyOut(wall)});
@@ -272,7 +277,7 @@ bool BuildingManager::TryGetNextWall(WallLocation& result) const
     if (isBeside && KeepsNobodyOut(result) <= KeepsNobodyOut(_lastWallLocation))
         return true;
     WallLocation gap;
-    const bool isGap = TryGetFreeWall(WallLocation2Position(_lastWallLocation), gap, true) && Drawbacks(gap) < Useless;
+    const bool isGap = TryGetFreeWall(WallLocation2Position(_lastWallLocation), gap, true) && Drawbacks(gap) < Useless && !IsAcrossWayToLift(gap);
     if (isGap)
         result = gap;
     return isBeside || isGap;

@@ -225,6 +225,7 @@ void BuildingControls::DrawUpgrade()
             componentsList[i]->Hide();
 }
 
+static constexpr float edge = 16;                            // units: so far they stay away from the screen's edges
 // So far it reaches to one side of its middle; there one of its parts leaves so much empty.
 static float ReachOf(Rect& column, const Rect* part = nullptr, float empty = 0)
 {
@@ -238,7 +239,7 @@ static float ReachOf(Rect& column, const Rect* part = nullptr, float empty = 0)
 // Over the player they would be taken for his, so they stand beside him.
 Vector2 BuildingControls::PlaceOver(const Area& piece) const
 {
-    constexpr float gap = 24, list = 432, edge = 16, close = 96, hint = 80, hair = 48, shoulder = 80, beneath = 0.75f; // units of the canvas, and a share
+    constexpr float gap = 24, list = 432, close = 96, hint = 108, hair = 48, shoulder = 80, beneath = 0.75f; // units of the canvas, and a share
     constexpr float beside = 3;                              // metres: beyond the middle of the next square
     const Area around = WhereSeen(Box{_brick.Object().Position(), {beside, 0, beside}});
     const Vector2 screen = ui::UIManager::ScreenSize();
@@ -246,7 +247,7 @@ Vector2 BuildingControls::PlaceOver(const Area& piece) const
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
-    constexpr float reason = 56;                             // units: it may still come, with the next piece of a row
+    constexpr float reason = 88;                             // units: it may still come, with the next piece of a row
     const float top = edge + pad.top + (btnCancel.Object().IsActive() && !panelReason->ActiveSelf() ? reason : 0), bottom = std::max(top, screen.y - hint - pad.bottom - size.y);
     const float above = std::min(piece.y - gap, around.y) - size.y, below = std::max(piece.Bottom() + gap, around.Bottom());
     const float y = above >= top ? std::min(above, bottom) : below <= bottom ? below : std::clamp(piece.y - gap - size.y, top, bottom);
@@ -285,7 +286,7 @@ void BuildingControls::UpdatePosition()
         row.reset();
     Rect& rect = *Part<Rect>(Object());
     const Sides& pad = rect.Above()->Where().pad;
-    const auto [x, y] = row ? row->buttons - Vector2{0, rect.Box().height} : PlaceOver(piece);
+    const auto [x, y] = row ? Vector2{row->buttons.x, std::max(row->buttons.y - rect.Box().height, edge + pad.top)} : PlaceOver(piece);
     rect.SetShift(Vector2{x - rect.Box().width / 2, y} - Vector2{pad.left, pad.top});
     const Vector2 moved = Vector2{x, y} - std::exchange(place, {x, y}), gone = ui::UIManager::WorldToCanvasPoint(ground) - groundSeen;
     ground = _brick.Object().Position();

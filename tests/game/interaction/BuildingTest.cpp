@@ -477,6 +477,20 @@ TEST_F(Building, AFenceClosesTheGapsBesideTheDoorAndNotThePathThatLeadsThere)
     EXPECT_EQ(offered(), Vector3(-2.5f, 0, -3.75f)) << "up to the door, not past it";
     House().CancelCurrentSelection();
 }
+// The last gap of the house's front is for a door.
+TEST_F(Building, NoFenceIsOfferedAcrossTheWayToTheLift)
+{
+    for (Cell cell : {Cell{-1, 0}, Cell{-1, -1}, Cell{1, -1}, Cell{1, 0}, Cell{0, -2}, Cell{1, -2}, Cell{-1, -2}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    for (int i = 0; i < 4; i++) Pay(Plan("wood-wall"));
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {}));
+    for (float side : {-2.5f, 2.5f})
+    {
+        House().MoveCurrentSelected({side, 0, -3.75f});
+        ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
+        EXPECT_NE(House().CurrentSelection().Object().LocalPosition(), Vector3(0, 0, -3.75f));
+    }
+    House().CancelCurrentSelection();
+}
 TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
 {
     Build("wood-floor", {2.5f, 0, 0});

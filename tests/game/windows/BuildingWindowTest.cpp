@@ -210,6 +210,62 @@ TEST_F(BuildingWindow, TheButtonStaysUnderTheFingerWhileARowIsBuilt)
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
+// Wherever the piece lies, and whatever is said about the next one.
+TEST_F(BuildingWindow, ButtonsAndNameStayClearOfTheEdgesAndOfTheTip)
+{
+    constexpr Vector3 floor{2.5f, 0, -5};
+    BuildingWindowView& window = OpenWithAll();
+    Build("wood-floor", floor);
+    for (const player::Ingredient& part : Plan("wood-wall").GetIngredients())
+        core::Game().Inventory->InstantiateItem(*part.Item, 3 * part.Count, 1, true);
+    window.buildingReceipts->Choose(Plan("wood-wall").GetId());
+    Pass(1);
+    ASSERT_TRUE(window.panelHint->ActiveSelf());
+    auto show = [&window](float height) {
+        window.buildingCamera->Bring(floor, {Camera::Main()->Size().x * 0.66f, Camera::Main()->Size().y * height});
+        Pass(0.7f);
+        return Part<Rect>(window.buildingControls.Object())->OnCanvas();
+    };
+    float highest = 0, least = 1000;
+    for (float height = 0.05f; height < 1; height += 0.02f)
+    {
+        const Area buttons = show(height);
+        EXPECT_LE(buttons.Bottom(), Part<Rect>(*window.panelHint)->OnCanvas().y) << height;
+        if (buttons.y < least)
+            least = buttons.y, highest = height;
+    }
+    show(highest);
+    window.buildingControls->btnBuild->GetButton().Click();
+    window.buildingControls->Explain("window.building.tap_build");
+    window.buildingControls->labelReason->SetText("one\ntwo\nthree");
+    Pass(0.1f);
+    EXPECT_GE(Part<Rect>(window.buildingControls.Object())->OnCanvas().y, 0);
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+// He steps out of the lift there.
+TEST_F(BuildingWindow, AFloorStaysWhereItFitsWhenTheWayToTheLiftIsTouched)
+{
+    constexpr float Cell = 2.5f;
+    BuildingWindowView& window = OpenWithAll();
+    const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    for (const player::Ingredient& part : Plan("wood-floor").GetIngredients())
+        core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
+    window.buildingReceipts->Choose(Plan("wood-floor").GetId());
+    Pass(1);
+    const Vector3 before = house.CurrentSelection().Object().Position();
+    for (float row : {0.6f, 0.f, -1.f})
+    {
+        const Vector3 touch = Camera::Main()->ScreenFrom({0, 0, row * Cell});
+        FingerDown(1, {touch.x, touch.y});
+        FingerUp(1);
+        Pass(1);
+        EXPECT_EQ(house.CurrentSelection().Object().Position(), before) << row;
+        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "Nothing can stand there: the way to the lift stays free. It fits at the marked place") << row;
+    }
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
 TEST_F(BuildingWindow, OfABenchOneIsEnough)
 {
     BuildingWindowView& window = OpenWithAll();
