@@ -394,7 +394,7 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 40));
     EXPECT_GT(Count(Branch), 20);
     EXPECT_EQ(player::CountFreePlaces(log), 1);
-    EXPECT_EQ(body->WhyIdle(), ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"));
+    EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"), log.GetLocalizedName()));
     core::Game().Quests = nullptr;
 }
 
