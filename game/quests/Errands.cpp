@@ -32,20 +32,34 @@ void QuestsManager::RecallErrand()
         Errand(asked - 1).IsErrand = true;
     isAllSaid = std::ranges::all_of(_questList, [asked](const QuestModel& quest) { return quest.IsCompleted() || quest.IsErrand || (asked > 0 && IsForLostThings(quest._prefab)); });
 }
-// One that can't be done now is over when it is tested, and the next one follows.
+// What he doesn't need is passed over. One that can't be done now is over when it is tested, and the next one follows.
 void QuestsManager::AskForErrand()
 {
-    const int asked = CountAsked();
-    The<save::PlayerDataDb>().SetInt(PP::QUEST_ERRANDS, asked + 1);
     for (QuestModel& quest : _questList)
         if (quest.IsCompleted() && IsForLostThings(quest._prefab))
         {
             quest.Reset();                               // whoever falls meanwhile is told where they lie
             quest.Init(*this, quest.Id);
         }
-    CurrentQuest = &Errand(asked);
-    CurrentQuest->AskAgain();
+    for (size_t i = 0; i < _errands.size(); i++)
+    {
+        const int asked = CountAsked();
+        The<save::PlayerDataDb>().SetInt(PP::QUEST_ERRANDS, asked + 1);
+        CurrentQuest = &Errand(asked);
+        CurrentQuest->AskAgain();
+        if (!CurrentQuest->Behaviour()->IsNeedless())
+            break;
+        CurrentQuest->PassOver();
+    }
     Save();
+}
+bool QuestsManager::HasMetLately(const std::vector<core::IPoolIdentifier>& creatures) const
+{
+    constexpr double Lately = 900;                       // seconds
+    return std::ranges::any_of(creatures, [this](const core::IPoolIdentifier& each) {
+        const auto last = fellAt.find(each);
+        return last != fellAt.end() && UnscaledTime() - last->second < Lately;
+    });
 }
 
 void QuestsManager::GiveGift(const QuestModel& quest)

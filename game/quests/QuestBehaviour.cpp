@@ -22,7 +22,7 @@
 
 namespace quests {
 
-COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _isAgain, _coins, _hasGift, _after)
+COMPONENT(QuestBehaviour, _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey, _wrongStagePlace, _analyticsKey, _fromLevel, _untilLevel, _untilLastNight, _isAgain, _coins, _hasGift, _answerLocalizationKey, _after)
 
 QuestsManager& QuestBehaviour::Manager() const { return *Model->Manager; }
 
@@ -42,6 +42,8 @@ void QuestBehaviour::Reward() const
     core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
     if (_hasGift || Model->IsErrand)
         Manager().GiveGift(*Model);
+    if (!_answerLocalizationKey.empty())
+        Manager().Answer = _answerLocalizationKey;
     if (_coins <= 0 || Model->IsErrand)
         return;
     The<shop::Store>().GiveCurrency("reward", "task", _coins);
@@ -146,6 +148,11 @@ bool QuestBehaviour::HasToExplain(const TipWords& words) const
     Manager().SetExplained(*Model);
     return false;
 }
+// Its name stands above.
+static std::string SayNeeded(const TipWords& words)
+{
+    return words.Changing.empty() ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : FormatShown(ui::Localization::Get("quest.needed"), words.Changing);
+}
 void QuestBehaviour::SetText()
 {
     workedOutIn = -1;                                    // he may have changed the language
@@ -154,7 +161,7 @@ void QuestBehaviour::SetText()
     Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const std::string idle = player ? player->WhyIdle() : "";
-    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : Manager().SayAside(*this));
+    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? SayNeeded(words) : Manager().SayAside(*this));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);

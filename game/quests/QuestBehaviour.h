@@ -69,6 +69,10 @@ public:
     bool IsInTheMaking() const { return Now().IsInTheMaking; }
     // "Crossbow: iron bars in the making". Empty: nothing is.
     virtual std::string SayWhatIsMade() const;
+    // As an errand: he has plenty of what it brings, or has just done the like.
+    virtual bool IsNeedless() const { return false; }
+    // Nobody needs it as long as something else is to be done.
+    virtual bool IsForLooks() const { return false; }
     // Done in a moment, wherever he stands.
     virtual bool IsQuick() const { return false; }
     // Nobody sets out for it now: it lacks only the last one or two things, and they are elsewhere.
@@ -131,6 +135,7 @@ private:
     bool _untilLastNight = false;                        // from then on nobody needs it, unless he is at it
     int _coins = 0;                                      // that he gets for it, once experience is of no use to him
     bool _hasGift = false;                               // that he gets by mail then
+    std::string _answerLocalizationKey;                  // what he reads then; may be empty
     mutable Ref<SceneObject> led, hunted;                // to what it has led last
     mutable TipWords now;
     mutable int workedOutIn = -1;                        // that frame

@@ -73,6 +73,12 @@ void QuestModel::AskAgain()
     IsErrand = true;
     Init(*Manager, Id);
 }
+void QuestModel::PassOver()
+{
+    _isCompleted = true;
+    IsErrand = false;
+    RemoveQuestBehaviour();
+}
 void QuestModel::Reset()
 {
     _isCompleted = false;

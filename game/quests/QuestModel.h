@@ -30,6 +30,8 @@ public:
     // `onLoad`: it was done in an earlier run, and nobody hears of it.
     void SetCompleted(bool onLoad);
     void AskAgain();
+    // As if it had never been asked again.
+    void PassOver();
     void SetShowed() { _isShowed = true; }
     // The player has read what it is good for.
     bool IsExplained() const { return _isShowed || isExplained; }

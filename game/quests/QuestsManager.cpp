@@ -113,6 +113,7 @@ void QuestsManager::RecallAim()
 
 // ---------------------------------------------------------------- the walk
 
+static bool IsForLooks(const QuestModel* quest) { return quest && quest->Behaviour() && quest->Behaviour()->IsForLooks(); }
 static bool IsInTheMaking(const QuestModel* quest) { return quest && quest->Behaviour() && quest->Behaviour()->IsInTheMaking(); }
 // What he is at stays until it is done, or nothing can be done for it now. Only what takes a moment comes before it, or what leads to it.
 static bool MayComeBetween(const QuestModel& quest, const QuestModel& his)
@@ -166,7 +167,7 @@ bool QuestsManager::ActivateNextQuest()
         isWalking = false;
         return true;
     }
-    if (isTrifling && !next && awaited != leftAlone)      // that can be done, and the next level's can't
+    if (isTrifling && !next && awaited != leftAlone && !IsForLooks(awaited)) // that can be done, and the next level's can't
         if (const auto later = std::ranges::find_if(_questList, [this](const QuestModel& quest) { return quest.Behaviour() && quest.Behaviour()->IsNext() && !TakesWhatIsMade(quest); }); later != _questList.end())
             next = &*later;
     worthier = next;
@@ -181,7 +182,11 @@ bool QuestsManager::IsForHere(const QuestModel& quest)
     return task.IsUnderWay() || (task.ConditionsIsMet && task.IsStageCompatable && !task.IsReady());
 }
 bool QuestsManager::TakesWhatIsMade(const QuestModel& quest) const { return IsInTheMaking(awaited) && IsAgainstAwaited(quest); }
-bool QuestsManager::IsForMeanwhile(const QuestModel& quest) { return &quest != awaited && IsAwaited(quest) && quest.Behaviour()->IsWorthATrip() && !TakesWhatIsMade(quest); }
+bool QuestsManager::IsForMeanwhile(const QuestModel& quest)
+{
+    const bool isNoBetter = IsForLooks(&quest) && IsForLooks(awaited) && !IsInTheMaking(awaited);
+    return &quest != awaited && !isNoBetter && IsAwaited(quest) && quest.Behaviour()->IsWorthATrip() && !TakesWhatIsMade(quest);
+}
 bool QuestsManager::BeginsNow(QuestModel& quest)
 {
     CurrentQuest = &quest;
@@ -198,7 +203,7 @@ void QuestsManager::Await(QuestModel& quest)
 }
 void QuestsManager::LookWhetherItTrifles()
 {
-    isTrifling = (awaited && awaited == leftAlone) || IsInTheMaking(awaited) || (awaited && !IsHis(*awaited) && awaited->Behaviour()->IsTrifle());
+    isTrifling = (awaited && awaited == leftAlone) || IsInTheMaking(awaited) || IsForLooks(awaited) || (awaited && !IsHis(*awaited) && awaited->Behaviour()->IsTrifle());
 }
 // What he turns away from for that long isn't what he wants to do.
 static constexpr double Patience = 600;                  // seconds without gathering for it
@@ -281,8 +286,10 @@ void QuestsManager::GoOn()
 bool QuestsManager::HasTimeToRead() { return IsPlaying() && !QuestTip::IsFighting(); }
 void QuestsManager::SayEarned()
 {
-    if ((Earned <= 0 && Gifts.empty()) || !HasTimeToRead())
+    if ((Earned <= 0 && Gifts.empty() && Answer.empty()) || !HasTimeToRead())
         return;
+    if (!Answer.empty())
+        ui::NotificationHelper::PushInfoUI(std::exchange(Answer, ""));
     if (Earned > 0)
         ui::NotificationHelper::PushItemUI("notify.ui.task.done", std::exchange(Earned, 0));
     for (const player::Ingredient& gift : std::exchange(Gifts, {}))
@@ -324,6 +331,8 @@ void QuestsManager::LookForReady()
 bool QuestsManager::IsAgainstAwaited(const QuestModel& quest) const
 {
     if (!awaited || awaited == &quest || told == &quest || !awaited->Behaviour())
+        return false;
+    if (IsForLooks(awaited) && !IsForLooks(&quest))
         return false;
     const QuestBehaviour& task = *awaited->Behaviour();
     const std::vector<player::Ingredient> collected = task.Spends();
@@ -395,6 +404,8 @@ void QuestsManager::SetQuestActive(int id)
 
 void QuestsManager::PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
+    if (type == QuestTriggerType::EnemyKill)
+        fellAt[args.PoolId] = UnscaledTime();
     OnTriggerEvent.Raise(type, args);
     if (type == QuestTriggerType::GeatherResource)
         _nextQuestActivationDelay = 0;                   // before he goes to the next bush

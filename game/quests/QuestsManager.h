@@ -40,6 +40,8 @@ public:
     // Coins and things for tasks that he hasn't read of yet.
     int Earned = 0;
     std::vector<player::Ingredient> Gifts;
+    // What the last one has taught him, by its key. Empty: he has read it.
+    std::string Answer;
 
     // ---- what tasks show; the last two are templates
     QuestTip& Tip() const { return *_questTip; }
@@ -85,6 +87,8 @@ public:
     void GiveGift(const QuestModel& quest);
     // How often he has been through all errands: then they ask for more.
     int ErrandRounds() const;
+    // He has brought down one of those within the last quarter of an hour.
+    bool HasMetLately(const std::vector<core::IPoolIdentifier>& creatures) const;
 
 private:
     void Created() override;
@@ -168,6 +172,7 @@ private:
     double toldAt = 0, saidAt = 0;
     bool hasWorked = false;                              // he has gathered for it
     int lacked = 0;                                      // pieces to gather, as last seen
+    std::unordered_map<core::IPoolIdentifier, double> fellAt; // the last one of each kind
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place
     float _nextQuestActivationDelay = 0;
 };

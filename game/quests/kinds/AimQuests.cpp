@@ -57,6 +57,12 @@ int SeePlaceQBehaviour::Wanted() const
     constexpr int First = 30, More = 10, Most = 60;      // of errands
     return Model->IsErrand ? std::min(First + More * Manager().ErrandRounds(), Most) : Enough;
 }
+bool SeePlaceQBehaviour::IsNeedless() const
+{
+    constexpr int Plenty = 60;                           // pieces
+    const player::ItemAsset* known = KnownFor(_place);
+    return known && player::CountOwned(known->GetId()) >= Plenty;
+}
 int SeePlaceQBehaviour::CountLeft() const
 {
     const save::Whereabouts& player = The<save::Whereabouts>();
@@ -300,6 +306,7 @@ core::StageIDs HuntQBehaviour::Where() const
     }
     return where;
 }
+bool HuntQBehaviour::IsNeedless() const { return Manager().HasMetLately(_aliases); }
 bool HuntQBehaviour::IsDue() const { return KillEnemyQBehaviour::IsDue() && (TrackingTransform() || Where() != core::StageIDs::Main); }
 TipWords HuntQBehaviour::Words() const
 {
@@ -312,21 +319,18 @@ TipWords HuntQBehaviour::Words() const
 void HuntQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
     const bool isTold = Model->IsShowed() || Manager().Tip().Speaker.Get() == this;
-    if (type != QuestTriggerType::EnemyKill || !(isTold || IsHere()) || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
+    if (type != QuestTriggerType::EnemyKill || std::ranges::find(_aliases, args.PoolId) == _aliases.end())
         return;
-    if (_isAgain && !isTold)
-    {
-        killedAt = UnscaledTime();
+    hasMetOne = hasMetOne || IsHere() || player::BunkerManager::AreNightsOver();
+    if (!isTold && (_isAgain || !IsHere()))
         return;
-    }
     if (isTold && !Model->IsActive)                      // he met one on his way there
         Reward();
     Model->SetCompleted(false);
 }
 bool HuntQBehaviour::TestConditions()
 {
-    constexpr double Lately = 900;                       // seconds
-    if (KillEnemyQBehaviour::IsDue() && !Model->IsShowed() && killedAt && UnscaledTime() - *killedAt < Lately)
+    if (_isAgain && hasMetOne && KillEnemyQBehaviour::IsDue() && !Model->IsShowed() && IsNeedless())
     {
         Model->SetCompleted(false);
         return false;

@@ -17,6 +17,7 @@ public:
     int FromLevel() const override;
     core::StageIDs GoalOnMap() const override;
     bool TestStageManager() override;
+    bool IsNeedless() const override;
 
 protected:
     // What he still saw there may be gone, or no longer fit into his bags.
@@ -93,7 +94,7 @@ private:
 };
 
 // Bring down one of some kinds of creatures, however strong. Some tasks lead to certain places for it, but once one is asked, it counts anywhere. Whoever has done that before
-// isn't asked; once he is to do it again, what fell lately counts. Nobody is asked while there is no place with them.
+// isn't asked; once he is to do it again, what fell there lately counts, and after the last night wherever it fell. Nobody is asked while there is no place with them.
 class HuntQBehaviour : public KillEnemyQBehaviour
 {
 public:
@@ -101,6 +102,7 @@ public:
     bool TestStageManager() override { return IsHere() && KillEnemyQBehaviour::TestStageManager(); }
     bool TestConditions() override;
     bool IsDue() const override;
+    bool IsNeedless() const override;
     std::vector<core::IPoolIdentifier> Hunted() const override { return _aliases; }
 
 protected:
@@ -113,7 +115,7 @@ private:
     core::StageIDs Where() const;
 
     std::vector<core::StageIDs> _places;                 // where it leads; none: everywhere
-    std::optional<double> killedAt;                      // before anybody asked
+    bool hasMetOne = false;                              // since it could be asked
     mutable std::optional<double> lookedAt;              // when it last looked for that place
     mutable core::StageIDs where{};
 };

@@ -198,6 +198,8 @@ static bool HasToUnload(const std::vector<player::Ingredient>& things)
     int missing = 0, taken = 0;
     for (const player::Ingredient& part : parts)
         missing += part.Count, taken += std::min(part.Count, player::RoomBeside(*part.Item));
+    if (taken == missing && AtHome() != core::StageIDs::Main)
+        return false;                                    // nobody goes home for that
     return (IsAnyBoxFree() || taken < std::min(missing, WorthATrip)) && AllWith(parts).empty();
 }
 Advice AdviceOn(std::vector<player::Ingredient> things)

@@ -264,6 +264,11 @@ const player::ItemAsset* CraftItemQBehaviour::FindOne() const
     return found.empty() ? nullptr : &found.front()->ItemAsset();
 }
 bool CraftItemQBehaviour::HasOne() { return !Model->IsErrand && FindOne(); }
+bool CraftItemQBehaviour::IsNeedless() const
+{
+    constexpr int Plenty = 3;
+    return player::CountOwned(Recipe().target.id) >= Plenty;
+}
 void CraftItemQBehaviour::TellOfBetter() const
 {
     const std::string& wanted = Recipe().target.Item->getNameKey();
@@ -570,6 +575,7 @@ bool BuildQBehaviour::HasToWait() const
     auto isMissed = [&spent](const Ref<CraftItemQBehaviour>& each) { return each && each->Misses(spent); };
     return SpendsMadeForLift(spent) || std::ranges::any_of(Manager().Object().GetAllInChildren<CraftItemQBehaviour>(true), isMissed);
 }
+bool BuildQBehaviour::IsForLooks() const { return _waitsForLift && tagBtnFilter == "furniture" && !player::BunkerManager::AreNightsOver(); }
 bool BuildQBehaviour::HasOne()
 {
     if (tagBtnFilter == "walls" && player::BunkerManager::AreNightsOver())

@@ -79,6 +79,7 @@ public:
     bool TestConditions() override;
     bool IsDue() const override;
     bool IsReady() override;
+    bool IsNeedless() const override;
     // The bench that makes it, at home.
     Ref<SceneObject> Goal() const override { return bench; }
     void SetPropsVisible(bool isVisible) override { marks.SetVisible(isVisible); }
@@ -152,6 +153,8 @@ public:
     bool TestStageManager() override;
     bool TestConditions() override { return UseRecipeQBehaviour::TestConditions() && !HasToWait(); }
     bool IsDue() const override { return UseRecipeQBehaviour::IsDue() && !HasToWait(); }
+    // After the last night he furnishes his house.
+    bool IsForLooks() const override;
     bool IsFor(int made) const override;
     // One also looks up there what it still takes.
     void PointInWindow() override;

@@ -216,14 +216,17 @@ struct Choice
     bool IsNow() const { return IsOpen && Minutes == 0 && !IsEmptied; }
 };
 // Where he is, or stands before on the map; else the one that can be entered, or can be first, has something now, and most of what is looked for. Passing
-// places may be gone when one gets there, and home has no more than a tree or two.
+// places may be gone when one gets there, and home has no more than a tree or two: whoever has just left it goes back for a few pieces, and not for more.
+static constexpr int OneTree = 6;                        // pieces
 static Choice BestPlaceFor(const Things& things)
 {
     Choice best;
-    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, !each.IsEmptied, IsHereOrBefore(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
+    const bool areFew = std::ranges::all_of(things, [](const Ingredient& thing) { return thing.Count <= OneTree; });
+    auto isNear = [areFew](const Place& place) { return IsHereOrBefore(place) || (areFew && StageIDs(place.StageId) == StageIDs::Home && IsBefore(StageIDs::Home)); };
+    auto worth = [&](const Choice& each) { return std::tuple(each.IsOpen, each.IsOpen ? 0 : -each.Where->Level, -each.Minutes, !each.IsEmptied, isNear(*each.Where), each.Found.size(), AmountIn(*each.Where, *each.Found.front().Item)); };
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
-        if (!IsHereOrBefore(place) && (place.Disabled || place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home))
+        if (!isNear(place) && (place.Disabled || place.OpenTimer > 0 || StageIDs(place.StageId) == StageIDs::Home))
             continue;
         Choice each{&place, PlayerLevel() >= place.Level, 0, {}};
         auto find = [&](bool (*has)(const Place&, const player::ItemAsset&)) {

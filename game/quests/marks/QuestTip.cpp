@@ -11,12 +11,12 @@ namespace quests {
 
 COMPONENT(QuestTip, _tipTextComponent, _aside, _behind)
 
-// Three lines of large letters or four of small ones, and below them two: nobody reads more while he plays.
-static constexpr float Highest = 96, HighestAside = 48;
-static bool IsHigher(Label& label, float most)
+// Three lines of large letters or four of small ones, and below them four at most: nobody reads more while he plays.
+static bool IsTooHigh(Label& label)
 {
+    constexpr float Highest = 96;
     const float width = Part<Rect>(label.Object())->Box().width;
-    return width > 0 && label.Height(width) > most;      // else it has no place yet
+    return width > 0 && label.Height(width) > Highest;   // else it has no place yet
 }
 // What comes first matters most: "The Dark forest has logs (18 more) to make planks" becomes "… has logs for that", then "… has logs", and then goes.
 static bool DropLast(std::string& sentences)
@@ -45,7 +45,7 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
     else
         do
             _tipTextComponent->Say(words.Key, changing + way, words.About);
-        while (IsHigher(*_tipTextComponent, Highest) && (DropLast(changing) || !std::exchange(way, "").empty()));
+        while (IsTooHigh(*_tipTextComponent) && (DropLast(changing) || !std::exchange(way, "").empty()));
     shown = words.Key + words.About + (words.IsNews ? "!" : ""); // who gathers needn't read again how much is left
     timeToRead = TimeToRead();
 }
@@ -56,7 +56,7 @@ void QuestTip::SetAside(std::string words)
         words.clear();
     do
         _aside->SetText(words);
-    while (IsHigher(*_aside, HighestAside) && DropLast(words));
+    while (IsTooHigh(*_aside) && DropLast(words));
     _aside.Object().SetActive(!words.empty());
 }
 static constexpr float Pale = 0.85f;                     // opacity of what was read

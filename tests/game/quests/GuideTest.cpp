@@ -588,6 +588,16 @@ TEST_F(Guide, WhoeverFallsToSomebodySentForHimCountsAnywhere)
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
     EXPECT_TRUE(IsTold(Format(ui::Localization::Get("notify.ui.task.done"), Reward)));
 }
+TEST_F(Guide, WhoeverComesFromAFightIsntSentBackForIt)
+{
+    constexpr int WasteHeavy = 133;
+    LeaveOnly(WasteHeavy);
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier("heavy-walker-3")});
+    KeyAt(60);
+    EXPECT_TRUE(core::Game().Quests->IsQuestComplete(WasteHeavy));
+}
 // Camps come and go.
 TEST_F(Guide, HuntsLeadToWhereSomeLiveNow)
 {
@@ -713,6 +723,20 @@ TEST_F(Guide, NobodyIsAskedForFurnitureOutOfThePacksParts)
     Give(Pack);
     Pass(1);
     EXPECT_EQ(Task(), "soft-bed");
+}
+
+// Not even when he has gathered for it.
+TEST_F(Guide, FurnitureHoldsNobodyUp)
+{
+    constexpr int SoftBed = 96, OldForest = 60, Log = 20040;
+    LeaveOnly(SoftBed, OldForest);
+    EXPECT_EQ(KeyAt(19), "quest.soft-bed.await");
+    Pass(21);                                            // he has read it
+    Give(Log, 6);
+    Pass(1);
+    EXPECT_EQ(KeyAt(19), "quest.soft-bed.await");
+    KeyAt(20);
+    EXPECT_EQ(Speaker(), "see-forest-4");
 }
 
 // What stands at home is read again when the game begins. A wooden wall does for a wall, not for one of stone.
@@ -861,6 +885,20 @@ TEST_F(Guide, WhenAllIsDoneTasksComeAgain)
     Pass(1);
     EXPECT_EQ(KeyAt(60), "quest.see-marsh.errand");
     EXPECT_GT(core::Game().Inventory->Mail().FilledCellsCount(), 0);
+}
+// He has stew, comes from the hounds, and has resin for years.
+TEST_F(Guide, ErrandsAskForWhatHeLacks)
+{
+    constexpr int Stew = 10060, Resin = 20190;
+    LeaveOnly();
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    Give(Stew, 3), Give(Resin, 60);
+    AskAnew();
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier("hound-4")});
+    Pass(1);
+    EXPECT_EQ(Speaker(), "hunt-guard");
 }
 // In two rounds each of them has its turn, or is passed over, and none comes twice in a row.
 TEST_F(Guide, ErrandsNeverEnd)
@@ -1861,6 +1899,7 @@ TEST_F(Guide, WhatAThingIsGoodForStandsFirstOnce)
     AskAnew();
     Pass(1);
     EXPECT_EQ(Said(), "Make a bone axe. Trees won't like it");
+    EXPECT_TRUE(Aside().starts_with("Still needed: 12 logs, 16 fibre and 8 bones. ") || Aside().starts_with("Still needed: 12 logs, 8 bones and 16 fibre. ")) << "and where to begin: " << Aside();
     Give(Log);
     Pass(1);
     EXPECT_EQ(Said(), "Make a bone axe. Trees won't like it") << "he is still reading";
@@ -2615,6 +2654,20 @@ TEST_F(Guide, ABagIsNotFullForWhatItStillTakes)
     Pass(1);
     EXPECT_EQ(Said().find("Your bag is full"), std::string::npos) << Said();
     EXPECT_EQ(Manager().CurrentQuest->Behaviour()->GoalOnMap(), core::StageIDs::Forest1);
+}
+
+TEST_F(Guide, NobodyGoesHomeToUnloadForAFewThatStillFit)
+{
+    constexpr int Bench = 14, Branch = 20010, Stone = 20020, Fibre = 20030;
+    LeaveOnly(Bench);
+    Give(Branch, 24), Give(Stone, 16), Give(Fibre, 8);
+    for (int club = 0; club < 60; club++)
+        Give(30010);
+    The<save::Whereabouts>().GoInto(core::StageIDs::GasStation);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    EXPECT_EQ(KeyAt(7), "quest.bench.await");
+    EXPECT_EQ(Said().find("Your bag is full"), std::string::npos) << Said();
 }
 
 // Who picks fibre for his bench isn't sent to the fire by the meat in his bag.
