@@ -145,6 +145,15 @@ bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
     auto hidesGround = [&](float aside) { return CoverOf(scenery, whole, {ground, ground + nearer, aside}) > much; };
     return top - focus.y > Tree && (hidesGround(Aside) || (top > eye.y && hidesGround(Middle)));
 }
+// Somebody who stands between the eye and the breast of the focus.
+bool Shot::IsSomebodyBefore(const Scenery::Thing& somebody) const
+{
+    constexpr float Breast = 1.3f, Tall = 1.75f, Wide = 0.4f; // metres
+    const Vector3 way{focus.x - eye.x, 0, focus.z - eye.z}, there = somebody.sphere.center - eye;
+    const float far = std::max(Length(way), 0.01f), ahead = (there.x * way.x + there.z * way.z) / far, aside = std::abs(there.x * way.z - there.z * way.x) / far;
+    const float seenAt = eye.y + (focus.y + Breast - eye.y) * ahead / far;
+    return ahead > 0 && ahead < far && aside < Wide && seenAt < focus.y + Tall;
+}
 // How much of it stays when it gives way: trees and roofs nearly vanish, furniture doesn't.
 float Shot::RestOf(const Scenery& scenery, uint32_t whole) const
 {
@@ -176,9 +185,10 @@ bool Shot::IsPost(const Scenery& scenery, uint32_t whole) const
 // What has given way comes back only when it hides hardly anything, so that nothing flickers.
 float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool hasGivenWay) const
 {
-    constexpr float Self = 0.8f, Much = 0.15f, Little = 0.07f, Flat = 0.4f, Near = 0.55f;
+    constexpr float Self = 0.8f, Speaker = 0.6f, Much = 0.15f, Little = 0.07f, Flat = 0.4f, Near = 0.55f;
     const Scenery::Thing& thing = scenery.things[whole];
     if (isFocus) return doesFocusHide && thing.castsShadow ? Self : 1;
+    if (scenery.batches[size_t(thing.batch)].skinned) return IsSomebodyBefore(thing) ? Speaker : 1;
     if (thing.staysWhole || !thing.castsShadow || thing.sphere.radius < SMALL || IsOfFocus(scenery, whole)) return 1; // the latter's lid stays on it
     const float far = Length(focus - eye);
     const bool isBefore = eye.y - focus.y < Flat * far && AwayFromEye(thing) < Near * far && StandsBefore(thing, focus, AROUND); // from below, whatever stands in front is large
@@ -198,7 +208,13 @@ bool Shot::GiveWay(const Scenery& scenery, uint32_t number, uint32_t whole, bool
     if (now < 1) veiled.push_back({number, now, waits, isFocus});
     return now < 1;
 }
-bool Shot::GivesWayWhole(const Scenery& scenery, uint32_t number) { return scenery.batches[size_t(scenery.things[number].batch)].girth != std::array<float, 8>{}; }
+// Foes are opened only where he is, but whoever speaks is to be seen from head to foot.
+bool Shot::GivesWayWhole(const Scenery& scenery, uint32_t number)
+{
+    const Scenery::Thing& thing = scenery.things[number];
+    const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
+    return batch.skinned ? thing.staysWhole : batch.girth != std::array<float, 8>{};
+}
 // A roof goes at once where its walls are only opened, and so does what somebody has beside him, such as a cart.
 uint32_t Shot::WholeOf(const Scenery& scenery, uint32_t number)
 {

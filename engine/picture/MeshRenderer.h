@@ -45,7 +45,7 @@ protected:
     float _vary = 0;                     // how much copies differ in brightness
     bool _castsShadow = true, _takesMarks = false;
     float _floor = 0;
-    bool _staysWhole = false;            // so thin that it hides nobody: it needn't give way to whoever stands behind it
+    bool _staysWhole = false;            // it hides nobody, being thin, and doesn't give way; of somebody: all of him does, and evenly
 
     std::vector<int> things;             // in the scenery, one a part
     uint32_t meshVersion = 0;

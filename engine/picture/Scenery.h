@@ -44,7 +44,7 @@ public:
         int batch = -1;
         uint32_t layers = 1;
         bool castsShadow = true;
-        bool staysWhole = false;         // never gives way to what stands behind it
+        bool staysWhole = false;         // never gives way to what stands behind it; somebody: only as a whole
         int partOf = -1;                                 // the thing that it gives way with, as a leaf does with its cupboard; -1: it is one itself
         bool hasParts = false;
     };

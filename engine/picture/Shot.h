@@ -63,6 +63,7 @@ private:
     uint32_t HiddenBy(const Scenery& scenery, uint32_t thing, const Body& body) const;
     float CoverOf(const Scenery& scenery, uint32_t whole, const Body& body) const;
     bool Covers(const Scenery& scenery, uint32_t whole, float much) const;
+    bool IsSomebodyBefore(const Scenery::Thing& somebody) const;
     float RestOf(const Scenery& scenery, uint32_t whole) const;
     float AwayFromEye(const Scenery::Thing& thing) const;
     bool IsPost(const Scenery& scenery, uint32_t whole) const;

@@ -172,14 +172,16 @@ float openTo(vec3 place, float room) {
     vec3 way = place + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
 #ifdef SKINNED
-    const float wide = 0.65, most = 0.8, behind = 0.0;    // whoever fights there has to be seen, too
-    vec3 past = there * (far / max(ahead, 0.1)) - way, up = normalize(vec3(0.0, 1.0, 0.0) - way * (way.y / (far * far)));
-    aside = length(past - up * clamp(dot(past, up), -0.55, 0.55));                            // from his shins to his head
+    const float wide = 0.65, behind = 0.0;                // whoever fights there has to be seen, too
+    float down = way.y / far, rise = sqrt(1.0 - down * down);
+    vec3 past = there * (far / max(ahead, 0.1)) - way, up = (vec3(0.0, 1.0, 0.0) - way * (down / far)) / rise;
+    float high = clamp(dot(past, up), -0.55, 0.55);       // from his shins to his head
+    aside = length(past - up * high);
+    far += high * down / rise + 0.4;                      // seen from above, his head is nearer than his shins; and some stand half in him
 #else
     bool isInside = dot(vNormal, there) > 0.0;            // of a crown: dark, and whoever opens its near side would see it
     float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, vWorld.y - place.y));
     float behind = isInside ? 4.0 : 0.0;
-    const float most = 1.0;
 #endif
     float before = far - ahead;
 #ifndef SKINNED
@@ -191,7 +193,7 @@ float openTo(vec3 place, float room) {
         float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - place.y;
         open *= smoothstep(0.1, 0.4, vWorld.y - place.y) * smoothstep(-0.1, 0.1, seen);
     }
-    return open * most;
+    return open;
 }
 // Opens what stands before the focus, before others who are to be seen, or close to the eye. Tells how much of the point is left: it shrinks sample by sample.
 float giveWay() {

@@ -2,9 +2,10 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/picture/MeshRenderer.h"
-#include "game/actors/ActorController.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/targets/CombatTargets.h"
 #include "game/interaction/IInteractionController.h"
+#include "game/player/PlayerManager.h"
 
 namespace actors {
 
@@ -102,6 +103,13 @@ void ArrowProjectile::OnCollide(Collider& collider, ITarget& target)
     if (_trail)
         _trail->SetEnabled(false);
     ReleaseAfter(StuckTime);
+}
+void ArrowProjectile::FixedUpdate()
+{
+    const Ref<PlayerController> player = _isStoped ? Object().GetInParents<PlayerController>() : nullptr;
+    if (player && !The<player::PlayerManager>().IsFought())
+        return Release();
+    Projectile::FixedUpdate();
 }
 void ArrowProjectile::Release()
 {

@@ -229,7 +229,7 @@ void NotificationQueue::LateUpdate()
     while (!HasRoom(_active.size() + 1))
         if (!MakeRoomForAnswer())
             return;
-    nextStart = UnscaledTime() + 0.5;
+    const bool isHurried = UnscaledTime() < std::exchange(nextStart, UnscaledTime() + 0.5);
     Ref<NotificationUI> card = _queue.front();
     _queue.erase(_queue.begin());
     _active.push_back(card);
@@ -238,8 +238,8 @@ void NotificationQueue::LateUpdate()
     Widen(*card, room.width);
     const float below = vertical ? std::max(0.f, room.height - Tall(*card)) : 0;
     card->Play({room.x, room.y + below});                // it comes up from the end of its place: thumbs are below
-    if (place != PlaceOverWorld())
-        Stack(&NotificationUI::Jump);                    // over a window it stands at once where it covers nothing
+    if (isHurried || place != PlaceOverWorld())
+        Stack(&NotificationUI::Jump);                    // over a window it stands at once where it covers nothing, and so it does when the last is still on its way
 }
 void NotificationQueue::Widen(NotificationUI& card, float width)
 {

@@ -102,6 +102,23 @@ TEST_F(Toasts, ANewCardLiesOverNoOther)
             ASSERT_LE(read[i - 1].Bottom(), read[i].y + 1) << "frame " << frame;
     }
 }
+TEST_F(Toasts, TwoAnswersAtOnceLieBelowEachOther)
+{
+    NotificationHelper::PushInfoUI("notify.ui.no_money");
+    NotificationHelper::PushInfoUI("notify.ui.no_space");
+    for (int frame = 0; frame < 90; frame++)
+    {
+        RunFrame(1 / 60.f);
+        std::vector<Area> read;
+        for (const Ref<NotificationUI>& card : FindAll<NotificationUI>())
+            if (Rect& rect = *Part<Rect>(card.Object()); rect.Opacity() > 0.05f)
+                read.push_back(rect.OnCanvas());
+        std::ranges::sort(read, {}, &Area::y);
+        for (size_t i = 1; i < read.size(); i++)
+            ASSERT_LE(read[i - 1].Bottom(), read[i].y + 1) << "frame " << frame;
+    }
+    EXPECT_EQ(Seen<NotificationUI>().size(), 2u);
+}
 TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
 {
     for (const char* text : {"notify.ui.no_money", "notify.ui.body_to_mail", "notify.ui.box.kept_for_task"})
