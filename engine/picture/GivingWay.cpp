@@ -17,6 +17,7 @@ static bool StandsAt(const Instance& thing, Vector3 place, float squared = 0.1f)
 }
 constexpr float SMALL = 0.5f;                            // metres from its middle: what is smaller hides nobody
 constexpr float HELD = 1.15f;                            // not even a spear is longer than twice this
+constexpr float AT_EYE = 2;                              // metres: a few leaves there would fill the picture
 constexpr float AROUND = 4.5f;                           // metres on each side of the focus that big things near the eye leave free
 // He himself, and what he holds.
 bool Shot::IsOfFocus(const Scenery& scenery, uint32_t number) const
@@ -192,7 +193,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool 
     if (thing.staysWhole || !thing.castsShadow || thing.sphere.radius < SMALL || IsOfFocus(scenery, whole)) return 1; // the latter's lid stays on it
     const float far = Length(focus - eye);
     const bool isBefore = eye.y - focus.y < Flat * far && AwayFromEye(thing) < Near * far && StandsBefore(thing, focus, AROUND); // from below, whatever stands in front is large
-    return isBefore || IsPost(scenery, whole) || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;
+    return isBefore || AwayFromEye(thing) < AT_EYE || IsPost(scenery, whole) || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;
 }
 // It goes fast, waits until it has hidden nobody for a while, and comes back gently, so that nothing flickers beside whoever walks. Things are asked for in their order.
 bool Shot::GiveWay(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)
