@@ -14,9 +14,11 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/SimpleItems.h"
 #include "game/player/items/UsableItems.h"
+#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Sources.h"
 #include "game/ui/languages/Localization.h"
@@ -37,7 +39,7 @@ using ui::NotificationHelper;
 Vector3 Gathering::Here() const { return he.Object().Position(); }
 bool Gathering::IsWalking() const { return he.MovementModule()->IsMoving(); }
 
-static constexpr const char* NoSpace = "notify.ui.auto_harvest_problem.no_space";
+static constexpr const char *NoSpace = "notify.ui.auto_harvest_problem.no_space", *FallenHave = "notify.ui.auto_harvest_problem.fallen_have";
 
 // ---- past those who would notice him
 // He forgets nobody who leaves the radar when he turns away: else he would turn back at once.
@@ -187,9 +189,8 @@ void Gathering::GoOn()
     const std::vector<Ingredient> lacking = WhatTaskLacks();
     if (HasAllForTask(lacking))
     {
-        _toldUnasked = Time();
         he.SetTarget(nullptr);
-        return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task"); // the task says how to go on
+        return TellEnd(lacking);
     }
     auto isEnough = [&](const ItemAsset* gives) { return gives && gives == _lacked && !IsAmong(lacking, gives); };
     if (!_begun || !GoesOnWithBegun() || isEnough(WhatItGives(*_begun)))
@@ -244,24 +245,31 @@ void Gathering::LookAtFallen(double lastVictory)
         for (const player::ItemPtr& each : had->Container()->GetItems())
             if (IsAmong(lacking, &each->ItemAsset()) && quests::HasRoomFor(each->ItemAsset()))
             {
-                TellIdle("notify.ui.auto_harvest_problem.fallen_have", &each->ItemAsset());
+                _toldOfTask = {Time(), &each->ItemAsset()};
+                TellIdle(FallenHave, &each->ItemAsset());
                 return he.SetAutoWorkMode(false);
             }
     }
 }
 
 // ---- what he reads
+static std::string SayThing(const ItemAsset* thing) { return thing ? ui::SpellUncounted(thing->GetNameKey()) : ""; }
 void Gathering::TellIdle(const char* reason, const ItemAsset* about)
 {
-    _idle = {reason, about ? ui::SpellUncounted(about->GetNameKey()) : "", Here()};
-    NotificationHelper::PushInfoUI(reason, _idle.About);
+    _idle = {reason, about, Here()};
+    NotificationHelper::PushInfoUI(reason, SayThing(about));
+}
+void Gathering::ForgetWhyIdle()
+{
+    constexpr float Step = 1;                            // metres
+    if (!_idle.Reason.empty() && Distance(_idle.Where, Here()) > Step)
+        _idle = {};
 }
 std::string Gathering::WhyIdle() const
 {
-    constexpr float Step = 1;                            // metres
-    const bool isStill = !_idle.Reason.empty() && !he.AutoWorkMode() && Distance(_idle.Where, Here()) < Step && !he.ActionController()->HasAction();
-    const bool hasMadeRoom = _idle.Reason == NoSpace && !Game().Inventory->IsFull();
-    return isStill && !hasMadeRoom ? Format(ui::Localization::Get(_idle.Reason), _idle.About) : "";
+    const bool isStill = !_idle.Reason.empty() && !he.AutoWorkMode() && !he.ActionController()->HasAction();
+    const bool isOver = _idle.About ? !IsAmong(WhatTaskLacks(), _idle.About) : _idle.Reason == NoSpace && !Game().Inventory->IsFull();
+    return isStill && !isOver ? Format(ui::Localization::Get(_idle.Reason), SayThing(_idle.About)) : "";
 }
 // Of what his task lacks, though it lies near. He goes on with what does find some.
 void Gathering::TellWhatFindsNoRoom()
@@ -273,17 +281,26 @@ void Gathering::TellWhatFindsNoRoom()
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", ui::SpellUncounted(WhatItGives(*thing)->GetNameKey()));
 }
 static bool IsMeal(const ItemAsset& item) { return dynamic_cast<const player::ConsumableItemAsset*>(&item); }
-// A meal that he needs, when using it makes room; else the fewest pieces of what his task takes nothing of, best of what he has plenty of. None: he needs it all.
+// He wears something better there, or the same less worn.
+static bool IsReplaced(const player::InventoryItem& item)
+{
+    auto* old = dynamic_cast<const player::EquipmentItemAsset*>(&item.ItemAsset());
+    const player::ItemPtr worn = old ? Game().Inventory->Equipment()[old->EquipmentSlot()] : nullptr;
+    auto* now = worn && worn.get() != &item ? dynamic_cast<const player::EquipmentItemAsset*>(&worn->ItemAsset()) : nullptr;
+    return now && now->AddHealth() >= old->AddHealth() && (now->Armor() > old->Armor() || (now == old && item.Durability() <= worn->Durability()));
+}
+// Clothes that he has replaced; or a meal that he needs, when using it makes room; else the fewest pieces of what his task takes nothing of, best of what he
+// has plenty of. None: he needs it all.
 static const ItemAsset* FindSpare(const ItemAsset& gathered)
 {
     const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
     auto isSpare = [&](const player::InventoryItem& item) {
         const ItemAsset& asset = item.ItemAsset();
         const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && std::ranges::find(taken, &asset) == taken.end();
-        return &asset != &gathered && (isUnused || (IsMeal(asset) && asset.IsNeeded() && item.Amount() == 1));
+        return &asset != &gathered && (isUnused || IsReplaced(item) || (IsMeal(asset) && asset.IsNeeded() && item.Amount() == 1));
     };
     const std::vector<player::ItemPtr> spare = Game().Inventory->FindItems(isSpare, std::array{player::ContainerType::PlayerProperty});
-    const auto least = std::ranges::min_element(spare, {}, [&](const player::ItemPtr& each) { return std::tuple(!IsMeal(each->ItemAsset()), !HasPlenty(each->ItemAsset()), each->Amount()); });
+    const auto least = std::ranges::min_element(spare, {}, [&](const player::ItemPtr& each) { return std::tuple(!IsReplaced(*each), !IsMeal(each->ItemAsset()), !HasPlenty(each->ItemAsset()), each->Amount()); });
     return least == spare.end() ? nullptr : &(*least)->ItemAsset();
 }
 // He can still make room before he has to stop. Once he has made some, he may hear it again.
@@ -294,15 +311,61 @@ void Gathering::TellLastPlace(const ItemAsset& gathered)
     if (const ItemAsset* spare = _toldLastPlace && !isKnown ? FindSpare(gathered) : nullptr)
         NotificationHelper::PushWhile(isNearlyFull, ui::NotifyType::UiInfo, IsMeal(*spare) ? "notify.ui.nearly_full.use" : "notify.ui.nearly_full", ui::SpellUncounted(spare->GetNameKey()));
 }
+// He would begin with what his task lacks, unless somebody guards it.
+static const ItemAsset* FindGuarded(Vector3 here, const std::vector<Ingredient>& lacking)
+{
+    for (const Ref<IWorkTarget>& thing : AllToGather(here))
+        if (CanHarvest(*thing) && IsAmong(lacking, WhatItGives(*thing)))
+            return WhatItGives(*thing);
+    return nullptr;
+}
+// Of what his task lacks: whoever has fallen has it, or else boxes may. Auto leaves both to him.
+struct LeftToHim
+{
+    const char* SaysWhere = nullptr;
+    const ItemAsset* Thing = nullptr;
+};
+static LeftToHim FindLeftToHim(const std::vector<Ingredient>& lacking)
+{
+    LeftToHim left;
+    for (const Ingredient& thing : lacking)
+        for (const Ref<SceneObject>& each : quests::AllWith({thing}))
+        {
+            if (each->Get<PlayerTargetEnemyCorp>())
+                return {FallenHave, thing.Item};
+            if (!left.Thing && each->Get<interaction::LootContainerInteractionController>())
+                left = {"notify.ui.auto_harvest_problem.boxes_have", thing.Item};
+        }
+    return left;
+}
+// Nothing here is for his task any more, except what is left to him: an arrow leads there.
+void Gathering::TellEnd(const std::vector<Ingredient>& lacking)
+{
+    const LeftToHim left = FindLeftToHim(lacking);
+    _toldOfTask = {Time(), left.Thing};
+    if (left.Thing)
+    {
+        TellIdle(left.SaysWhere, left.Thing);
+        return Game().Quests->Quests->ShowWay();
+    }
+    const char* reason = !_lacked ? "not_for_task" : IsAmong(lacking, _lacked) ? "none_left" : "enough";
+    NotificationHelper::PushInfoUI(Format("notify.ui.auto_harvest_problem.{0}", reason), SayThing(_lacked)); // the task says how to go on
+}
 // Whoever watches him for the sake of his task needn't.
 void Gathering::TellUnasked(const std::vector<Ingredient>& lacking)
 {
     constexpr double Forgotten = 120;                    // seconds
     const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
-    if (!tasks || tasks->IsAboutGathering() || tasks->AwaitsLevel() || Time() < _toldUnasked + Forgotten || IsAnyHereFor(Here(), lacking) || !FindNext())
+    const Ref<IWorkTarget> next = tasks && !tasks->IsAboutGathering() && !tasks->AwaitsLevel() ? FindNext() : nullptr;
+    if (!next || IsAmong(lacking, WhatItGives(*next)))
         return;
-    _toldUnasked = Time();
-    NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task");
+    const ItemAsset* guarded = FindGuarded(Here(), lacking);
+    const LeftToHim left = guarded ? LeftToHim{"notify.ui.auto_harvest_guarded", guarded} : FindLeftToHim(lacking);
+    const bool isOnlyWithoutRoom = !left.Thing && IsAnyHereFor(Here(), lacking);
+    if (isOnlyWithoutRoom || (_toldOfTask.Thing == left.Thing && Time() < _toldOfTask.At + Forgotten))
+        return;
+    _toldOfTask = {Time(), left.Thing};
+    NotificationHelper::PushInfoUI(left.Thing ? left.SaysWhere : "notify.ui.auto_harvest_problem.not_for_task", SayThing(left.Thing));
 }
 
 // ---- how it begins and ends
@@ -337,7 +400,7 @@ void Gathering::Begin()
     const Ref<IWorkTarget> first = he.WorkSelection();
     if (first && CanHarvest(*first) && IsWantedFirst(*first))
         BeginWith(first);
-    else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNext())
+    else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNext() && !FindLeftToHim(WhatTaskLacks()).Thing)
     {
         _toldLeaves = Time();
         return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");

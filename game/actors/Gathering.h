@@ -43,6 +43,8 @@ public:
     void LookAtFallen(double lastVictory);
     // Why he stopped by himself, as long as he stands there. Else empty.
     std::string WhyIdle() const;
+    // Once he has gone on from there.
+    void ForgetWhyIdle();
 
 private:
     using Lacking = std::vector<player::Ingredient>;     // what his task lacks
@@ -63,14 +65,15 @@ private:
     // He has to stop.
     void TellIdle(const char* reason, const player::ItemAsset* about = nullptr);
     void TellUnasked(const Lacking& lacking);
+    void TellEnd(const Lacking& lacking);
     void TellWhatFindsNoRoom();
     void TellLastPlace(const player::ItemAsset& gathered);
 
     PlayerController& he;
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _kind; // of what he gathers now
-    struct { std::string Reason, About; Vector3 Where; } _idle; // why he stopped by himself, and where
+    struct { std::string Reason; const player::ItemAsset* About = nullptr; Vector3 Where; } _idle; // why he stopped by himself, and where
     double _toldLeaves = -1000;                          // what he doesn't take
-    double _toldUnasked = -1000;                         // that nothing of that is for his task
+    struct { double At = -1000; const player::ItemAsset* Thing = nullptr; } _toldOfTask; // what it lacks is left to him; none: he gathers nothing for it
     bool _toldLastPlace = false;                         // that his bags are nearly full, since they last had room
 
     // ---- since he was left to it

@@ -185,6 +185,7 @@ void PlayerController::UpdateAction()
                 Work();
         }
     }
+    _gathering.ForgetWhyIdle();
     if (AutoWorkMode() && _isHidden)
         return;
     if (AutoWorkMode())

@@ -527,7 +527,7 @@ TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacksAndS
     Pass(1);
     EXPECT_TRUE(body->AutoWorkMode()) << "another task may follow at once";
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 3));
-    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_problem.not_for_task"), 1);
+    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_problem.enough"), 1);
     core::Game().Quests = nullptr;
 }
 
@@ -563,6 +563,39 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreN
     core::Game().Quests = nullptr;
 }
 
+TEST_F(Work, WhoeverIsLeftToGatherHearsThatHeCanSpareClothesThatHeHasReplaced)
+{
+    constexpr int StrawHat = 40110, LeatherCap = 40210;
+    Things().InstantiateItem(*Items().Items().at(LeatherCap), 1, 1, true);
+    Things().InstantiateItem(*Items().Items().at(StrawHat), 1, 1, false);
+    while (Things().InstantiateItem(*Items().Items().at(Axe), 1, 1, false) == 0) {}
+    Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == Axe; }).back()->SetAmount(0);
+    Plant("branch", {0, 0, 1.5f});
+    SoundCapture sounds;
+    body->SetAutoWorkMode(true);
+    Pass(1);
+    EXPECT_EQ(sounds.Count("notify.ui.nearly_full"), 1);
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherHearsThatWhatHisTaskLacksIsGuarded)
+{
+    Give(Axe);
+    LoadObjectsFrom(R"({ "like": "/enemies" })", "enemies", place);
+    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("heavy-walker-2"), {13, 0, 13}, {}));
+    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
+    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    tasks.Quests->ToGather = {{Items().Items().at(Log), 4}};
+    Plant("log-tree", {11, 0, 11});
+    const auto branch = Plant("branch", {0, 0, 1.5f});
+    Pass(0.1f);
+    SoundCapture sounds;
+    body->SetAutoWorkMode(true);
+    Pass(0.3f);
+    EXPECT_EQ(body->Target(), branch);
+    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_guarded"), 1);
+    core::Game().Quests = nullptr;
+}
+
 TEST_F(Work, WhoeverIsLeftToGatherStopsWhenHeHasPlentyOfAllButWhatHeBeganWith)
 {
     Give(Axe), Give(Branch, 30), Give(Branch, 30);
@@ -575,8 +608,13 @@ TEST_F(Work, WhoeverIsLeftToGatherStopsWhenHeHasPlentyOfAllButWhatHeBeganWith)
     Message(tree, Left(tree));
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 8));
     EXPECT_EQ(body->WhyIdle(), ui::Localization::Get("notify.ui.auto_harvest_problem.plenty"));
-    body->Warp({3, 0, -1.5f}, {0, 0, 1});
-    Pass(0.1f);
+    const Vector3 there = body.Object().Position();
+    for (const Vector3 where : {Vector3(3, 0, -1.5f), there, Vector3(3, 0, -1.5f)})
+    {
+        body->Warp(where, {0, 0, 1});
+        Pass(0.1f);
+        EXPECT_EQ(body->WhyIdle(), "") << "also when he comes by again";
+    }
     body->SetAutoWorkMode(true);
     EXPECT_TRUE(Comes([&] { return Count(Branch) > 60; }, 8));
 }
