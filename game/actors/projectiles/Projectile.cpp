@@ -2,10 +2,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/LineRenderer.h"
 #include "engine/picture/MeshRenderer.h"
-#include "game/actors/PlayerController.h"
+#include "game/actors/ActorController.h"
 #include "game/actors/targets/CombatTargets.h"
 #include "game/interaction/IInteractionController.h"
-#include "game/player/PlayerManager.h"
 
 namespace actors {
 
@@ -103,13 +102,6 @@ void ArrowProjectile::OnCollide(Collider& collider, ITarget& target)
     if (_trail)
         _trail->SetEnabled(false);
     ReleaseAfter(StuckTime);
-}
-void ArrowProjectile::FixedUpdate()
-{
-    const Ref<PlayerController> player = _isStoped ? Object().GetInParents<PlayerController>() : nullptr;
-    if (player && !The<player::PlayerManager>().IsFought())
-        return Release();
-    Projectile::FixedUpdate();
 }
 void ArrowProjectile::Release()
 {

@@ -48,7 +48,7 @@ private:
     bool _isCollided = false;
 };
 
-// Sticks in what it hits, for a minute or as long as that is there. What has no place for arrows keeps none, and the player pulls it out after the fight.
+// Sticks in what it hits, for a minute or as long as that is there. What has no place for arrows keeps none.
 class ArrowProjectile : public Projectile
 {
 public:
@@ -58,7 +58,6 @@ public:
 private:
     static constexpr float StuckTime = 60;               // seconds
 
-    void FixedUpdate() override;
     void OnCollide(Collider& collider, ITarget& target) override;
     Ref<TrailRenderer> _trail;
 };
