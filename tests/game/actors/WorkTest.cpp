@@ -31,6 +31,7 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "tests/game/player/Life.h"
 
@@ -394,7 +395,7 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 40));
     EXPECT_GT(Count(Branch), 20);
     EXPECT_EQ(player::CountFreePlaces(log), 1);
-    EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"), log.GetLocalizedName()));
+    EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"), ui::SpellUncounted(log.GetNameKey())));
     core::Game().Quests = nullptr;
 }
 
