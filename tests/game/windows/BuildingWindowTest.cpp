@@ -221,7 +221,7 @@ TEST_F(BuildingWindow, ButtonsAndNameStayClearOfTheEdgesAndOfTheTip)
     window.buildingReceipts->Choose(Plan("wood-wall").GetId());
     Pass(1);
     ASSERT_TRUE(window.panelHint->ActiveSelf());
-    auto show = [&window](float height) {
+    auto show = [&](float height) {
         window.buildingCamera->Bring(floor, {Camera::Main()->Size().x * 0.66f, Camera::Main()->Size().y * height});
         Pass(0.7f);
         return Part<Rect>(window.buildingControls.Object())->OnCanvas();
