@@ -7,7 +7,6 @@
 #include "game/interaction/ThingElements.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/quests/kinds/Missing.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -98,7 +97,7 @@ void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting
         int count = 0;                                   // also of former orders
         for (const CraftQueue::Order& order : finished)
             count += &order->Blueprint.GetTarget() == &thing ? order->CraftedCount : 0;
-        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), (count > 1 ? ui::SpellAmount : ui::SpellInside)(thing.GetNameKey(), count));
+        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), quests::SpellReady(thing, count));
     }
     if (waiting.empty())
         StopExhibition();

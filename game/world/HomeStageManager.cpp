@@ -148,7 +148,7 @@ static void TellWhatIsReady()
             things.push_back({&each.Recipe->GetTarget(), each.Done});
     std::vector<std::string> names;
     for (size_t i = 0; i < std::min(things.size(), Most); i++)
-        names.push_back((things[i].Count > 1 && things[i].Item->IsStackable() ? ui::SpellAmount : ui::SpellInside)(things[i].Item->GetNameKey(), things[i].Count));
+        names.push_back(quests::SpellReady(*things[i].Item, things[i].Count));
     if (things.size() > Most)
         names.push_back(ui::Localization::Get("notify.ui.ready.more"));
     auto isAnyLeft = [things] { return std::ranges::any_of(things, [](const player::Ingredient& thing) { return quests::IsReady(*thing.Item); }); };

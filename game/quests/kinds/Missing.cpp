@@ -11,6 +11,7 @@
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/Qualities.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/PlaceQuests.h"
@@ -71,6 +72,12 @@ static int CountReady(const player::ItemAsset& thing)
     return amount;
 }
 bool IsReady(const player::ItemAsset& thing) { return CountReady(thing) > 0; }
+std::string SpellReady(const player::ItemAsset& thing, int count)
+{
+    if (count > 1 && thing.IsStackable())
+        return ui::SpellAmount(thing.GetNameKey(), count);
+    return player::WithRank(ui::SpellInside(thing.GetNameKey(), count), int(thing.GetRarity()) + 1);
+}
 int CountOrdered(const player::ItemAsset& thing)
 {
     int amount = 0;

@@ -24,6 +24,8 @@ struct Ordered
 std::vector<Ordered> AllOrdered();
 // Some of it waits at a bench.
 bool IsReady(const player::ItemAsset& thing);
+// "12 arrows", but "steel vest II"
+std::string SpellReady(const player::ItemAsset& thing, int count);
 // How much of that they have made or will make.
 int CountOrdered(const player::ItemAsset& thing);
 // Without what only has to be fetched there. Of what that is too little for he reads all that he needs, and how much of it he can fetch.

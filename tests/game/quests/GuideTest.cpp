@@ -1985,6 +1985,17 @@ TEST_F(Guide, WordsCountWhatIsMissing)
     DestroyNow(bench);
 }
 
+TEST_F(Guide, WhatIsReadySaysHowGoodItIs)
+{
+    constexpr int Log = 20040;
+    LeaveOnly(21);
+    const auto& things = The<player::ItemsDatabase>().Items();
+    const auto better = std::ranges::find_if(things, [](const auto& each) { return each.second->GetRarity() == player::ItemRarity::Rare && !each.second->IsStackable(); });
+    ASSERT_NE(better, things.end());
+    EXPECT_TRUE(SpellReady(*better->second, 1).ends_with("\u00A0II"));
+    EXPECT_EQ(SpellReady(*things.at(Log), 12), "12 logs");
+}
+
 // He lacks something else: nobody fetches an axe for planks without a word.
 TEST_F(Guide, AToolAtABenchSaysThatItIsForThat)
 {
