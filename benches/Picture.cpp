@@ -73,6 +73,17 @@ struct Scene
         quads.Changed();
     }
     ~Scene() { DestroyNow(root); }
+    // As in a fight: one in the middle, and as many around him as may be seen at once.
+    void KeepInView()
+    {
+        constexpr float Sight = 1.7f, Away = 3;          // metres
+        SceneObject& focus = Create("Focus", &root);
+        root.Get<Surroundings>()->SetFocus(focus);
+        camera->SetSight(Sight);
+        Camera::Others foes;
+        for (size_t i = 0; i < foes.size(); i++) foes[i] = {Rotation(0, 360.f * float(i) / float(foes.size()), 0) * Vector3{0, 0, Away}, Sight};
+        camera->SetAlsoSeen(foes);
+    }
 };
 
 // The same picture by a plain loop: everything was chosen, put in order and sent beforehand, and one call follows the other.
@@ -240,6 +251,13 @@ BENCH(picture)
             RefreshScenery();
             shot.Build(AllScenery(), *scene.camera, 1024);
         }, 101));
+        scene.KeepInView();
+        bench::Measure("the same while things give way to him and to all foes around him", 1, "ms", bench::Milliseconds([&] {
+            RefreshScenery();
+            shot.Build(AllScenery(), *scene.camera, 1024);
+        }, 101));
+        scene.camera->SetSight(0);
+        shot.Build(AllScenery(), *scene.camera, 1024);
 
         int before = display.PicturesDrawn();
         for (int i = 0; i < 300; i++) RunFrame(1 / 60.0f);

@@ -102,10 +102,11 @@ static std::string Spell(Vector3 point)
 static int RadiusCells(const WalkerSize& size) { return int(size.radius / size.cell); }
 // How far from a square something can still change it.
 float NavigationMesh::Reach() const { return size.radius + size.cell * (BorderCells + 1); }
-NavigationMesh::NavigationMesh(const WalkerSize& s, std::vector<Vector3> t, std::vector<Block> b)
-    : size(s), triangles(std::move(t)), solids(std::move(b)), mesh(dtAllocNavMesh()), query(dtAllocNavMeshQuery())
+NavigationMesh::NavigationMesh(const WalkerSize& s, std::vector<Vector3> ground, std::vector<Block> b, const std::vector<Vector3>& things)
+    : size(s), triangles(std::move(ground)), groundCorners(triangles.size() / 3 * 3), solids(std::move(b)), mesh(dtAllocNavMesh()), query(dtAllocNavMeshQuery())
 {
-    triangles.resize(triangles.size() / 3 * 3);
+    triangles.resize(groundCorners);
+    triangles.insert(triangles.end(), things.begin(), things.begin() + std::ptrdiff_t(things.size() / 3 * 3));
     Box all{triangles.empty() ? Vector3{} : triangles[0], {}};
     for (Vector3 p : triangles) all.Encapsulate(p);
     origin = all.Min() - Vector3{0, Headroom, 0};
@@ -160,7 +161,7 @@ void NavigationMesh::Voxelize(Tile& tile) const
     {
         Vector3 a = triangles[size_t(i)], b = triangles[size_t(i) + 1], c = triangles[size_t(i) + 2];
         corners.insert(corners.end(), {a, b, c});
-        areas.push_back(Normalized(Cross(b - a, c - a)).y > steepest ? RC_WALKABLE_AREA : RC_NULL_AREA);
+        areas.push_back(size_t(i) < groundCorners && Normalized(Cross(b - a, c - a)).y > steepest ? RC_WALKABLE_AREA : RC_NULL_AREA);
     }
     int height = int(std::ceil(size.height / rise)), climb = int(size.climb / rise);
     if (isMeasured && !corners.empty()) isMeasured = rcRasterizeTriangles(&tile.log, &corners[0].x, areas.data(), int(areas.size()), *solid, climb);

@@ -46,8 +46,8 @@ class NavigationMesh
 {
 public:
     // Three corners a triangle, clockwise seen from outside. Blocks are solid: their insides can't be walked in.
-    // Ground that is too large is an error.
-    NavigationMesh(const WalkerSize& size, std::vector<Vector3> triangles, std::vector<Block> solids);
+    // On things one stands only as high as one steps up from the ground. Ground that is too large is an error.
+    NavigationMesh(const WalkerSize& size, std::vector<Vector3> ground, std::vector<Block> solids, const std::vector<Vector3>& things = {});
     ~NavigationMesh();
     NavigationMesh(const NavigationMesh&) = delete;
 
@@ -81,7 +81,8 @@ private:
     void Carve(Tile& tile) const;
 
     WalkerSize size;
-    std::vector<Vector3> triangles;
+    std::vector<Vector3> triangles;                      // those of the ground first
+    size_t groundCorners;
     std::vector<Block> solids, obstacles;
     std::vector<std::unique_ptr<Tile>> tiles;
     Vector3 origin, top;

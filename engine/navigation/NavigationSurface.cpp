@@ -21,18 +21,19 @@ static bool IsGround(const Collider& collider)
 }
 std::unique_ptr<NavigationMesh> NavigationSurface::Measure() const
 {
-    std::vector<Vector3> triangles;
+    std::vector<Vector3> ground, things;
     std::vector<Block> solids;
     for (const Ref<Collider>& collider : Object().GetAllInChildren<Collider>())
     {
         if (!_layers.Has(collider.Object().Layer()) || !IsGround(*collider)) continue;
+        std::vector<Vector3>& triangles = _things.Has(collider->Object().Layer()) ? things : ground;
         size_t first = triangles.size();
         collider->Bounds(); // places it, if it has moved
         if (!collider->Placed().leaf) continue;
         AddTriangles(collider->Placed().shape, triangles);
         if (collider->Placed().shape.kind != Shape::Kind::Mesh) solids.push_back(Block::Around(std::span(triangles).subspan(first)));
     }
-    auto measured = std::make_unique<NavigationMesh>(_walker, std::move(triangles), std::move(solids));
+    auto measured = std::make_unique<NavigationMesh>(_walker, std::move(ground), std::move(solids), things);
     measured->SetObstacles(Crowd::Blocks());
     return measured;
 }
@@ -94,7 +95,7 @@ Block NavigationObstacle::Space() const
     return space;
 }
 
-COMPONENT(NavigationSurface, _layers, _walker)
+COMPONENT(NavigationSurface, _layers, _things, _walker)
 COMPONENT(NavigationObstacle, _center, _size, _isGate)
 
 }

@@ -23,6 +23,7 @@ private:
     void Use(std::unique_ptr<NavigationMesh> built);
 
     LayerMask _layers;                                   // what counts
+    LayerMask _things{0};                                // what of it one doesn't climb, but goes round or steps on
     WalkerSize _walker;
     std::unique_ptr<NavigationMesh> mesh;
 };

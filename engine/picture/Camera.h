@@ -70,9 +70,9 @@ public:
     // So many metres over the ground the focus begins to be seen: what is lower hides nothing. Less for what lies there.
     float SeenFrom() const { return seenFrom; }
     void SetSeenFrom(float height) { SetSeen(seenFrom, height); }
-    static constexpr float Waist = 1;
+    static constexpr float Waist = 1, Knee = 0.5f;       // of somebody who stands; who bends down
     // The same for others than the focus. Only what stands still gives way to them.
-    using Others = std::array<KeptSeen, 3>;
+    using Others = std::array<KeptSeen, 8>;
     const Others& AlsoSeen() const { return alsoSeen; }
     void SetAlsoSeen(const Others& value) { SetSeen(alsoSeen, value); }
     // Where the thing stands that one is about to use: it stays whole, with all that belongs to it, unless it hides the focus; then both are seen.

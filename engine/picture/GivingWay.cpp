@@ -76,12 +76,35 @@ static const std::array<Vector2, 16> ALL_OVER = [] {
     }
     return points;
 }();
+Shot::Body Shot::BodyOf(Vector3 foot, Vector3 head, float wide) const
+{
+    const Vector3 up = head - foot, way = foot + up / 2 - eye;
+    return {.foot = foot, .up = up, .way = way, .wide = wide, .reach = std::max(wide, Length(up) / 2), .squaredWay = std::max(SquaredLength(way), 0.01f)};
+}
+void Shot::FindBodies()
+{
+    constexpr float Legs = 0.75f;                        // metres: seen through, what hides no more of him would seem to stand round them, unless he bends down
+    constexpr float Shins = 0.3f, Neck = 1.35f, Tall = 1.7f, Wide = 0.4f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f, ThingWide = 0.7f; // metres
+    constexpr float Knee = 0.5f, Around = 6, Aside = 4;
+    auto above = [](Vector3 place, float height) { return place + Vector3{0, height, 0}; };
+    whole = seenFrom < Camera::Knee ? BodyOf(focus, above(focus, Lying), Long) : BodyOf(above(focus, seenFrom < Camera::Waist ? Shins : Legs), above(focus, Tall), Wide);
+    face = BodyOf(above(focus, Neck), above(focus, Tall), Wide);
+    std::ranges::transform(alsoSeen, others.begin(), [&](const KeptSeen& one) {
+        if (one.radius <= 0) return Body{};
+        return BodyOf(above(one.place, one.from), above(one.place, std::max(one.from + Other, Breast)), std::min(one.radius, one.place == atHand ? ThingWide : OtherWide));
+    });
+    const Vector3 ground = above(focus, Knee), nearer = Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Around;
+    groundBefore = BodyOf(ground, ground + nearer, Aside);
+    groundAround = BodyOf(ground - nearer, ground + nearer, Around);
+    farthest = Length(groundAround.way) + groundAround.reach;
+    for (const Body& one : others) farthest = std::max(farthest, Length(one.way) + one.reach);
+}
 // Whether so many metres around the middle of a thing reach between the eye and a body.
 bool Shot::MayHide(const Scenery::Thing& thing, float reach, const Body& body) const
 {
-    const Vector3 up = body.head - body.foot, way = body.foot + up / 2 - eye, there = thing.sphere.center - eye;
-    const float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), most = reach + std::max(body.wide, Length(up) / 2) * share;
-    return SquaredLength(there - way * share) < most * most;
+    const Vector3 there = thing.sphere.center - eye;
+    const float share = Clamp01(Dot(there, body.way) / body.squaredWay), most = reach + body.reach * share;
+    return SquaredLength(there - body.way * share) < most * most;
 }
 // Which of these points of a body it hides from the eye, a bit each.
 uint32_t Shot::HiddenBy(const Scenery& scenery, uint32_t number, const Body& body) const
@@ -89,9 +112,9 @@ uint32_t Shot::HiddenBy(const Scenery& scenery, uint32_t number, const Body& bod
     const Scenery::Thing& thing = scenery.things[number];
     const std::shared_ptr<const Facets>& facets = scenery.batches[size_t(thing.batch)].facets;
     if (!facets || !MayHide(thing, thing.sphere.radius, body)) return 0;
-    const Vector3 up = body.head - body.foot, way = body.foot + up / 2 - eye;
     const Matrix inside = Inverse(scenery.instances[number].Placed());
-    const Vector3 from = inside.Point(eye), foot = inside.Point(body.foot), high = inside.Direction(up), aside = inside.Direction(Normalized(Vector3{way.z, 0, -way.x}) * body.wide);
+    const Vector3 from = inside.Point(eye), foot = inside.Point(body.foot), high = inside.Direction(body.up);
+    const Vector3 aside = inside.Direction(Normalized(Vector3{body.way.z, 0, -body.way.x}) * body.wide);
     uint32_t hidden = 0;
     for (size_t i = 0; i < ALL_OVER.size(); i++)
         if (facets->Stop(from, foot + aside * ALL_OVER[i].x + high * ALL_OVER[i].y)) hidden |= 1u << i;
@@ -125,26 +148,21 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
         return false;
     });
 }
-// Whether it hides more than so much of the focus, his face, somebody else, or, as trees do, of the ground before the focus: of those higher than the eye only the
-// trunk is seen, so that it would stand like a pole in the middle of the picture.
-bool Shot::Covers(const Scenery& scenery, uint32_t whole, float much) const
+// Whether it hides more than so much of the focus, his face, somebody else, or, as trees do, of the ground before the focus; those near the eye, of that all around him.
+bool Shot::Covers(const Scenery& scenery, uint32_t number, float much) const
 {
-    constexpr float Legs = 0.75f;                        // metres: seen through, what hides no more of him would seem to stand round them
-    constexpr float Tall = 1.7f, Neck = 1.35f, Wide = 0.4f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f, ThingWide = 0.7f; // metres
     constexpr float Face = 3;                            // times as much
-    constexpr float Tree = 3.2f, Knee = 0.5f, Ahead = 6, Aside = 4, Middle = 1.8f;
-    const Scenery::Thing& thing = scenery.things[whole];
-    const bool isLying = seenFrom < Camera::Waist;
-    if (CoverOf(scenery, whole, {focus + Vector3{0, isLying ? 0 : Legs, 0}, focus + Vector3{0, isLying ? Lying : Tall, 0}, isLying ? Long : Wide}) > much) return true;
-    if (!isLying && CoverOf(scenery, whole, {focus + Vector3{0, Neck, 0}, focus + Vector3{0, Tall, 0}, Wide}) > Face * much) return true;
-    if (IsAtHand(scenery, whole)) return false;
-    for (const KeptSeen& one : alsoSeen)
-        if (const Vector3 foot = one.place + Vector3{0, one.from, 0}; one.radius > 0 && !StandsAt(scenery.instances[whole], one.place))
-            if (CoverOf(scenery, whole, {foot, one.place + Vector3{0, std::max(one.from + Other, Breast), 0}, std::min(one.radius, one.place == atHand ? ThingWide : OtherWide)}) > much) return true;
-    const Vector3 ground = focus + Vector3{0, Knee, 0}, nearer = Normalized(Vector3{eye.x - focus.x, 0, eye.z - focus.z}) * Ahead;
-    const float top = TopOf(thing, scenery.batches[size_t(thing.batch)]);
-    auto hidesGround = [&](float aside) { return CoverOf(scenery, whole, {ground, ground + nearer, aside}) > much; };
-    return top - focus.y > Tree && (hidesGround(Aside) || (top > eye.y && hidesGround(Middle)));
+    constexpr float Tree = 3.2f;                         // metres
+    constexpr float Near = 0.65f;                        // of the way to the focus
+    const Scenery::Thing& thing = scenery.things[number];
+    if (Length(thing.sphere.center - eye) > farthest + 2 * thing.sphere.radius) return false;
+    auto hides = [&](const Body& body, float most) { return CoverOf(scenery, number, body) > most; };
+    if (hides(whole, much) || (seenFrom >= Camera::Knee && hides(face, Face * much))) return true;
+    if (IsAtHand(scenery, number)) return false;
+    for (size_t i = 0; i < others.size(); i++)
+        if (alsoSeen[i].radius > 0 && hides(others[i], much) && !StandsAt(scenery.instances[number], alsoSeen[i].place)) return true;
+    const bool isTree = TopOf(thing, scenery.batches[size_t(thing.batch)]) - focus.y > Tree;
+    return isTree && (hides(groundBefore, much) || (AwayFromEye(thing) < Near * Length(focus - eye) && hides(groundAround, much)));
 }
 // Somebody who stands between the eye and the breast of the focus.
 bool Shot::IsSomebodyBefore(const Scenery::Thing& somebody) const
@@ -174,14 +192,17 @@ float Shot::AwayFromEye(const Scenery::Thing& thing) const
     const Vector3 way = thing.sphere.center - eye;
     return Length(Vector3{std::max(std::abs(way.x) - thing.half.x, 0.0f), std::max(std::abs(way.y) - thing.half.y, 0.0f), std::max(std::abs(way.z) - thing.half.z, 0.0f)});
 }
-// A trunk so near the eye that its crown is over the picture stands before everything else.
+// Of a high tree whose crown begins far up one sees little but the trunk: near the eye it would stand like a pole before everything else, wherever the focus is.
 bool Shot::IsPost(const Scenery& scenery, uint32_t whole) const
 {
-    constexpr float Near = 0.6f, Slim = 0.4f;            // of the way to the focus; metres to each side
+    constexpr float Near = 0.85f, High = 9;              // of the way to the focus; metres
     const Scenery::Thing& thing = scenery.things[whole];
-    const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
-    const float girth = *std::max_element(batch.girth.begin() + 1, batch.girth.begin() + batch.girth.size() / 2) * SizeOf(thing, batch);
-    return thing.sphere.center.y + thing.half.y > eye.y && girth < Slim && AwayFromEye(thing) < Near * Length(focus - eye);
+    const std::array<float, 8>& girth = scenery.batches[size_t(thing.batch)].girth;
+    const auto crown = girth.begin() + girth.size() / 2;
+    const bool isBare = *std::min_element(girth.begin() + 1, crown) < *std::max_element(crown, girth.end()) / 2;
+    const auto& rows = scenery.instances[whole].rows;
+    const Vector2 there{rows[0][3] - eye.x, rows[2][3] - eye.z}, way{focus.x - eye.x, focus.z - eye.z};
+    return isBare && 2 * thing.half.y > High && Length(there) < Near * Length(way);
 }
 // What has given way comes back only when it hides hardly anything, so that nothing flickers.
 float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool hasGivenWay) const
@@ -256,14 +277,26 @@ float Shot::LeftAt(const Scenery& scenery, const Camera& camera, uint32_t thing,
             open = std::max(open, OpenTo(one.place, one.radius, point));
     return 1 - open;
 }
+// Several things, one behind the other, would still be a veil over him: then each of them is clearer.
+void Shot::ClearVeils(const Scenery& scenery)
+{
+    constexpr float Most = 0.5f, Pace = 5;               // of what lies over him; a second
+    float over = 0;
+    for (const Veil& one : veiled)
+        if (!one.isFocus) over += one.left * float(std::popcount(HiddenBy(scenery, one.thing, whole))) / float(ALL_OVER.size());
+    const float wanted = std::max(over / Most, 1.f);
+    clearer = std::clamp(wanted, clearer - passed * Pace, clearer + passed * Pace);
+    moves = moves || clearer != wanted;
+}
 void Shot::AddVeils(const Scenery& scenery)
 {
+    ClearVeils(scenery);
     std::vector<Veil> order = veiled;
     std::ranges::sort(order, std::greater{}, [&](const Veil& one) { return SquaredLength((one.isFocus ? focus : scenery.things[one.thing].sphere.center) - eye); });
     for (const Veil& one : order)
     {
         if (one.left <= 0) continue;
-        veils.push_back({.batch = scenery.things[one.thing].batch, .first = uint32_t(instances.size()), .count = 1, .left = one.left, .isFocus = one.isFocus});
+        veils.push_back({.batch = scenery.things[one.thing].batch, .first = uint32_t(instances.size()), .count = 1, .left = one.isFocus ? one.left : std::pow(one.left, clearer), .isFocus = one.isFocus});
         instances.push_back(scenery.instances[one.thing]);
     }
 }

@@ -32,6 +32,7 @@ void Shot::Aim(const Camera& camera)
     seenFrom = camera.SeenFrom();
     low = seenFrom + 0.5f;
     doesGroundGiveWay = camera.DoesGroundGiveWay();
+    FindBodies();
 }
 
 void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)

@@ -57,12 +57,18 @@ private:
     bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
     bool IsAtHand(const Scenery& scenery, uint32_t thing) const;
     bool DoesFocusHide(const Scenery& scenery) const;
-    // What is to be seen: from the middle of its lower edge to that of its upper one, and so many metres to each side.
-    struct Body { Vector3 foot, head; float wide; };
+    // What is to be seen: from the middle of its lower edge up, and so many metres to each side.
+    struct Body
+    {
+        Vector3 foot, up, way;                           // the latter from the eye to its middle
+        float wide = 0, reach = 0, squaredWay = 1;       // the second one around its middle
+    };
+    Body BodyOf(Vector3 foot, Vector3 head, float wide) const;
+    void FindBodies();
     bool MayHide(const Scenery::Thing& thing, float reach, const Body& body) const;
     uint32_t HiddenBy(const Scenery& scenery, uint32_t thing, const Body& body) const;
     float CoverOf(const Scenery& scenery, uint32_t whole, const Body& body) const;
-    bool Covers(const Scenery& scenery, uint32_t whole, float much) const;
+    bool Covers(const Scenery& scenery, uint32_t thing, float much) const;
     bool IsSomebodyBefore(const Scenery::Thing& somebody) const;
     float RestOf(const Scenery& scenery, uint32_t whole) const;
     float AwayFromEye(const Scenery::Thing& thing) const;
@@ -72,17 +78,22 @@ private:
     float OpenTo(Vector3 place, float room, Vector3 point) const;
     float WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool hasGivenWay) const;
     bool GiveWay(const Scenery& scenery, uint32_t thing, uint32_t whole, bool isFocus);
+    void ClearVeils(const Scenery& scenery);
     void AddVeils(const Scenery& scenery);
     bool StandsBefore(const Scenery::Thing& thing, Vector3 place, float radius) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
     void LightStudio(const Camera& camera);
     void FindLamps(const Matrix& matrix);
+    Body whole, face, groundBefore, groundAround;        // of the focus
+    std::array<Body, std::tuple_size_v<Camera::Others>> others;
+    float farthest = 0;                  // metres from the eye: what is beyond hides none of them
     struct Chosen { uint32_t thing, run; };
     std::vector<Chosen> chosen;
     std::vector<uint32_t> hiding, starts;
     struct Veil { uint32_t thing; float left = 1, waits = 0; bool isFocus = false; };    // seconds until it comes back
     std::vector<Veil> veiled, before;    // in the order of the scenery; before: in the last picture
+    float clearer = 1;                   // what gives way is taken to this power
     bool doesFocusHide = false;          // somebody else, who is to be seen
     size_t known = 0;                    // how far one has looked through the latter
     double builtAt = -1;

@@ -12,15 +12,21 @@
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/ContainerModel.h"
+#include "game/player/containers/Wear.h"
+#include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/SimpleItems.h"
 #include "game/player/items/UsableItems.h"
+#include "game/quests/QuestBehaviour.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Sources.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -39,7 +45,7 @@ using ui::NotificationHelper;
 Vector3 Gathering::Here() const { return he.Object().Position(); }
 bool Gathering::IsWalking() const { return he.MovementModule()->IsMoving(); }
 
-static constexpr const char *NoSpace = "notify.ui.auto_harvest_problem.no_space", *FallenHave = "notify.ui.auto_harvest_problem.fallen_have";
+static constexpr const char *NoSpace = "notify.ui.auto_harvest_problem.no_space", *Plenty = "notify.ui.auto_harvest_problem.plenty", *Enough = "notify.ui.auto_harvest_problem.enough", *FallenHave = "notify.ui.auto_harvest_problem.fallen_have";
 
 // ---- past those who would notice him
 // He forgets nobody who leaves the radar when he turns away: else he would turn back at once.
@@ -70,12 +76,29 @@ static bool IsGuarded(std::span<const Watcher> watchers, Vector3 here, const IWo
 bool Gathering::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Watchers(), Here(), thing); }
 
 // ---- what he would rather gather
-static std::vector<Ingredient> WhatTaskLacks() { return Game().Quests ? Game().Quests->ToGather() : std::vector<Ingredient>(); }
+// While the words that he reads ask for nothing: what he was gathering for.
+std::vector<Ingredient> Gathering::WhatTaskLacks() const
+{
+    const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
+    std::vector<Ingredient> lacking = tasks ? tasks->ToGather() : std::vector<Ingredient>();
+    return lacking.empty() && _lackedBy ? _lackedBy->ToGather() : lacking;
+}
 static bool IsAmong(const std::vector<Ingredient>& things, const ItemAsset* item) { return std::ranges::find(things, item, &Ingredient::Item) != things.end(); }
 static bool HasPlenty(const ItemAsset& item)
 {
     constexpr int Stacks = 2;
     return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
+}
+// What breaks is missed when his task needs it.
+static bool IsToolSpared(const IWorkTarget& thing, const std::vector<Ingredient>& lacking)
+{
+    if (thing.ToolType() == player::ToolType::None || IsAmong(lacking, WhatItGives(thing)))
+        return false;
+    auto isSound = [&thing](const player::InventoryItem& item) {
+        auto* tool = dynamic_cast<const player::ToolItemAsset*>(&item.ItemAsset());
+        return tool && tool->ToolType() == thing.ToolType() && item.DurabilityNormalized() > player::NearlyBroken;
+    };
+    return !Game().Inventory->ToolsInspector().HasCompatableItem(isSound);
 }
 // The last free place in his bags is for what his task lacks. None: there are others, or none is needed.
 static const ItemAsset* LastPlaceIsFor(const ItemAsset& other, const std::vector<Ingredient>& lacking)
@@ -96,12 +119,12 @@ static std::vector<Ref<IWorkTarget>> AllToGather(Vector3 here)
     const Ref<world::AutoWorkStageComponent> place = world::StageComponentHere<world::AutoWorkStageComponent>();
     return place ? place->NearestFirst(here) : std::vector<Ref<IWorkTarget>>();
 }
-// What he has plenty of is for his task, or for whoever began with it.
-static std::vector<Ref<IWorkTarget>> AllFor(Vector3 here, const std::vector<Ingredient>& lacking, const ItemAsset* begunWith)
+// What he has plenty of is for his task, or for whoever began with it or insists.
+std::vector<Ref<IWorkTarget>> Gathering::AllFor(const std::vector<Ingredient>& lacking) const
 {
-    auto isTooMuch = [&](const ItemAsset& gives) { return &gives != begunWith && !IsAmong(lacking, &gives) && HasPlenty(gives); };
-    std::vector<Ref<IWorkTarget>> all = AllToGather(here);
-    std::erase_if(all, [&](const Ref<IWorkTarget>& thing) { return !CanHarvest(*thing) || IsPlaceKeptFrom(*thing, lacking) || isTooMuch(*WhatItGives(*thing)); });
+    auto isTooMuch = [&](const ItemAsset& gives) { return !_takesPlenty && &gives != _kind.gives && !IsAmong(lacking, &gives) && HasPlenty(gives); };
+    std::vector<Ref<IWorkTarget>> all = AllToGather(Here());
+    std::erase_if(all, [&](const Ref<IWorkTarget>& thing) { return !CanHarvest(*thing) || IsToolSpared(*thing, lacking) || IsPlaceKeptFrom(*thing, lacking) || isTooMuch(*WhatItGives(*thing)); });
     return all;
 }
 // The nearest that his bags are too full for.
@@ -141,7 +164,7 @@ Ref<IWorkTarget> Gathering::FindNext() const
     const std::vector<Ingredient> lacking = WhatTaskLacks();
     const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
     std::vector<std::pair<float, Ref<IWorkTarget>>> all;
-    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _kind.gives))
+    for (const Ref<IWorkTarget>& thing : AllFor(lacking))
         all.push_back({Distance(here, thing->Transform()->Position()) + Reluctance(*WhatItGives(*thing), IsSame(*thing), lacking, taken), thing});
     std::ranges::stable_sort(all, {}, &std::pair<float, Ref<IWorkTarget>>::first);
     const auto next = std::ranges::find_if(all, [&](const auto& each) { return !actors::IsGuarded(watchers, here, *each.second); });
@@ -152,7 +175,11 @@ Ref<IWorkTarget> Gathering::FindNext() const
 }
 bool Gathering::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
 // A stroke ends by itself when there is nothing more to strike.
-bool Gathering::GoesOnWithBegun() const { return (he.ActionController()->IsActing() || CanBeLeftTo(*_begun)) && !IsPlaceKeptFrom(*_begun, WhatTaskLacks()); }
+bool Gathering::GoesOnWithBegun() const
+{
+    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    return (he.ActionController()->IsActing() || CanBeLeftTo(*_begun)) && !IsToolSpared(*_begun, lacking) && !IsPlaceKeptFrom(*_begun, lacking);
+}
 // He doesn't weigh that in each frame, but before each stroke.
 bool Gathering::HasToLeaveBegun()
 {
@@ -196,7 +223,11 @@ void Gathering::GoOn()
     if (!_begun || !GoesOnWithBegun() || isEnough(WhatItGives(*_begun)))
         _begun = FindNext();
     if (_begun && IsAmong(lacking, WhatItGives(*_begun)))
+    {
         _lacked = WhatItGives(*_begun);
+        if (!Game().Quests->ToGather().empty())
+            _lackedBy = Game().Quests->Quests->Tip().Speaker;
+    }
     he.SetTarget(_begun);
     if (!_begun)
         return FindWayOn();
@@ -214,7 +245,7 @@ void Gathering::FindWayOn()
     if (FindWithoutRoom(watchers, here, IsAny))
         return TellIdle(NoSpace);
     std::vector<Vector3> places;
-    for (const Ref<IWorkTarget>& thing : AllFor(here, lacking, _kind.gives))
+    for (const Ref<IWorkTarget>& thing : AllFor(lacking))
         places.push_back(thing->Transform()->Position());
     if (const std::optional<Vector3> corner = _roundsGone < Most ? WayRound(watchers, here, places) : std::nullopt)
     {
@@ -222,10 +253,12 @@ void Gathering::FindWayOn()
         he.MovementModule()->StartMoving(*corner);
         _isGoingRound = IsWalking();
     }
-    if (_isGoingRound)
+    if (_isGoingRound || TellLeftToHim(lacking))
         return;
+    if (places.empty() && std::ranges::any_of(AllToGather(here), [&](const Ref<IWorkTarget>& thing) { return CanHarvest(*thing) && IsToolSpared(*thing, lacking); }))
+        return TellIdle("notify.ui.auto_harvest_problem.last_tool");
     if (places.empty() && std::ranges::any_of(AllToGather(here), [&](const Ref<IWorkTarget>& thing) { return CanHarvest(*thing) && !IsPlaceKeptFrom(*thing, lacking); }))
-        return TellIdle("notify.ui.auto_harvest_problem.plenty");
+        return TellIdle(Plenty);
     for (const Ref<IWorkTarget>& thing : AllToGather(here))
         if (const ItemAsset* kept = CanHarvest(*thing) ? LastPlaceIsFor(*WhatItGives(*thing), lacking) : nullptr)
             return TellIdle("notify.ui.auto_harvest_problem.last_place", kept);
@@ -254,9 +287,9 @@ void Gathering::LookAtFallen(double lastVictory)
 
 // ---- what he reads
 static std::string SayThing(const ItemAsset* thing) { return thing ? ui::SpellUncounted(thing->GetNameKey()) : ""; }
-void Gathering::TellIdle(const char* reason, const ItemAsset* about)
+void Gathering::TellIdle(const std::string& reason, const ItemAsset* about)
 {
-    _idle = {reason, about, Here()};
+    _idle = {reason, about, IsAmong(WhatTaskLacks(), about), Here()};
     NotificationHelper::PushInfoUI(reason, SayThing(about));
 }
 void Gathering::ForgetWhyIdle()
@@ -268,8 +301,9 @@ void Gathering::ForgetWhyIdle()
 std::string Gathering::WhyIdle() const
 {
     const bool isStill = !_idle.Reason.empty() && !he.AutoWorkMode() && !he.ActionController()->HasAction();
-    const bool isOver = _idle.About ? !IsAmong(WhatTaskLacks(), _idle.About) : _idle.Reason == NoSpace && !Game().Inventory->IsFull();
-    return isStill && !isOver ? Format(ui::Localization::Get(_idle.Reason), SayThing(_idle.About)) : "";
+    const bool isOver = _idle.About ? IsAmong(WhatTaskLacks(), _idle.About) != _idle.IsLacked : _idle.Reason == NoSpace && !Game().Inventory->IsFull();
+    const bool isOfOther = _idle.Reason == Enough && Game().Quests && Game().Quests->Quests->Tip().Speaker != _lackedBy;
+    return isStill && !isOver && !isOfOther ? Format(ui::Localization::Get(_idle.Reason), SayThing(_idle.About)) : "";
 }
 // Of what his task lacks, though it lies near. He goes on with what does find some.
 void Gathering::TellWhatFindsNoRoom()
@@ -289,14 +323,23 @@ static bool IsReplaced(const player::InventoryItem& item)
     auto* now = worn && worn.get() != &item ? dynamic_cast<const player::EquipmentItemAsset*>(&worn->ItemAsset()) : nullptr;
     return now && now->AddHealth() >= old->AddHealth() && (now->Armor() > old->Armor() || (now == old && item.Durability() <= worn->Durability()));
 }
-// Clothes that he has replaced; or a meal that he needs, when using it makes room; else the fewest pieces of what his task takes nothing of, best of what he
+// By something that he can make now, or a few levels later.
+static bool IsSoonTaken(const ItemAsset& item)
+{
+    constexpr int Soon = 5;                              // levels
+    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue() + Soon;
+    return std::ranges::any_of(The<player::ItemsDatabase>().BlueprintItems(), [&](const auto& recipe) {
+        return recipe.second->GetLevel() <= level && IsAmong(recipe.second->GetIngredients(), &item);
+    });
+}
+// Clothes that he has replaced; or a meal that he needs, when using it makes room; else the fewest pieces of what neither his task nor a recipe takes, or what he
 // has plenty of. None: he needs it all.
 static const ItemAsset* FindSpare(const ItemAsset& gathered)
 {
     const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
     auto isSpare = [&](const player::InventoryItem& item) {
         const ItemAsset& asset = item.ItemAsset();
-        const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && std::ranges::find(taken, &asset) == taken.end();
+        const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && std::ranges::find(taken, &asset) == taken.end() && (HasPlenty(asset) || !IsSoonTaken(asset));
         return &asset != &gathered && (isUnused || IsReplaced(item) || (IsMeal(asset) && asset.IsNeeded() && item.Amount() == 1));
     };
     const std::vector<player::ItemPtr> spare = Game().Inventory->FindItems(isSpare, std::array{player::ContainerType::PlayerProperty});
@@ -338,18 +381,36 @@ static LeftToHim FindLeftToHim(const std::vector<Ingredient>& lacking)
         }
     return left;
 }
-// Nothing here is for his task any more, except what is left to him: an arrow leads there.
+// An arrow leads there. Where more of it is only guarded, he reads that instead.
+bool Gathering::TellLeftToHim(const std::vector<Ingredient>& lacking)
+{
+    const LeftToHim left = FindGuarded(Here(), lacking) ? LeftToHim() : FindLeftToHim(lacking);
+    if (!left.Thing)
+        return false;
+    _toldOfTask = {Time(), left.Thing};
+    TellIdle(left.SaysWhere, left.Thing);
+    Game().Quests->Quests->ShowWay();
+    return true;
+}
+static const ItemAsset* FindNoneLeft(Vector3 here, const std::vector<Ingredient>& lacking)
+{
+    const std::vector<Ref<IWorkTarget>> all = AllToGather(here);
+    const auto none = std::ranges::find_if(lacking, [&](const Ingredient& each) { return std::ranges::none_of(all, [&](const Ref<IWorkTarget>& thing) { return thing->IsSelectable() && WhatItGives(*thing) == each.Item; }); });
+    return none == lacking.end() ? nullptr : none->Item;
+}
+// Nothing here is for his task any more, except what is left to him.
 void Gathering::TellEnd(const std::vector<Ingredient>& lacking)
 {
-    const LeftToHim left = FindLeftToHim(lacking);
-    _toldOfTask = {Time(), left.Thing};
-    if (left.Thing)
-    {
-        TellIdle(left.SaysWhere, left.Thing);
-        return Game().Quests->Quests->ShowWay();
-    }
-    const char* reason = !_lacked ? "not_for_task" : IsAmong(lacking, _lacked) ? "none_left" : "enough";
-    NotificationHelper::PushInfoUI(Format("notify.ui.auto_harvest_problem.{0}", reason), SayThing(_lacked)); // the task says how to go on
+    if (TellLeftToHim(lacking))
+        return;
+    _toldOfTask = {Time()};
+    if (const ItemAsset* none = FindNoneLeft(Here(), lacking))
+        return TellIdle("notify.ui.auto_harvest_problem.none_left", none);
+    if (!lacking.empty())
+        return TellIdle("notify.ui.auto_harvest_problem.no_tool");
+    if (_lacked)
+        return TellIdle(Enough, _lacked);
+    NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task"); // the task says how to go on
 }
 // Whoever watches him for the sake of his task needn't.
 void Gathering::TellUnasked(const std::vector<Ingredient>& lacking)
@@ -390,8 +451,10 @@ void Gathering::Begin()
 {
     constexpr double Forgotten = 600;                    // seconds
     _knownFoes.clear();
+    _takesPlenty = _idle.Reason == Plenty;
     _begun = nullptr;
     _lacked = nullptr;
+    _lackedBy = nullptr;
     _toldNoRoom = _isGoingRound = false;
     _roundsGone = 0;
     _askedAt = -1;
@@ -423,6 +486,8 @@ void Gathering::End()
     if (problem == Problem::NoSpaceInInventory)
         return TellIdle(NoSpace);
     if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
+        return;
+    if (_idle.About || TellLeftToHim(WhatTaskLacks()))   // he reads what it is about
         return;
     const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(he.WorkSelection().Get());
     if (!isAtDead && interaction::LootContainerInteractionController::IsAnyLeft())

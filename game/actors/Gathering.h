@@ -2,6 +2,7 @@
 #include "game/actors/targets/ITarget.h"
 
 namespace player { class ItemAsset; struct Ingredient; }
+namespace quests { class QuestBehaviour; }
 namespace world { class Spawn; }
 
 namespace actors {
@@ -31,7 +32,8 @@ public:
     void End();
     // He was shown that.
     void BeginWith(const Ref<IWorkTarget>& thing);
-    // To the next thing, or round those who watch the straight way there; else he stops, and reads why.
+    // To the next thing, or round those who watch the straight way there; else he stops, and reads why. Whoever stopped because he has plenty of
+    // all that is left, and is left to it again there, takes that, too.
     void GoOn();
     // Whether he is still on his way round them; else that is over.
     bool GoesOnRound() { return _isGoingRound = _isGoingRound && IsWalking(); }
@@ -49,12 +51,15 @@ public:
 private:
     using Lacking = std::vector<player::Ingredient>;     // what his task lacks
 
+    Lacking WhatTaskLacks() const;
     Vector3 Here() const;
     bool IsWalking() const;
     // Those whom he knows of.
     std::vector<Watcher> Watchers() const;
     void RememberFoes();
     bool IsOnRadar(const SceneObject& thing) const;
+    // What he could go on with, the nearest first.
+    std::vector<Ref<IWorkTarget>> AllFor(const Lacking& lacking) const;
     Ref<IWorkTarget> FindNext() const;
     bool IsWantedFirst(const IWorkTarget& thing) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;
@@ -63,22 +68,26 @@ private:
     bool HasAllForTask(const Lacking& lacking);
     void FindWayOn();
     // He has to stop.
-    void TellIdle(const char* reason, const player::ItemAsset* about = nullptr);
+    void TellIdle(const std::string& reason, const player::ItemAsset* about = nullptr);
     void TellUnasked(const Lacking& lacking);
+    // Says whether anything is, of what his task lacks.
+    bool TellLeftToHim(const Lacking& lacking);
     void TellEnd(const Lacking& lacking);
     void TellWhatFindsNoRoom();
     void TellLastPlace(const player::ItemAsset& gathered);
 
     PlayerController& he;
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _kind; // of what he gathers now
-    struct { std::string Reason; const player::ItemAsset* About = nullptr; Vector3 Where; } _idle; // why he stopped by himself, and where
+    struct { std::string Reason; const player::ItemAsset* About = nullptr; bool IsLacked = false; Vector3 Where; } _idle; // why he stopped by himself, whether his task lacked that, and where
     double _toldLeaves = -1000;                          // what he doesn't take
     struct { double At = -1000; const player::ItemAsset* Thing = nullptr; } _toldOfTask; // what it lacks is left to him; none: he gathers nothing for it
     bool _toldLastPlace = false;                         // that his bags are nearly full, since they last had room
 
     // ---- since he was left to it
     Ref<IWorkTarget> _begun;                             // until nothing is left of it
+    bool _takesPlenty = false;                           // also what he has plenty of
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he began that
+    Ref<quests::QuestBehaviour> _lackedBy;
     std::vector<Ref<world::Spawn>> _knownFoes;
     bool _isGoingRound = false;
     int _roundsGone = 0;                                 // until he gathers something

@@ -151,6 +151,9 @@ void PlayerController::UpdateAction()
     AnswerBlow(isAttacking && (!_wasAttacking || (_isIdle && !wasIdle)));
     if (!std::exchange(_wasAttacking, isAttacking) || IsPushed() || isHunting)
         _post = Object().Position();
+    const bool wasHeldBack = std::exchange(_isHeldBack, The<PlayerManager>().IsFought() && (_isHeldBack || (_wasWorking && _needsPeace)));
+    if (_isHeldBack && !wasHeldBack)
+        _shown = nullptr;                                // he meant it in peace
     if (HasToGiveUp())
     {
         if (Target()->IsSelectable())                    // it hasn't gone: somebody is after him
@@ -246,7 +249,7 @@ static bool IsAnybodyComing()
 Ref<IWorkTarget> PlayerController::FindLastSeen() const
 {
     const Ref<IWorkTarget> seen = _ring.Seen();
-    const bool isFree = seen && seen != WorkSelection() && !AutoWorkMode() && !dynamic_cast<IWorkTarget*>(Target().Get()) && !The<PlayerManager>().IsFought();
+    const bool isFree = seen && seen != WorkSelection() && (AutoWorkMode() || !dynamic_cast<IWorkTarget*>(Target().Get())) && !The<PlayerManager>().IsFought();
     return isFree && seen->IsSelectable() && HasToolFor(*seen) && HasRoomFor(*seen) ? seen : nullptr;
 }
 // Whoever strikes stroke by stroke doesn't see at once that there was nothing left to strike: that touch isn't for what lies beside it, unless that has had
@@ -363,7 +366,7 @@ bool PlayerController::IsKeptFrom(const IWorkTarget& thing) const
         return false;
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.InteractionController().Get());
     const bool isMeant = _shown.Get() == &thing || !box || dynamic_cast<interaction::StorageInteractionController*>(box);
-    return !isMeant || (IsInBlows() && !(_shown.Get() == &thing && _insistedAt > _lastBlow));
+    return !isMeant || (_isHeldBack && _shown.Get() != &thing) || (IsInBlows() && !(_shown.Get() == &thing && _insistedAt > _lastBlow));
 }
 void PlayerController::LateUpdate()
 {

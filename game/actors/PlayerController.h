@@ -160,6 +160,7 @@ private:
     bool _wasWorking = false, _goesOnWorking = false;    // the work button is down; it has had a target since then
     bool _isInterrupted = false;                         // by a wound
     bool _needsPeace = false;                            // he does that only while nobody is after him
+    bool _isHeldBack = false;                            // somebody came meanwhile: until he has gone, only what is meant all the same is begun
     bool _isLooting = false;
     double _lastBlow = -1;                               // when somebody struck him, or he somebody
     double _insistedAt = -1;                             // when he was last told that, and touched the thing again

@@ -102,12 +102,13 @@ struct Lying
 {
     float over = 0, highest = 0;                         // metres from its underside to what bears it; how high it reaches over that
     float in = 0, on = 0;                                // which shares of it are in things, and on something high
+    float behind = 0;                                    // which share something close to it hides
     std::string what;                                    // those, and their shares
     float slope = 0;
 };
 static Lying Measure(const SkinnedRenderer& body)
 {
-    constexpr float Cell = 0.1f, Much = 0.02f, High = 0.4f; // metres; of all of it; metres
+    constexpr float Cell = 0.1f, Much = 0.02f, High = 0.4f, Close = 1.5f; // metres; of all of it; metres
     const std::vector<Vector3> skin = SkinOf(body, 5);
     const std::vector<const MeshRenderer*> things = ThingsAround(body);
     const float share = 1 / float(skin.size());
@@ -115,8 +116,11 @@ static Lying Measure(const SkinnedRenderer& body)
     struct Lowest { float y, over; };
     std::map<std::pair<int, int>, Lowest> underside;
     std::map<std::string, float> in;
+    const Vector3 towardsEye = Camera::Main().Object().Forward() * -1;
     for (const Vector3 point : skin)
     {
+        if (Raycast({point, towardsEye}, Close, actors::WhatStands()))
+            lying.behind += share;
         const std::optional<Below> below = LookBelow(point, things);
         if (!below)
             continue;
@@ -173,7 +177,7 @@ static Foes PopBesideThings(std::span<const std::string> kinds, size_t first, Ra
 }
 struct Remains
 {
-    int all = 0, hanging = 0, hidden = 0, above = 0, along = 0;
+    int all = 0, hanging = 0, hidden = 0, above = 0, along = 0, behind = 0;
     float over = 0, in = 0;                              // of all together
 
     void Add(const Lying& one)
@@ -183,6 +187,7 @@ struct Remains
         hidden += one.in > 0.1f;
         above += one.on > 0.15f;
         along += one.slope > 1.2f;
+        behind += one.behind > 0.3f;
         over += std::max(0.f, one.over);
         in += one.in;
     }
@@ -218,9 +223,9 @@ static Routine ExpectRemains(ScriptWords words)
                 each.Object().Get<core::PoolableObject>()->Release();
         co_await NextFrame();
     }
-    LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} on something, {6} lie along the view", remains.all, remains.over / float(remains.all), remains.in / float(remains.all), remains.hanging, remains.hidden, remains.above, remains.along));
-    if (std::max({remains.hanging, remains.hidden, remains.above}) * Few > remains.all)
-        throw std::runtime_error("too many hang over the ground, or lie in or on something");
+    LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} on something, {6} lie along the view, {7} behind something", remains.all, remains.over / float(remains.all), remains.in / float(remains.all), remains.hanging, remains.hidden, remains.above, remains.along, remains.behind));
+    if (std::max({remains.hanging, remains.hidden, remains.above, remains.behind}) * Few > remains.all)
+        throw std::runtime_error("too many hang over the ground, or lie in, on or behind something");
 }
 
 static Routine Die(ScriptWords)

@@ -21,11 +21,13 @@
 namespace debug {
 
 struct Cover { float seen = 1; std::map<std::string, float> by; }; // shares of the body
+struct Posture { float low, high; };                     // metres over the ground that one looks at
+constexpr Posture STANDING{0.7f, 1.6f}, DUCKED{0.35f, 1.1f};
 
-// Looks at points of somebody who stands there, through all that gives way.
-static Cover CoverOf(Vector3 place, Vector3 eye)
+// Looks at points of somebody who is there, through all that gives way.
+static Cover CoverOf(Vector3 place, Vector3 eye, Posture posture = STANDING)
 {
-    constexpr std::array<float, 4> Heights{0.7f, 1, 1.3f, 1.6f}; // metres
+    constexpr std::array<float, 4> Heights{0, 1 / 3.f, 2 / 3.f, 1}; // from low to high
     constexpr std::array<float, 3> Asides{-0.2f, 0, 0.2f};
     constexpr float Wide = 1;
     const Vector3 way = place + Vector3{0, 1, 0} - eye, aside = Normalized(Cross({0, 1, 0}, way));
@@ -42,7 +44,7 @@ static Cover CoverOf(Vector3 place, Vector3 eye)
     for (float height : Heights)
         for (float right : Asides)
         {
-            const Vector3 to = place + Vector3{0, height, 0} + aside * right - eye;
+            const Vector3 to = place + Vector3{0, Lerp(posture.low, posture.high, height), 0} + aside * right - eye;
             const Ray look{eye, Normalized(to)};
             float seen = 1;
             for (const MeshRenderer* each : between)
@@ -64,6 +66,8 @@ static Routine ExpectSeenEverywhere(ScriptWords words)
     if (!person || !camera)
         throw std::runtime_error("nobody is here");
     const float least = words.empty() ? 0.3f : ScriptNumber(words[0]);
+    const bool isDucked = words.size() > 1;
+    person->SetIsCrouching(isDucked);
     const Vector3 home = person.Object().Position();
     int places = 0;
     std::vector<std::string> hidden;
@@ -78,7 +82,7 @@ static Routine ExpectSeenEverywhere(ScriptWords words)
             co_await NextFrame();
             places++;
             RefreshScenery();                            // without a window nobody has since then
-            const Cover cover = CoverOf(person.Object().Position(), camera.Object().Position());
+            const Cover cover = CoverOf(person.Object().Position(), camera.Object().Position(), isDucked ? DUCKED : STANDING);
             if (cover.seen >= least)
                 continue;
             std::string by;
@@ -87,7 +91,53 @@ static Routine ExpectSeenEverywhere(ScriptWords words)
             hidden.push_back(Format("{0:0.0} {1:0.0}, {2:0.00} of him seen:{3}", x, z, cover.seen, by));
         }
     person->MovementModule()->Warp(home);
+    person->SetIsCrouching(false);
     LogInfo(Format("he is seen in {0} places, and hidden in {1}", places - int(hidden.size()), hidden.size()));
+    if (!hidden.empty())
+        throw std::runtime_error("hidden at " + Join(hidden, "; "));
+}
+
+// So many creatures stand around him, here and there in the place: each of those inside the picture is seen, whatever stands before it.
+static Routine ExpectCrowdSeen(ScriptWords words)
+{
+    constexpr float Apart = 6, Edge = 24, Nearest = 2.5f, Farthest = 7.5f, Least = 0.3f; // metres; of its body
+    constexpr double Soon = 0.7;                         // seconds
+    const Ref<actors::PlayerController> person = actors::PlayerController::Current();
+    const Ref<actors::CameraFollowController> camera = core::Game().CameraController;
+    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Vector3 home = person.Object().Position();
+    Random random(3);
+    int looks = 0;
+    std::vector<std::string> hidden;
+    for (float x = -Edge; x <= Edge; x += Apart)
+        for (float z = -Edge; z <= Edge; z += Apart)
+        {
+            const std::optional<Vector3> there = NearestOnMesh({x, home.y, z}, 0.5f);
+            if (!there || FindPath(home, *there).status != PathStatus::Complete)
+                continue;
+            person->MovementModule()->Warp(*there);
+            camera->Warp();
+            std::vector<Ref<SceneObject>> crowd;
+            for (int i = 0; i < int(ScriptNumber(words[1])); i++)
+                if (const std::optional<Vector3> at = NearestOnMesh(*there + Rotation(0, random.Range(0.f, 360.f), 0) * Vector3{0, 0, random.Range(Nearest, Farthest)}, 1))
+                    if (const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(words[0]), *at, {}))
+                        foe->Get<actors::EnemyController>()->SetEnabled(false), crowd.push_back(foe);
+            for (const double end = Time() + Soon; Time() < end;)
+                co_await NextFrame();
+            RefreshScenery();                            // without a window nobody has since then
+            for (const Ref<SceneObject>& foe : crowd)
+                if (const Vector3 at = foe->Position(); Camera::Main()->Sees({at + Vector3{0, 1, 0}, {}}))
+                {
+                    looks++;
+                    if (const Cover cover = CoverOf(at, camera.Object().Position()); cover.seen < Least)
+                        hidden.push_back(Format("{0:0.0} {1:0.0}, from {2:0.0} {3:0.0}", at.x, at.z, x, z));
+                }
+            for (const Ref<SceneObject>& foe : crowd)
+                foe->Get<actors::EnemyController>()->SetEnabled(true);
+            foes->ReleaseAll();
+        }
+    person->MovementModule()->Warp(home);
+    LogInfo(Format("{0} looks at a crowd, {1} of them hidden", looks, hidden.size()));
     if (!hidden.empty())
         throw std::runtime_error("hidden at " + Join(hidden, "; "));
 }
@@ -95,7 +145,7 @@ static Routine ExpectSeenEverywhere(ScriptWords words)
 // Walks through a place whose creatures have noticed nothing: whoever is near is seen for most of the time, beside the buttons and inside the picture.
 static Routine ExpectSeenOnTheWay(ScriptWords words)
 {
-    constexpr float Near = 8, Edge = 25, There = 1;      // metres
+    constexpr float Near = 10, Edge = 25, There = 1;     // metres
     constexpr double Patience = 15;                      // seconds for each way
     constexpr Vector2 Half{25, 30};                      // units of the canvas: its breast
     const Ref<actors::PlayerController> person = actors::PlayerController::Current();
@@ -191,6 +241,6 @@ static Routine ExpectSeenInFights(ScriptWords words)
         throw std::runtime_error("he hides whom he fights too often");
 }
 
-static const bool added = (AddScriptStep("seen-in-fights CREATURE [HIDDEN]", ExpectSeenInFights), AddScriptStep("seen-everywhere [LEAST]", ExpectSeenEverywhere), AddScriptStep("seen-on-the-way SECONDS [HIDDEN]", ExpectSeenOnTheWay), true);
+static const bool added = (AddScriptStep("seen-in-fights CREATURE [HIDDEN]", ExpectSeenInFights), AddScriptStep("seen-crowd CREATURE COUNT", ExpectCrowdSeen), AddScriptStep("seen-everywhere [LEAST] [ducked]", ExpectSeenEverywhere), AddScriptStep("seen-on-the-way SECONDS [HIDDEN]", ExpectSeenOnTheWay), true);
 
 }

@@ -6,10 +6,10 @@
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/TargetSensors.h"
+#include "game/actors/targets/UnderFinger.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/BrickBase.h"
 #include "game/interaction/InteractionControllerBase.h"
-#include "game/interaction/building/Furniture.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/FreeRoom.h"
 
@@ -33,6 +33,8 @@ static bool IsPartOf(const SceneObject* part, const SceneObject* whole)
 }
 static Ref<actors::IWorkTarget> UseOf(const MeshRenderer& drawn)
 {
+    if (const Ref<actors::PlayerTargetElevator> lift = actors::IsOfBunker(drawn) ? Find<actors::PlayerTargetElevator>() : nullptr)
+        return lift->IsSelectable() ? lift : nullptr;
     for (const Ref<actors::PlayerTargetWork>& work : FindAll<actors::PlayerTargetWork>())
         if (work->IsSelectable() && IsPartOf(&drawn.Object(), work.Object().Get<MeshRenderer>() ? &work.Object() : work.Object().Parent()))
             return work;
@@ -60,8 +62,8 @@ static Routine TouchAll(ScriptWords)
     for (const MeshRenderer* each : MeshRenderer::Shown())
     {
         const Ref<interaction::BrickBase> piece = each->Object().GetInParents<interaction::BrickBase>();
-        const bool isWall = piece && !dynamic_cast<interaction::BrickFurniture*>(piece.Get()) && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true);
-        if (each->GetMesh() && !isWall && !dynamic_cast<const SkinnedRenderer*>(each) && !each->Object().GetInParents<actors::ActorController>() && !each->IsLookedThrough())
+        const bool isFloor = piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor;
+        if (each->GetMesh() && !isFloor && !dynamic_cast<const SkinnedRenderer*>(each) && !each->Object().GetInParents<actors::ActorController>() && !each->IsLookedThrough())
             shown.push_back(each);
     }
     const std::vector<Area> buttons = windows::WhereButtonsAre();

@@ -79,10 +79,12 @@ bool QuestBehaviour::CanGoOnHere() const
 // What benches hold or make of it only has to be fetched.
 static std::vector<player::Ingredient> ToGatherFor(const TipWords& words)
 {
-    std::vector<player::Ingredient> things;
-    for (const player::Ingredient& missing : words.Missing)
-        if (const int left = missing.Count - CountOrdered(*missing.Item); left > 0)
-            std::ranges::move(GatheredFor({missing.Item, left}), std::back_inserter(things));
+    std::vector<player::Ingredient> missing = words.Missing, things;
+    for (player::Ingredient& each : missing)
+        each.Count -= CountOrdered(*each.Item);
+    std::erase_if(missing, [](const player::Ingredient& each) { return each.Count <= 0; });
+    for (const std::vector<player::Ingredient>& gathered : GatheredForEach(missing))
+        std::ranges::copy(gathered, std::back_inserter(things));
     return things;
 }
 bool QuestBehaviour::IsUnderWay() const
@@ -139,7 +141,7 @@ Ref<SceneObject> QuestBehaviour::Marked() const
 }
 bool QuestBehaviour::HasToExplain(const TipWords& words) const
 {
-    const bool isForThings = !Model->IsActive && words.Key == _awaitTopLocalisationKey && !words.Missing.empty() && Awaits().empty();
+    const bool isForThings = !Model->IsActive && words.Key == _awaitTopLocalisationKey && !words.Changing.empty() && !words.Missing.empty() && Awaits().empty();
     const bool saysWhy = ui::Localization::Get(_tipLocalizationKey).find(". ") != std::string::npos;
     if (!isForThings || !saysWhy || Model->IsExplained() || world::IsIn(world::StageType::Map))
         return false;
@@ -147,11 +149,6 @@ bool QuestBehaviour::HasToExplain(const TipWords& words) const
         return true;
     Manager().SetExplained(*Model);
     return false;
-}
-// Its name stands above.
-static std::string SayNeeded(const TipWords& words)
-{
-    return words.Changing.empty() ? FormatShown(ui::Localization::Get(words.Key), words.Changing, words.About) : FormatShown(ui::Localization::Get("quest.needed"), words.Changing);
 }
 void QuestBehaviour::SetText()
 {
@@ -161,7 +158,7 @@ void QuestBehaviour::SetText()
     Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const std::string idle = player ? player->WhyIdle() : "";
-    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? SayNeeded(words) : Manager().SayAside(*this));
+    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get("quest.needed"), words.Changing) : Manager().SayAside(*this));
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);

@@ -81,6 +81,8 @@ public:
     bool IsWorthATrip() const;
     // Only the next level is still missing for it, and more than a trifle that can be gathered meanwhile.
     bool IsNext() const;
+    // A bench has made it, or is about to: it only has to be fetched.
+    virtual bool HasItsParts() const { return false; }
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
     // That thing or building is what it asks for, or a part of it.

@@ -203,7 +203,8 @@ void QuestsManager::Await(QuestModel& quest)
 }
 void QuestsManager::LookWhetherItTrifles()
 {
-    isTrifling = (awaited && awaited == leftAlone) || IsInTheMaking(awaited) || IsForLooks(awaited) || (awaited && !IsHis(*awaited) && awaited->Behaviour()->IsTrifle());
+    const bool isUnloved = awaited && (awaited == leftAlone || IsForLooks(awaited) || (!IsHis(*awaited) && awaited->Behaviour()->IsTrifle()));
+    isTrifling = IsInTheMaking(awaited) || (isUnloved && awaited != cameFor);
 }
 // What he turns away from for that long isn't what he wants to do.
 static constexpr double Patience = 600;                  // seconds without gathering for it
@@ -215,15 +216,39 @@ void QuestsManager::ForgetTold()
     for (const player::Ingredient& thing : ToGather)
         lacks += thing.Count;
     const bool hasLess = std::exchange(lacked, lacks) > lacks;
+    const std::string subject = told->Behaviour() ? told->Behaviour()->Subject() : "";
+    const bool isNext = std::exchange(toldSubject, subject) != subject; // he has won a night, for example
     hasWorked = hasWorked || (hasLess && said == told && wasSaid == told);
     wasSaid = said;
-    if (hasLess || IsInTheMaking(told) || said != told)
+    if (hasLess || isNext || IsInTheMaking(told) || said != told)
         toldAt = UnscaledTime();
-    const bool isOver = told->IsCompleted() || !told->Behaviour()->IsDue(), isLeft = !isOver && UnscaledTime() - toldAt > Patience;
+    const bool isOver = told->IsCompleted() || !told->Behaviour()->IsDue(), isLeft = !isOver && !told->IsActive && UnscaledTime() - toldAt > Patience;
     if (isLeft)
-        leftAlone = told;
+        leftAlone = told, cameFor = nullptr;
     if (isOver || isLeft)
         told = nullptr;
+}
+// Whoever has gone where the words on the map led him does there what they asked for.
+void QuestsManager::LookWhatHeCameFor()
+{
+    const bool hasFollowed = said && said->Behaviour() && ledTo != core::StageIDs::Main && IsHere(ledTo);
+    cameFor = hasFollowed ? said : nullptr;
+    if (!hasFollowed)
+        return;
+    toldAt = UnscaledTime();
+    if (told != said && !IsInTheMaking(told))
+        TakeUp(*said);
+}
+// A bench has made what his task was waiting for, and he is there: what he was told meanwhile can wait. He may only just have read of that task.
+void QuestsManager::LookWhetherItWasMade()
+{
+    QuestModel* const his = told ? told : isGoingOn ? awaited : nullptr;
+    const bool wasInTheMaking = std::exchange(isInTheMaking, IsInTheMaking(his));
+    if (!wasInTheMaking || isInTheMaking || !his || !CurrentQuest->IsActive || CurrentQuest == his || !world::IsIn(world::StageType::Home))
+        return;
+    his->Test();                                         // it may lack nothing now
+    if (his->Behaviour() && IsForHere(*his))
+        CurrentQuest->Deactivate();
 }
 // Whoever has set out goes on, although a bench at home has done its work.
 static bool LeadsOut(const QuestModel& quest)
@@ -237,9 +262,15 @@ void QuestsManager::Tell(QuestModel& quest)
     const bool isSentMeanwhile = IsInTheMaking(told) && LeadsOut(quest);
     if (told && (told == &quest || !(isLeftElsewhere || isSentMeanwhile)))
         return;                                          // that one only came in between
+    TakeUp(quest);
+}
+void QuestsManager::TakeUp(QuestModel& quest)
+{
     told = &quest;
     hasWorked = false;
     toldAt = UnscaledTime();
+    if (leftAlone == told)
+        leftAlone = nullptr;
     SaveAim(quest);
 }
 bool QuestsManager::IsAwaited(const QuestModel& quest)
@@ -295,25 +326,31 @@ void QuestsManager::SayEarned()
     for (const player::Ingredient& gift : std::exchange(Gifts, {}))
         ui::PushMailUI("notify.ui.task.gift", ui::SpellAmount(gift.Item->GetNameKey(), gift.Count));
 }
+static void SayWhatIsLeft()
+{
+    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
+    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.left");
+}
 void QuestsManager::Finish()
 {
     _questTip->SetLocalizedKey({});
     ShowPrey(false);
     if (!HasTimeToRead())
         return;
+    const bool isNews = !std::exchange(isAllSaid, true);
+    if (isNews)
+        SayAllDone();                                    // before what the last one has earned: else he reads it when he is at something else
     SayEarned();
     if (HasErrands())
         AskForErrand();
     else if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
-    if (!std::exchange(isAllSaid, true))
-        SayAllDone();
+    if (isNews)
+        SayWhatIsLeft();
 }
 void QuestsManager::SayAllDone() const
 {
     ui::NotificationHelper::PushLevelUI("notify.ui.tasks_done");
-    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
-    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.left");
     Tell::tutorial_end();
     services::PlayerProperties::ReportTutorFinish(true);
 }
@@ -358,8 +395,8 @@ bool QuestsManager::IsAboutToDoOther(const QuestModel& quest) const
 }
 Ref<QuestBehaviour> QuestsManager::Purpose() const
 {
-    const QuestModel* task = told && !IsInTheMaking(told) ? told : said;
-    return task && !IsInTheMaking(task) ? task->Behaviour() : nullptr;
+    auto takesMore = [](const QuestModel* task) { return task && task->Behaviour() && !IsInTheMaking(task) && !task->Behaviour()->HasItsParts(); };
+    return takesMore(told) ? told->Behaviour() : takesMore(said) ? said->Behaviour() : nullptr;
 }
 std::string QuestsManager::SayAside(const QuestBehaviour& speaker) const
 {
@@ -418,6 +455,7 @@ void QuestsManager::Enabled()
     _nextQuestActivationDelay = 0;
     wasForElsewhere.clear();
     cameWith = said;
+    hasArrived = true;
     ui::Localization::OnLanguageChange.Add(this, &QuestsManager::OnLanguageChange);
 }
 void QuestsManager::Disabled()
@@ -439,9 +477,9 @@ void QuestsManager::Update()
 {
     if (!_isInited)
         return;
-    SayEarned();
     if (!CurrentQuest)
         return Finish();
+    SayEarned();
     ShowWayOnMap();
     ShowInWindow();
     wayToPrey.Follow();
@@ -449,7 +487,10 @@ void QuestsManager::Update()
     const bool isPlaying = IsPlaying(), hasChanged = std::exchange(wasPlaying, isPlaying) != isPlaying;
     if (_nextQuestActivationDelay > 0 && !hasChanged)
         return;
+    if (std::exchange(hasArrived, false))
+        LookWhatHeCameFor();
     ForgetTold();
+    LookWhetherItWasMade();
     if (!CurrentQuest->IsActive)
         GoOn();
     if (CurrentQuest && CurrentQuest->IsActive)
@@ -463,13 +504,18 @@ static bool LeadsHome(const QuestModel* quest)
     const Ref<QuestBehaviour> task = quest ? quest->Behaviour() : nullptr;
     return task && AtHome() != core::StageIDs::Main && task->IsDue() && task->GoalOnMap() == AtHome();
 }
-// Whoever has nothing more to do here goes home for what he had gathered for when he came, and not for something else.
+static bool LeadsAway(const QuestModel* quest)
+{
+    const Ref<QuestBehaviour> task = quest ? quest->Behaviour() : nullptr;
+    return task && AtHome() != core::StageIDs::Main && task->IsDue() && IsElsewhere(task->GoalOnMap());
+}
+// Whoever has nothing more to do here goes home for what he had gathered for when he came, and not anywhere for something else.
 QuestModel* QuestsManager::Speaker() const
 {
     if (CurrentQuest && CurrentQuest->IsActive)
         return CurrentQuest;
     QuestModel* waiting = worthier ? worthier : awaited ? awaited : firstDue ? firstDue : FirstIncompleteQuest;
-    const bool isForBefore = LeadsHome(waiting) && LeadsHome(cameWith) && cameWith->Behaviour()->IsBegun() && !IsAgainstAwaited(*cameWith);
+    const bool isForBefore = LeadsAway(waiting) && LeadsHome(cameWith) && cameWith->Behaviour()->IsBegun() && !IsAgainstAwaited(*cameWith);
     return isForBefore ? cameWith : waiting;
 }
 void QuestsManager::ShowWay()
@@ -551,6 +597,8 @@ void QuestsManager::ActivateProps()
     bool areVisible = CurrentQuest && Object().IsActive() && (!IsPropsVisibleCallback || IsPropsVisibleCallback()) && core::Game().GetStage<world::GeneralStageManager>();
     bool isRunning = CurrentQuest && CurrentQuest->IsActive;
     wayOnMap.LookAgain();
+    if (const QuestModel* leader = world::IsIn(world::StageType::Map) ? LeaderOnMap() : nullptr; leader && leader->Behaviour())
+        ledTo = leader->Behaviour()->GoalOnMap();
     if (QuestModel* speaker = wayOnMap.IsSeen() ? LeaderOnMap() : Speaker())
         speaker->UpdateText();
     _questTip.Object().SetActive((areVisible && IsPlaying()) || wayOnMap.IsSeen());

@@ -116,7 +116,10 @@ private:
     void Await(QuestModel& quest);
     void LookWhetherItTrifles();
     void Tell(QuestModel& quest);
+    void TakeUp(QuestModel& quest);
     void ForgetTold();
+    void LookWhatHeCameFor();
+    void LookWhetherItWasMade();
     void Present(QuestModel& quest);
     // What was made meanwhile interrupts the present task.
     void LookForReady();
@@ -158,6 +161,9 @@ private:
     bool isAllSaid = false;                              // he knows that all is done
     QuestModel* said = nullptr;                          // whose words were seen last
     QuestModel* cameWith = nullptr;                      // whose words he had read last when he came to this place; may be none
+    core::StageIDs ledTo{};                              // by the words on the map; Main: to no certain place
+    bool hasArrived = false;                             // in another place, and hasn't looked round yet
+    const QuestModel* cameFor = nullptr;                 // those words were its own, and he has followed them to this place; may be none
     const QuestModel* wasSaid = nullptr;                 // when what he lacks was counted last
     MapArrow wayOnMap;
     WayMarks wayToPrey;
@@ -170,7 +176,9 @@ private:
     QuestModel* worthier = nullptr;                      // it speaks meanwhile, as long as it can: more is missing for it; may be none
     QuestModel* told = nullptr;                          // the player knows it as his task: it comes back until it is done, or left for long; may be none
     double toldAt = 0, saidAt = 0;
+    std::string toldSubject;                             // as last seen
     bool hasWorked = false;                              // he has gathered for it
+    bool isInTheMaking = false;                          // as last seen: a bench works for it
     int lacked = 0;                                      // pieces to gather, as last seen
     std::unordered_map<core::IPoolIdentifier, double> fellAt; // the last one of each kind
     std::map<const QuestModel*, bool> wasForElsewhere;  // as each was first met in this place

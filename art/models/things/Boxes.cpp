@@ -38,14 +38,6 @@ void Star(Shape& m, float size)
     m.Add(corners, faces, Paint(Hex(0xF4ECD8)).Soft(0).Jitter(0.01f), true);
 }
 
-// Grey like what nobody looks after.
-Box Faded(Box box)
-{
-    for (Stuff* stuff : {&box.wall, &box.trim})
-        for (vec3* color : {&stuff->dark, &stuff->base, &stuff->light})
-            *color = mix(*color, vec3(dot(*color, vec3(0.33f))), 0.5f) * 0.72f;
-    return box;
-}
 // Nothing but shade is left in it.
 void Hollow(Shape& m, const Box& b)
 {
@@ -220,7 +212,7 @@ static std::vector<Recipe> Boxes()
         recipes.push_back({box.name, [&] { return Body(box); }});
         recipes.push_back({box.name + "-lid", [&] { return Lid(box); }});
         if (box.isFound)
-            recipes.push_back({box.name + "-empty", [&] { return Body(Faded(box), true); }});
+            recipes.push_back({box.name + "-empty", [&] { return Body(box, true); }});
     }
     return recipes;
 }

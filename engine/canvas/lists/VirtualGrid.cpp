@@ -59,6 +59,7 @@ void VirtualGrid::Reset(int newCount)
     Stop();
     count = std::max(0, newCount);
     offset = 0;
+    aim = -1;
     placed = false;
     FreeCells();
     if (Canvas* canvas = View().Canvas())
@@ -101,9 +102,9 @@ Vector2 VirtualGrid::Move(Vector2 by)
 void VirtualGrid::ScrollTo(int index)
 {
     Stop();
-    if (!placed || !count) return;
+    if (!count) return;
     index = std::clamp(index, 0, count - 1);
-    ScrollBy(Top(index / columns) - offset);
+    if (placed) ScrollBy(Top(index / columns) - offset);
     aim = index;
 }
 void VirtualGrid::Show(int index)
@@ -133,6 +134,7 @@ void VirtualGrid::Fit()
     height = box.height;
     Measure();
     if (turned) offset = Top(first / columns);   // what was read stays in view
+    else if (!placed && aim >= 0) offset = Top(aim / columns);
     placed = true;
     offset = std::clamp(offset, 0.f, std::max(0.f, Length() - height));
     ShowRows();

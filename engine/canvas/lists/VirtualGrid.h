@@ -18,7 +18,7 @@ public:
     void Rebind(int index);
     int Count() const { return count; }
 
-    // Until it is the first in view, as far as that goes.
+    // Until it is the first in view, as far as that goes; also before the list was ever laid out.
     void ScrollTo(int index);
     // No further than it takes to see it whole.
     void Show(int index);

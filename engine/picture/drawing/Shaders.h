@@ -17,7 +17,7 @@ layout(std140) uniform Shared {
     vec4 uFocus;                              // nothing hides it; w: time
     vec4 uScreen;                             // 1 / size, vignette, grade
     vec4 uFar;                                // metres from the middle where far forms begin to come, 1 / metres until they are there; the middle, from where fog is measured, too
-    vec4 uAlsoSeen[3];                        // nothing that stands still hides them either; w: metres around each, 0 for none
+    vec4 uAlsoSeen[8];                        // nothing that stands still hides them either; w: metres around each, 0 for none
     vec4 uWater[3];                           // shallow, deep, foam
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
@@ -199,7 +199,7 @@ float openTo(vec3 place, float room) {
 float giveWay() {
     float open = max(openTo(uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
 #ifndef SKINNED
-    for (int i = 0; i < 3; ++i)
+    for (int i = 0; i < 8; ++i)
         if (uAlsoSeen[i].w > 0.0) open = max(open, openTo(uAlsoSeen[i].xyz, uAlsoSeen[i].w));
 #endif
     float left = floor((1.0 - open) * uSky.w + grid()) / uSky.w;

@@ -100,6 +100,8 @@ static Camera::Others WhomToSee(const std::optional<Vector3>& atHand)
     std::copy_n(those.begin(), std::min(those.size(), first.size()), first.begin());
     return first;
 }
+// Also on his way to what he will bend down for, so that nothing flickers while he goes from one to the next.
+static bool Bends(const PlayerController& player) { return player.IsCrouching() || dynamic_cast<const IWorkTarget*>(player.Target().Get()); }
 // A hill opens when he stands behind it.
 void CameraFollowController::LateUpdate()
 {
@@ -110,7 +112,7 @@ void CameraFollowController::LateUpdate()
         return;
     constexpr float Fallen = 0.2f;                       // metres
     const Ref<PlayerController> player = PlayerController::Current();
-    _camera->SetSeenFrom(IsLow() || (player && player->IsDead()) ? Fallen : Camera::Waist);
+    _camera->SetSeenFrom(IsLow() || (player && player->IsDead()) ? Fallen : player && Bends(*player) ? Camera::Knee : Camera::Waist);
     const std::optional<Vector3> atHand = ThingAtHand();
     _camera->SetAtHand(atHand);
     _camera->SetAlsoSeen(WhomToSee(atHand));
@@ -151,7 +153,7 @@ static Vector3 LeanTo(const SceneObject& land, Vector3 he)
 }
 // How far it may look beside him, how far while nobody is fought, and how far it leans: he doesn't go to the panels at the sides. How far below him, so that he
 // stands high in the picture, how far in peace, how far above him, and how far for whom he aims at from afar. Metres.
-constexpr float ASIDE = 2.5f, CALM = 1.2f, LEAN = 1.5f, UNDER = 3, CALM_UNDER = 2, OVER = 1, FAR_OVER = 3.5f;
+constexpr float ASIDE = 3.5f, CALM = 1.2f, LEAN = 1.5f, UNDER = 3, CALM_UNDER = 2, OVER = 1, FAR_OVER = 3.5f;
 static Vector3 Near(Vector3 he, Vector3 at, float aside = ASIDE, float under = UNDER, float over = OVER)
 {
     return {std::clamp(at.x, he.x - aside, he.x + aside), at.y, std::clamp(at.z, he.z - under, he.z + over)};
@@ -202,7 +204,7 @@ static bool IsInPeace()
 // Whoever may come for him, as far as one sees; while he aims at somebody only those near him.
 static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 {
-    constexpr float Hunter = 12, Other = 5, Near = 11, Far = 14; // the last two in metres from him
+    constexpr float Hunter = 20, Other = 12, Near = 11, Far = 14; // the last two in metres from him
     const bool isAiming = bool(player.CombatSelection());
     auto add = [&](const SceneObject& foe, bool isComing) {
         if (const float left = (isAiming ? Near : Far) - Distance(foe.Position(), player.Object().Position()); left > 0)
@@ -251,13 +253,18 @@ static float Hidden(const Area& body, const std::vector<Area>& buttons)
             hidden += both.width * both.height / (body.width * body.height);
     return hidden;
 }
+// 0 for a tablet, 1 for a phone.
+static float Slimness(Vector2 screen)
+{
+    constexpr float Phone = 16 / 9.f, Tablet = 4 / 3.f;  // times as wide as high
+    return Clamp01((screen.x / std::max(screen.y, 1.f) - Tablet) / (Phone - Tablet));
+}
 // Whoever is about would stand under the buttons or beyond the edge. The nearer they come the farther back, so that it moves no faster than they do. A tablet shows
 // more above and below him.
 static float BackFrom(Vector3 he, Vector2 screen)
 {
-    constexpr float Phone = 16 / 9.f, Tablet = 4 / 3.f;  // times as wide as high
     constexpr float Most = 5, Little = 3, Far = 18, Near = 10; // metres
-    const float most = Lerp(Little, Most, Clamp01((screen.x / std::max(screen.y, 1.f) - Tablet) / (Phone - Tablet)));
+    const float most = Lerp(Little, Most, Slimness(screen));
     float nearest = Far;
     ForHunters([&](const EnemyController& foe) { nearest = std::min(nearest, Distance(foe.Object().Position(), he)); });
     return most * Clamp01((Far - nearest) / (Far - Near));
@@ -267,6 +274,11 @@ float CameraFollowController::Aside() const
     constexpr float Middle = 0.34f;                      // of the way to the edge
     const Vector2 size = _camera ? _camera->Size() : Vector2{1, 1};
     return std::min(ASIDE, std::tan(_camera ? _camera->Lens() * ToRadians / 2 : 1) * Away() * size.x / std::max(size.y, 1.0f) * Middle);
+}
+float CameraFollowController::Under() const
+{
+    constexpr float Tablet = 4.5f;                       // metres
+    return Lerp(Tablet, UNDER, Slimness(_camera ? _camera->Size() : Vector2{1, 1}));
 }
 Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector3 he, Vector3 wanted) const
 {
@@ -292,7 +304,7 @@ Vector3 CameraFollowController::FromUnderButtons(const SceneObject& land, Vector
     const bool isInDanger = IsFighting() || std::ranges::any_of(those, &Watched::isFoe);
     const float most = isInDanger ? Aside() : std::min(Aside(), CALM), over = IsAimingFar() ? FAR_OVER : OVER;
     for (float x = -most; x <= most; x += Step)
-        for (float z = isInDanger ? -UNDER : -CALM_UNDER; z <= over; z += Step)
+        for (float z = isInDanger ? -Under() : -CALM_UNDER; z <= over; z += Step)
             if (const Vector3 place = he + Vector3{x, 0, z}; Distance(place, wanted) < least)
                 if (const float sum = drawback(place); sum < least)
                     best = place, least = sum;
@@ -314,11 +326,11 @@ Vector3 CameraFollowController::Place()
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
     const Vector3 leant = rests ? Near(he, at + lean, CALM, CALM_UNDER) : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
-    constexpr float Pace = 1.5f, BackPace = 0.8f, Fast = 4, Fastest = 5; // metres a second
+    constexpr float Pace = 3, BackPace = 0.8f, Fast = 4, Fastest = 5; // metres a second
     back += (BackFrom(_target->Position(), _camera ? _camera->Size() : Vector2{1, 1}) - back) * (1 - std::exp(-BackPace * DeltaTime()));
     const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));
-    return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside(), UNDER, std::max(OVER, lean.z)));
+    return land.Object().WorldMatrix().Point(Near(he, at + lean, Aside(), Under(), std::max(OVER, lean.z)));
 }
 // It comes after him, and he may run from where it leans to: he doesn't leave the middle of the picture, however wide that is.
 Vector3 CameraFollowController::Kept(Vector3 place)
@@ -326,7 +338,7 @@ Vector3 CameraFollowController::Kept(Vector3 place)
     Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land || !_camera)
         return place;
-    const Vector3 at = land.Object().FromWorld().Point(place), near = Near(land.Object().FromWorld().Point(_target->Position()), at, Aside(), UNDER, std::max(OVER, lean.z));
+    const Vector3 at = land.Object().FromWorld().Point(place), near = Near(land.Object().FromWorld().Point(_target->Position()), at, Aside(), Under(), std::max(OVER, lean.z));
     isThere = isThere || near == at;
     return isThere ? land.Object().WorldMatrix().Point(near) : place;
 }

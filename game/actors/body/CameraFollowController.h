@@ -38,6 +38,8 @@ private:
     Vector3 FromUnderButtons(const SceneObject& land, Vector3 he, Vector3 wanted) const;
     // How far from his side it may look.
     float Aside() const;
+    // How far below him: there is more room on a tablet.
+    float Under() const;
     void OnOpenWindow(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
 
     Ref<engine::Camera> _camera;

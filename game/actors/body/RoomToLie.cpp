@@ -9,7 +9,7 @@
 
 namespace actors {
 
-static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 1.8f, High = 0.25f; // metres: from what stands there, how much wider than its body that may look, how far one moves, how high one lies
+static constexpr float Near = 0.2f, Widest = 0.6f, Reach = 2.4f, High = 0.25f; // metres: from what stands there, how much wider than its body that may look, how far one moves, how high one lies
 
 LayerMask WhatStands() { return ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person)); }
 
@@ -70,6 +70,14 @@ static float Depth(const Nearby& around, const std::vector<Vector3>& others, Vec
         nearest = std::min(nearest, Length(Level(other - point)));
     return deep + Apart - nearest;
 }
+// Whether something stands so close before that point, as one looks at it, that it would seem to be in there.
+static bool IsHidden(const Nearby& around, Vector3 towardsEye, Vector3 point)
+{
+    constexpr std::array<float, 4> Before{0.3f, 0.65f, 1, 1.35f}; // metres
+    return std::ranges::any_of(Before, [&](float before) {
+        return std::ranges::any_of(around.things, [at = point + towardsEye * before](const Thing& thing) { return thing.bounds.Contains(at); });
+    });
+}
 // From 0, across it, to 1.
 static float Along(Vector3 head)
 {
@@ -79,12 +87,14 @@ static float Along(Vector3 head)
 
 RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector3 head, const std::vector<Vector3>& others, float thick)
 {
-    constexpr float InThings = 4, Away = 0.25f, AlongView = 2.5f, Turning = 0.002f; // what a metre, and a degree, is worth
+    constexpr float InThings = 4, Away = 0.25f, AlongView = 2.5f, Turning = 0.002f, Unseen = 1.5f; // what a metre, a degree, and all of him are worth
     float size = 0;
     for (const Vector3 point : body)
         size = std::max(size, Length(Level(point - middle)));
     const Vector3 ground = {middle.x, middle.y + High, middle.z};
     const Nearby around = LookAround(ground, size + Reach, std::max(thick, Near));
+    const Ref<Camera> view = Camera::Main();
+    const Vector3 towardsEye = view ? view.Object().Forward() * -1 : Vector3{0, 1, 0};
     const bool isFree = around.things.empty() && around.blocked.empty() && others.empty();
     RoomToLie best{.Worth = Far};
     for (const float away : {0.f, Reach / 4, Reach / 2, Reach * 3 / 4, Reach})
@@ -98,7 +108,10 @@ RoomToLie FindRoomToLie(const std::vector<Vector3>& body, Vector3 middle, Vector
                 const Quaternion turn = Rotation(0, float(turned), 0);
                 float worth = away * Away + Along(turn * head) * AlongView + std::abs(float(turned)) * Turning;
                 for (size_t i = 0; i < body.size() && worth < best.Worth; i++)
-                    worth += Depth(around, others, ground + moved, ground + moved + turn * Level(body[i] - middle)) * InThings;
+                {
+                    const Vector3 point = ground + moved + turn * Level(body[i] - middle);
+                    worth += Depth(around, others, ground + moved, point) * InThings + (IsHidden(around, towardsEye, point) ? Unseen / float(body.size()) : 0);
+                }
                 if (worth < best.Worth)
                     best = {moved, float(turned), worth};
             }

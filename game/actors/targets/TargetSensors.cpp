@@ -227,12 +227,12 @@ bool PlayerCombatTargetSensor::IsAtHisThroat(const ICombatTarget& foe, float met
 }
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {
-    constexpr float Elsewhere = 1.5f;                    // metres: whoever is neither after him nor at the lift
+    constexpr float AfterHim = 1, Elsewhere = 2.5f;      // metres: those at the lift come first, and last whoever is after neither
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     if (chosen && !(chosen->Tag() == CombatTargetTag::Pacific && IsAtHisThroat(*foe, metres)))
         return metres + (foe != chosen ? NoWay : 0);
-    const bool isElsewhere = player && !Hunter(*foe, player) && !IsAtLift(foe);
-    return metres + Reluctance(foe, metres) + (isElsewhere ? Elsewhere : 0) + (player && !player->IsMeant(*foe) ? NoWay : 0);
+    const float less = !player || IsAtLift(foe) ? 0 : Hunter(*foe, player) ? AfterHim : Elsewhere;
+    return metres + Reluctance(foe, metres) + less + (player && !player->IsMeant(*foe) ? NoWay : 0);
 }
 float PlayerCombatTargetSensor::Reluctance(const Ref<ICombatTarget>& foe, float metres) const
 {
@@ -397,20 +397,15 @@ Ref<IWorkTarget> PlayerWorkTargetSensor::FindSeen(const Ray& sight) const
 {
     const RayHit speaker = FindSpeaker(sight);
     std::vector<Ref<IWorkTarget>> things;
-    Ref<IWorkTarget> beside;
-    float least = Thumb;
     for (const Ref<Collider>& each : OverlapSphere(Object().Position(), InPicture, _combatTargetsLayerMask))
     {
         const float far = Dot(each->Bounds().center - sight.origin, sight.direction);
         const bool isHidden = speaker && far > speaker.distance && !each.Object().IsPartOf(speaker.collider.Object()) && Distance(speaker.point, each->ClosestPoint(speaker.point)) > Thumb / 2;
         const Ref<IWorkTarget> target = isHidden ? nullptr : TargetSensor::GetTarget(*each);
-        if (!target || (IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand))
-            continue;
-        things.push_back(target);
-        if (const float aside = AsideOf(sight, *each); aside < least && !IsLookedThrough(each.Object()))
-            beside = target, least = aside;
+        if (target && !(IsTrap(target->InteractionController()) && world::IsIn(world::StageType::Night) && Length(WayTo(*each)) >= AtHand))
+            things.push_back(target);
     }
-    return FindUnderFinger(sight, things, beside);
+    return FindUnderFinger(sight, things);
 }
 // From its middle (0) to its edge on his side (1): so much of it lies in the picture.
 bool PlayerWorkTargetSensor::IsSeen(const Collider& thing, float side) const

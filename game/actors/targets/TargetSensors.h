@@ -127,8 +127,8 @@ private:
 };
 
 // Whoever is near warns the player, also from too far to fight. Nobody aims at what he can't see or hit, or begins to hunt under a button. Whoever shoots at him
-// or strikes the lift is one to go to. Whom he can walk to comes before those behind walls, and who is after him or the lift before others; whom he has struck he
-// goes on striking, until a nearer one bites him, or that one runs off while others strike the lift.
+// or strikes the lift is one to go to. Whom he can walk to comes before those behind walls; whoever strikes the lift before who is after him, and he before others.
+// Whom he has struck he goes on striking, until a nearer one bites him, others strike the lift beside him, or that one runs off while they do.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
 public:

@@ -51,6 +51,7 @@ bool IsOnWater(const Ray& sight)
 // None to work on: it is only looked at.
 struct Drawn { Ref<IWorkTarget> thing; std::vector<Ref<MeshRenderer>> parts; };
 
+bool IsOfBunker(const MeshRenderer& part) { return part.Object().Tag() == "Lift"; }
 static std::vector<Ref<MeshRenderer>> PartsOf(const IWorkTarget& thing)
 {
     const SceneObject& body = thing.Collider().Object();
@@ -60,15 +61,28 @@ static std::vector<Ref<MeshRenderer>> PartsOf(const IWorkTarget& thing)
         return dead && dead->Body() ? std::vector{dead->Body()} : body.GetAllInChildren<MeshRenderer>(); // the bag that is left in its place
     }
     std::vector<Ref<MeshRenderer>> parts = WholeOf(body).GetAllInChildren<MeshRenderer>();
+    if (dynamic_cast<const PlayerTargetElevator*>(&thing))
+        for (MeshRenderer* each : MeshRenderer::Shown())
+            if (IsOfBunker(*each))
+                parts.push_back(each);
     return parts.empty() && body.Parent() ? body.Parent()->GetAllInChildren<MeshRenderer>() : parts;
 }
 // How far along the look; Far: one sees something else there.
-static float WhereSeen(const Ray& sight, const MeshRenderer& idle)
+static float WhereSeen(const Ray& sight, const MeshRenderer& part)
 {
-    const float distance = WhereMet(sight, idle);
-    return distance < Far && !idle.IsOpenAt(sight.At(distance)) ? distance : Far;
+    const float distance = WhereMet(sight, part);
+    return distance < Far && !part.IsOpenAt(sight.At(distance)) ? distance : Far;
 }
-static float WhereSeen(const Ray& sight, const Drawn& drawn)
+// What has half given way comes after all that one sees through it.
+static float WhereTouched(const Ray& sight, const MeshRenderer& part, float farthest)
+{
+    constexpr float Whole = 0.8f, Behind = 20;           // how much is left of it; metres
+    const float distance = WhereSeen(sight, part);
+    if (distance >= farthest)
+        return Far;
+    return part.LeftAt(sight.At(distance)) < Whole ? distance + Behind : distance;
+}
+static float WhereSeen(const Ray& sight, const Drawn& drawn, float farthest = Far)
 {
     if (drawn.parts.empty())
     {
@@ -78,20 +92,35 @@ static float WhereSeen(const Ray& sight, const Drawn& drawn)
     }
     float nearest = Far;
     for (const Ref<MeshRenderer>& part : drawn.parts)
-        nearest = std::min(nearest, drawn.thing ? WhereMet(sight, *part) : WhereSeen(sight, *part));
+        nearest = std::min(nearest, drawn.thing && part.Object().GetInParents<interaction::BrickFurniture>() ? WhereMet(sight, *part) : WhereTouched(sight, *part, farthest));
     return nearest;
 }
 float WhereSeen(const Ray& sight, const Ref<IWorkTarget>& thing) { return WhereSeen(sight, Drawn{thing, PartsOf(*thing)}); }
 
 static constexpr float Thumb = 0.5f;                     // metres beside the look
 // Whoever has fallen lies beside his bounds.
-static bool IsNear(const Ray& sight, const MeshRenderer& part) { return dynamic_cast<const SkinnedRenderer*>(&part) || Aside(sight, part.Bounds().center) < Length(part.Bounds().extents) + Thumb; }
+static bool IsNear(const Ray& sight, const MeshRenderer& part)
+{
+    constexpr float Thick = 0.8f;                        // metres from a joint to the skin, at most
+    auto* body = dynamic_cast<const SkinnedRenderer*>(&part);
+    if (!body || body->Pose().empty())
+        return body || Aside(sight, part.Bounds().center) < Length(part.Bounds().extents) + Thumb;
+    for (size_t i = 0; i < body->Pose().size(); i++)
+        if (Aside(sight, body->JointInWorld(int(i)).Position()) < Thick + Thumb)
+            return true;
+    return false;
+}
 static void AddUsable(std::vector<Drawn>& drawn, const Ray& sight, std::span<const Ref<IWorkTarget>> things)
 {
     auto isNear = [&](const Ref<MeshRenderer>& part) { return IsNear(sight, *part); };
     for (const Ref<IWorkTarget>& thing : things)
         if (const std::vector<Ref<MeshRenderer>> parts = PartsOf(*thing); parts.empty() || (std::ranges::any_of(parts, isNear) && !IsLookedThrough(thing->Collider().Object())))
             drawn.push_back({thing, parts});
+}
+bool IsOfDead(const MeshRenderer& part)
+{
+    const Ref<ActorController> somebody = part.Object().GetInParents<ActorController>();
+    return somebody && somebody->IsDead();
 }
 // It only stands there. Walls don't count: they give way to whoever looks. Nor do people: they aren't drawn as they were made.
 static bool IsIdle(const MeshRenderer& part)
@@ -102,21 +131,37 @@ static bool IsIdle(const MeshRenderer& part)
     return !piece || dynamic_cast<interaction::BrickFurniture*>(piece.Get());
 }
 static bool IsPartOf(const Drawn& thing, const MeshRenderer* part) { return std::ranges::find(thing.parts, part, &Ref<MeshRenderer>::Get) != thing.parts.end(); }
+// Nobody touches what lies behind a wall, as far as that is whole, or below a dead one.
+static bool TakesTouch(const MeshRenderer& part)
+{
+    const Ref<interaction::BrickBase> piece = part.Object().GetInParents<interaction::BrickBase>();
+    return IsIdle(part) || IsOfDead(part) || (piece && piece->ConstructionType() != config::ConstructionTypes::ConstructionFloor);
+}
 static void AddIdle(std::vector<Drawn>& drawn, const Ray& sight)
 {
     const size_t usable = drawn.size();
     auto isOfThing = [&](const MeshRenderer* part) { return std::ranges::any_of(std::span(drawn).first(usable), [part](const Drawn& each) { return IsPartOf(each, part); }); };
     for (MeshRenderer* each : MeshRenderer::Shown())
-        if (IsNear(sight, *each) && IsIdle(*each) && !isOfThing(each))
+        if (IsNear(sight, *each) && TakesTouch(*each) && !isOfThing(each))
             drawn.push_back({nullptr, {each}});
+}
+// A hill hides what stands behind it.
+static float WhereLandIs(const Ray& sight)
+{
+    constexpr float Sunk = 0.3f;                         // metres: so deep things may stand in it
+    for (const RayHit& hit : RaycastAll(sight, Far, core::Game().FindTerrainLayerMask()))
+        if (hit.collider.Object().Tag() == "Terrain")
+            return hit.distance + Sunk;
+    return Far;
 }
 // As many as there are: nothing.
 static size_t FindFirst(const Ray& sight, std::span<const Drawn> drawn)
 {
+    const float land = WhereLandIs(sight);
     size_t first = drawn.size();
     float least = Far;
     for (size_t i = 0; i < drawn.size(); i++)
-        if (const float distance = WhereSeen(sight, drawn[i]); distance < least)
+        if (const float distance = WhereSeen(sight, drawn[i], land); distance < least)
             first = i, least = distance;
     return first;
 }
@@ -124,7 +169,7 @@ static size_t FindFirst(const Ray& sight, std::span<const Drawn> drawn)
 static bool IsOnlyInTheWay(const MeshRenderer& idle)
 {
     constexpr float Low = 1.4f;                          // metres
-    return 2 * idle.Bounds().extents.y < Low && !idle.Object().GetInParents<interaction::BrickBase>();
+    return 2 * idle.Bounds().extents.y < Low && !IsOfDead(idle) && !idle.Object().GetInParents<interaction::BrickBase>();
 }
 // Between the parts of something open, as within the loop of a snare.
 static Ref<IWorkTarget> FindAround(const Ray& sight, std::span<const Drawn> drawn)
@@ -133,9 +178,16 @@ static Ref<IWorkTarget> FindAround(const Ray& sight, std::span<const Drawn> draw
     const auto open = std::ranges::find_if(drawn, [&](const Drawn& each) { return ground && each.thing->Collider()->Bounds().Contains(ground.point); });
     return open == drawn.end() ? nullptr : open->thing;
 }
-Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things, const Ref<IWorkTarget>& beside)
+// Round the middle of the finger.
+static constexpr int Looks = 8;
+static Ray Beside(const Ray& sight, float metres, int look)
 {
-    constexpr int Looks = 8;
+    const Vector3 across = Normalized(Cross({0, 1, 0}, sight.direction)), up = Cross(sight.direction, across);
+    const float turn = 2 * Pi * float(look) / Looks;
+    return {sight.origin + (across * std::cos(turn) + up * std::sin(turn)) * metres, sight.direction};
+}
+Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarget>> things)
+{
     std::vector<Drawn> drawn;
     AddUsable(drawn, sight, things);
     const size_t usable = drawn.size();
@@ -147,15 +199,11 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
         return open;
     const bool isIdle = middle < drawn.size() || IsOnWater(sight);
     const size_t behind = middle < drawn.size() && IsOnlyInTheWay(*drawn[middle].parts[0]) ? FindFirst(sight, std::span(drawn).first(usable)) : usable;
-    const Vector3 across = Normalized(Cross({0, 1, 0}, sight.direction)), up = Cross(sight.direction, across);
     std::vector<int> met(drawn.size() + 1);
     for (const float wide : {0.4f * Thumb, 0.8f * Thumb})
     {
         for (int i = 0; i < Looks; i++)
-        {
-            const float turn = 2 * Pi * float(i) / Looks;
-            met[FindFirst({sight.origin + (across * std::cos(turn) + up * std::sin(turn)) * wide, sight.direction}, drawn)]++;
-        }
+            met[FindFirst(Beside(sight, wide, i), drawn)]++;
         if (behind < usable && met[behind] > 0)          // it looks out from behind that
             return drawn[behind].thing;
         const auto most = std::max_element(met.begin(), met.begin() + std::ptrdiff_t(usable));
@@ -164,13 +212,15 @@ Ref<IWorkTarget> FindUnderFinger(const Ray& sight, std::span<const Ref<IWorkTarg
         if (isIdle)
             return nullptr;
     }
-    return beside;
+    return nullptr;
 }
 Ref<MeshRenderer> FindThingDrawn(const Ray& sight)
 {
     std::vector<Drawn> drawn;
     AddIdle(drawn, sight);
-    const size_t first = FindFirst(sight, drawn);
+    size_t first = FindFirst(sight, drawn);
+    for (int i = 0; i < Looks && first == drawn.size(); i++)
+        first = FindFirst(Beside(sight, 0.4f * Thumb, i), drawn);
     return first < drawn.size() ? drawn[first].parts[0] : nullptr;
 }
 bool IsCovered(const Ref<IWorkTarget>& thing)

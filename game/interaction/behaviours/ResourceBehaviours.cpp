@@ -2,9 +2,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/picture/MeshRenderer.h"
+#include "game/actors/body/RoomToLie.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/BatchablePool.h"
-#include "game/core/settings/Layers.h"
 #include "game/core/tools/SrvLogger.h"
 
 namespace interaction {
@@ -147,12 +147,15 @@ void TreeResourceInteractionBehaviour::OnAfterInteract(BaseInteractionInfo& info
 void TreeResourceInteractionBehaviour::TurnToRoom()
 {
     constexpr float Stump = 1, High = 0.7f, Thick = 0.3f, Tall = 4.5f; // metres
-    const Vector3 foot = Object().Position() + Vector3{0, High, 0};
-    for (const float aside : {0, 25, -25, 50, -50, 75, -75, 100, -100})
+    const Vector3 foot = Object().Position() + Vector3{0, High, 0}, straight = Axis();
+    float most = 0;
+    for (const float aside : {0, 25, -25, 50, -50, 75, -75, 100, -100, 125, -125})
     {
-        const Vector3 turned = Rotation(0, aside, 0) * Axis(), way = Cross(turned, {0, 1, 0});
-        if (!SphereCast({foot + way * Stump, way}, Thick, Tall - Stump, LayerMask::Of(core::Layers::Solid)))
-            return SetAxis(turned);
+        const Vector3 turned = Rotation(0, aside, 0) * straight, way = Cross(turned, {0, 1, 0});
+        const RayHit met = SphereCast({foot + way * Stump, way}, Thick, Tall - Stump, actors::WhatStands());
+        const float room = met ? met.distance : Tall;
+        if (room > most)
+            most = room, SetAxis(turned);
     }
 }
 Routine TreeResourceInteractionBehaviour::Fall()

@@ -71,7 +71,7 @@ private:
     void Created() override;
     void Straighten() override;
     Routine Fall();
-    // To the side that is free, if there is one.
+    // To the side where most room is, also between what the player has built.
     void TurnToRoom();
     void Land() { PostVisualSound(_treeFellSoundEventID); }
 

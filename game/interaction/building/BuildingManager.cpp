@@ -79,6 +79,8 @@ void BuildingManager::Disabled()
     Show(borderLineRenderer, false);
     _lastCell = _lastDirection = {};
     _lastWallLocation = {};
+    _ring.clear();
+    _doorway.reset();
     _lastBlueprint = nullptr;
     ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(false); });
     if (!core::CurrentGame::IsApplicationQuitting() && Game().Quests)
@@ -127,13 +129,13 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
     {
         WallLocation wall;
         const Vector3 here = ruin ? ruin.Object().LocalPosition() : Cell2LocalPosition(near);
-        if (!TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
+        if (!(!ruin && TryGetRingGap(here, type == BuildPlaceTypes::Door, wall)) && !TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
             return false;
         pose = {WallLocation2Position(wall), GetWallRotation(wall)};
     }
     else if (type == BuildPlaceTypes::Floor)
     {
-        if (!TryJoinFloor(near, cell) && !TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
+        if (!TryGetRingFloor(near, cell) && !TryJoinFloor(near, cell) && !TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
             return false;
         pose = {Cell2LocalPosition(cell), AnyTurn()};
         blocked |= TestFloorObstacles(pose.position);
@@ -175,7 +177,7 @@ bool BuildingManager::PlaceNextBrick()
     }
     else if (type == BuildPlaceTypes::Floor)
     {
-        if (!TryGetFloorAround(_lastCell, cell) && !TryJoinFloor(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
+        if (!TryGetRingFloor(_lastCell, cell) && !TryGetFloorAround(_lastCell, cell) && !TryJoinFloor(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
             return false;
         pose = {Cell2LocalPosition(cell), AnyTurn()};
         placeable = placeable && !TestFloorObstacles(pose.position);
@@ -222,7 +224,7 @@ void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     if (IsWall(asset.Type()))
     {
         WallLocation wall;
-        if (!TryGetFreeWall(to, wall, false))
+        if (IsKeptFreeOfWalls(worldPosition) || !TryGetFreeWall(to, wall, false))
             return;
         ShowRuinBehind(*_currentSelection, true);
         piece.SetLocalPose(WallLocation2Position(wall), GetWallRotation(wall));

@@ -54,8 +54,12 @@ public:
     bool HasBlockerSelected(bool borderTest) const;
     // Whether a wall that stands or would stand there keeps nobody out.
     bool KeepsNobodyOut(Vector3 worldPosition) const;
+    // Beside the lift a gap stays that no wall can close before there is a floor.
+    bool IsRingShortOfFloor() const { return !std::ranges::all_of(_ring, [this](const WallLocation& wall) { return HasFloor(wall); }); }
     // Before the lift nothing is built.
     bool IsKeptFree(Vector3 worldPosition) const;
+    // Nor does a wall stand there, at an edge of the square where one steps out of it.
+    bool IsKeptFreeOfWalls(Vector3 worldPosition) const;
     // The dead below it are gone, but for those that something lies on.
     void ReleaseCorpsOnSelected();
 
@@ -145,9 +149,21 @@ private:
     bool TryJoinFloor(Cell point, Cell& outPoint) const;
     bool TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const;
     bool TryGetFloorAround(Cell point, Cell& outPoint);
+    // ---- the ring that keeps everybody from the lift
+    bool IsGap(const WallLocation& wall) const;
+    bool HasFloor(const WallLocation& wall) const { return _floorMap.contains(wall.fl1) || _floorMap.contains(wall.fl2); }
+    std::optional<Cell> FloorFor(const WallLocation& wall) const;
+    std::optional<float> PriceOf(const WallLocation& wall) const;
+    std::vector<WallLocation> PlanRing() const;
+    // But for a door.
+    bool IsRingClosed() const;
+    // The nearest gap in it; false when there is none, or no floor for all of them.
+    bool TryGetRingGap(Vector3 localPosition, bool isDoor, WallLocation& result);
+    // The nearest floor that it lacks, once it was begun.
+    bool TryGetRingFloor(Cell point, Cell& outPoint) const;
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
-    bool TryGetNextWall(WallLocation& result) const;
+    bool TryGetNextWall(WallLocation& result);
     bool IsBlocked(const WallLocation& wall) const;
     bool IsWalledAt(const WallLocation& wall) const;
     bool IsOutside(Cell floor) const;
@@ -196,6 +212,8 @@ private:
     const player::BuildBlueprintAsset* _lastBlueprint = nullptr;
     Cell _lastCell, _lastDirection;                      // of the last floor or furniture, and how one got there from the one before
     WallLocation _lastWallLocation;
+    std::vector<WallLocation> _ring;                     // round the lift, when a wall was last offered
+    std::optional<WallLocation> _doorway;                // its gap that is left for a door
     static inline Vector2 _cellSizeStatic{2.5f, 2.5f};
 };
 

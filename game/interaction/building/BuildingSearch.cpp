@@ -133,6 +133,11 @@ bool BuildingManager::IsKeptFree(Vector3 worldPosition) const
     return known != _furnitureMap.end() ? bool(dynamic_cast<BrickStab*>(known->second.Get()))
         : std::ranges::any_of(GetObstacles(Cell2LocalPosition(cell), BuildPlaceTypes::Floor, 0), [](const RayHit& hit) { return bool(hit.collider.Object().GetInParents<BrickStab>()); });
 }
+bool BuildingManager::IsKeptFreeOfWalls(Vector3 worldPosition) const
+{
+    const auto known = _wallMap.find(Position2WallLocation(Object().FromWorld().Point(worldPosition)));
+    return known != _wallMap.end() && dynamic_cast<BrickStab*>(known->second.Get());
+}
 
 // ---------------------------------------------------------------- walls
 bool BuildingManager::IsBlocked(const WallLocation& wall) const
@@ -179,6 +184,8 @@ bool BuildingManager::IsBetweenFloors(const WallLocation& wall) const
 // Where the house ends at a wall or a door, though there are floors before it, too, a gap beside that lets them in.
 bool BuildingManager::KeepsNobodyOut(const WallLocation& wall) const
 {
+    if (const bool isInRing = std::ranges::find(_ring, wall) != _ring.end(); isInRing || IsRingClosed())
+        return !isInRing;
     const auto around = WallLocation::GenerateWallAround(wall);
     auto goesOn = [this](const WallLocation& next) { return IsWalledAt(next) && IsBetweenFloors(next); };
     return IsInside(wall) && !(IsBetweenFloors(wall) && (goesOn(around[0]) || goesOn(around[3])));
@@ -214,7 +221,7 @@ float BuildingManager::Drawbacks(const WallLocation& wall) const
     const auto around = WallLocation::GenerateWallAround(wall);
     const bool isBefore = _furnitureMap.contains(wall.fl1) || _furnitureMap.contains(wall.fl2);
     const bool isAlone = std::ranges::none_of(around, [this](const WallLocation& one) { return _wallMap.contains(one); });
-    return (KeepsNobodyOut(wall) ? Useless : 0) + (IsBehindLift(wall) ? Useless : 0) + (IsAstray(wall) ? Useless : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
+    return (KeepsNobodyOut(wall) ? Useless : 0) + (IsBehindLift(wall) ? Useless : 0) + (IsAstray(wall) ? Useless : 0) + (wall == _doorway ? Useless : 0) + (isBefore ? Before : 0) + (isAlone && !_wallMap.empty() ? Alone : 0);
 }
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
@@ -271,8 +278,10 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
     return true;
 }
 // Where the row ends, it is the nearest gap that lets somebody in, on whatever side of the house.
-bool BuildingManager::TryGetNextWall(WallLocation& result) const
+bool BuildingManager::TryGetNextWall(WallLocation& result)
 {
+    if (const bool isGap = TryGetRingGap(WallLocation2Position(_lastWallLocation), false, result); isGap || std::ranges::find(_ring, _lastWallLocation) != _ring.end())
+        return isGap;
     const bool isBeside = TryGetWallAround(_lastWallLocation, result) && !IsBlocked(result);
     if (isBeside && KeepsNobodyOut(result) <= KeepsNobodyOut(_lastWallLocation))
         return true;
@@ -424,7 +433,7 @@ static void HandOver(const std::vector<player::Ingredient>& gathered)
     std::vector<player::Ingredient> mailed;
     for (const auto& [item, amount] : gathered)
     {
-        ui::NotificationHelper::PushItemUI("notify.ui.item", amount, item->GetLocalizedName());
+        ui::NotificationHelper::PushItemUI("notify.building.in_the_way", amount, item->GetLocalizedName());
         if (const int rest = things.InstantiateItem(*item, amount, 1, false); rest > 0)
         {
             things.Mail().AddResources(*item, rest);

@@ -91,7 +91,7 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
     core::RangeList<PerquisitePtr> others, seen, rest;   // each comes when there are none of those before it
     auto add = [&](int weight, const PerquisitePtr& perquisite) {
         const bool wasOffered = std::ranges::any_of(former, [&](const PerquisitePtr& each) { return each->GetId() == perquisite->GetId(); });
-        const bool isLast = wasOffered || perquisite->HasHadItsTime() || perquisite->IsForLastNight();
+        const bool isLast = wasOffered || perquisite->HasHadItsTime();
         (isLast ? rest : _seen.contains(perquisite->GetId()) ? seen : others).Add(weight, perquisite);
     };
     auto draw = [&](core::RangeList<PerquisitePtr>& from, int times) {

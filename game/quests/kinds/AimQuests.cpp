@@ -51,7 +51,19 @@ bool SeePlaceQBehaviour::HasToComeBack() const
     return (hadNoRoom || (things && !things->IsEmpty())) && UnscaledTime() - wasThereAt < Patience;
 }
 bool SeePlaceQBehaviour::HasToUnload() const { return hadNoRoom && !HasRoomFor(*taken); }
-core::StageIDs SeePlaceQBehaviour::GoalOnMap() const { return HasToUnload() && CountLeft() > 0 ? AtHome() : _place; }
+// Before he sets out he comes by what it takes.
+static Advice ToolForErrand(const QuestModel& errand, core::StageIDs place)
+{
+    const player::ItemAsset* known = errand.IsErrand && !IsHere(place) ? KnownFor(place) : nullptr;
+    return known ? ToolFor(*known) : Advice();
+}
+core::StageIDs SeePlaceQBehaviour::GoalOnMap() const
+{
+    if (HasToUnload() && CountLeft() > 0)
+        return AtHome();
+    const core::StageIDs toTool = ToolForErrand(*Model, _place).Place;
+    return toTool == core::StageIDs::Main ? _place : toTool;
+}
 int SeePlaceQBehaviour::Wanted() const
 {
     constexpr int First = 30, More = 10, Most = 60;      // of errands
@@ -94,8 +106,10 @@ TipWords SeePlaceQBehaviour::Words() const
 {
     const bool isThere = IsHere(_place);
     const int count = Object().ActiveSelf() || !isThere ? CountLeft() : 0;
+    if (const Advice tool = ToolForErrand(*Model, _place); !tool.Line.empty())
+        return {"quest.errand.tool", tool.Line, ui::SpellAmount(KnownFor(_place)->GetNameKey(), count), tool.IsReady, tool.Place, {}, tool.IsNow, tool.Bench, tool.IsInTheMaking};
     if (const player::ItemAsset* known = Model->IsErrand && !taken && !isThere ? KnownFor(_place) : nullptr)
-        return {.Key = _errandLocalizationKey, .Changing = SayMissingTool(_place), .About = ui::SpellAmount(known->GetNameKey(), count), .Place = _place, .IsNow = true};
+        return {.Key = _errandLocalizationKey, .About = ui::SpellAmount(known->GetNameKey(), count), .Place = _place, .IsNow = true};
     if (count <= 0 || !taken)
     {
         TipWords words = LeaveHomeLocationQBehaviour::Words();
@@ -117,7 +131,7 @@ bool SeePlaceQBehaviour::TestConditions()
         Model->SetCompleted(false);
         return false;
     }
-    return IsDue() && (!Manager().IsGoingOn() || Manager().IsGoingOnWith(*Model));
+    return IsDue() && (!Manager().IsGoingOn() || Manager().IsGoingOnWith(*Model)) && ToolForErrand(*Model, _place).Line.empty();
 }
 int SeePlaceQBehaviour::FromLevel() const
 {

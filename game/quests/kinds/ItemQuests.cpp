@@ -6,6 +6,7 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inspectors/ItemsInspector.h"
 #include "game/player/inspectors/Search.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -103,13 +104,23 @@ bool UseItemQBehaviour::IsNeeded() const
     const auto& items = The<player::ItemsDatabase>().Items();
     return std::ranges::any_of(_useItems, [&](const config::BaseItemModel* each) { return items.at(each->id)->IsNeeded() && !IsWasted(*items.at(each->id)); });
 }
+// Whoever is to drink from one needs it before he can fill it. None: he has it, or it needs none.
+static const config::BaseItemModel* MissingBottle(const config::BaseItemModel& drink)
+{
+    const auto* full = dynamic_cast<const config::TransmuteModel*>(&drink);
+    return full && full->Target && player::CountOwned(full->id) + player::CountOwned(full->Target->id) == 0 ? full->Target : nullptr;
+}
 TipWords UseItemQBehaviour::Words() const
 {
     TipWords words = InspectInventoryQBehaviour::Words();
     if (Object().ActiveSelf() || ConditionsIsMet)
         return words;
-    words.Missing = {{The<player::ItemsDatabase>().Items().at(_useItems.front()->id), 1}};
+    const config::BaseItemModel* bottle = MissingBottle(*_useItems.front());
+    const player::ItemAsset& missing = *The<player::ItemsDatabase>().Items().at(bottle ? bottle->id : _useItems.front()->id);
+    words.Missing = {{&missing, 1}};
     const Advice advice = AdviceOn(words.Missing);
+    if (bottle)
+        words.Key = "quest.first", words.Changing = missing.GetLocalizedName() + advice.Line;
     words.Place = advice.Place;
     words.Bench = advice.Bench;
     return words;

@@ -6,6 +6,7 @@
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/containers/Wear.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -91,11 +92,24 @@ std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> thi
     std::erase_if(things, [](const player::Ingredient& thing) { return CountReady(*thing.Item) >= thing.Count; });
     return things;
 }
+// "6 iron bars and 45 logs": five of them are for the bars.
+static std::vector<player::Ingredient> WithPartsOfOthers(const std::vector<player::Ingredient>& things)
+{
+    std::vector<player::Ingredient> all = things, toMake = things;
+    for (player::Ingredient& each : toMake)
+        each.Count = std::max(each.Count - CountOrdered(*each.Item), 0);
+    const std::vector<std::vector<player::Ingredient>> gathered = GatheredForEach(toMake);
+    for (size_t i = 0; i < things.size(); i++)
+        for (const player::Ingredient& part : gathered[i])
+            if (const auto told = std::ranges::find(all, part.Item, &player::Ingredient::Item); told != all.end() && part.Item != things[i].Item)
+                told->Count += part.Count;
+    return all;
+}
 std::vector<std::string> SpellLeft(const std::vector<player::Ingredient>& things)
 {
     auto isMade = [](const player::Ingredient& thing) { return CountReady(*thing.Item) < thing.Count && CountOrdered(*thing.Item) >= thing.Count; };
     const std::vector<player::Ingredient> left = WithoutReady(things);
-    std::vector<std::string> names = SpellEach(left);
+    std::vector<std::string> names = SpellEach(WithPartsOfOthers(left));
     if (!std::ranges::all_of(things, isMade))
         for (size_t i = 0; i < left.size(); i++)
             if (isMade(left[i]))
@@ -288,6 +302,29 @@ Advice ToolFor(const player::ItemAsset& thing, bool isNamed)
     advice.Line = name + (advice.IsReady ? advice.Line : first);
     return advice;
 }
+static bool Lasts(const player::InventoryItem& tool, int count) { return tool.DurabilityNormalized() > 2 * player::NearlyBroken || tool.Durability() > 2 * count; }
+Advice NewToolFor(const player::Ingredient& thing)
+{
+    const player::ToolItemAsset* weakest = AtHome() == core::StageIDs::Main ? player::WeakestToolFor(*thing.Item) : nullptr;
+    if (!weakest)
+        return {};
+    constexpr player::ContainerType Carried[] = {player::ContainerType::PlayerProperty};
+    auto isOne = [&](const player::InventoryItem& item) { return WorksOn(item.ItemAsset(), *thing.Item); };
+    auto isGood = [&](const player::InventoryItem& item) { return isOne(item) && Lasts(item, thing.Count); };
+    const player::Inventory& things = *core::Game().Inventory;
+    if (things.FindItemsInAllStorages(isOne).empty() || !things.FindItems(isGood, Carried).empty())
+        return {};
+    if (const std::vector<player::ItemPtr> stored = things.FindItemsInAllStorages(isGood); !stored.empty())
+    {
+        auto hasOne = [&](const player::ContainerModel& box) { return std::ranges::any_of(box.GetItems(), [&](const player::ItemPtr& item) { return isGood(*item); }); };
+        return {". " + Format(ui::Localization::Get("quest.stored"), stored.front()->ItemAsset().GetLocalizedName()), true, AtHome(), true, OwnBox(hasOne)};
+    }
+    Advice advice = AdviceOn({{weakest, 1}});
+    if (!advice.IsReady || advice.AreBagsFull)
+        return {};
+    advice.Line = ". " + Format(ui::Localization::Get("quest.tool_worn"), weakest->GetLocalizedName()) + advice.Line;
+    return advice;
+}
 std::vector<player::Ingredient> StillTaken(const ICollectable& order)
 {
     std::vector<player::Ingredient> taken;
@@ -299,11 +336,7 @@ std::vector<player::Ingredient> StillTaken(const ICollectable& order)
 }
 std::vector<player::Ingredient> MissingFor(const ICollectable& order)
 {
-    std::vector<player::Ingredient> missing = StillTaken(order);
-    for (player::Ingredient& each : missing)
-        each.Count -= player::CountOwned(each.Item->GetId());
-    std::erase_if(missing, [](const player::Ingredient& each) { return each.Count <= 0; });
-    return missing;
+    return StillNeeded(StillTaken(order), [](const player::ItemAsset& item) { return player::CountOwned(item.GetId()); });
 }
 Advice AdviceOnLift(const ICollectable& order)
 {

@@ -56,6 +56,8 @@ const player::ToolItemAsset* MissingToolFor(const player::ItemAsset& thing);
 // The tool that gets that out: where it lies at home, or how he comes by one. Nothing when he carries one, or needs none.
 // Not named: he has just read which one he needs.
 Advice ToolFor(const player::ItemAsset& thing, bool isNamed = true);
+// Whoever sets out for so much of that with a tool that is nearly broken: where another one lies at home, or can be had at once. Nothing when his lasts, or there is none.
+Advice NewToolFor(const player::Ingredient& thing);
 // What an order has neither got nor would get at home, from the player's bags and boxes.
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 // What helps to get that for the lift. Whoever carries some of it makes room by loading it.

@@ -186,21 +186,9 @@ TipWords UseRecipeQBehaviour::Words() const
     return words;
 }
 std::string UseRecipeQBehaviour::Subject() const { return ui::Localization::Get(_blueprints.front()->target.Item->getNameKey()); }
-// Smelting iron for an axe burns the logs for its shaft first.
 std::vector<player::Ingredient> UseRecipeQBehaviour::MissingThings() const
 {
-    const std::vector<player::Ingredient> needed = Spends();
-    std::vector<player::Ingredient> missing;
-    for (const player::Ingredient& thing : needed)
-    {
-        int used = 0;
-        for (const player::Ingredient& other : needed)
-            if (&other != &thing)
-                used += UsedUp(*thing.Item, {other.Item, other.Count - Count(*other.Item) - CountOrdered(*other.Item)});
-        if (const int left = thing.Count - std::max(Count(*thing.Item) - used, 0); left > 0)
-            missing.push_back({thing.Item, left});
-    }
-    return missing;
+    return StillNeeded(Spends(), [this](const player::ItemAsset& item) { return Count(item); });
 }
 std::vector<std::string> UseRecipeQBehaviour::Missing() const
 {

@@ -80,6 +80,7 @@ public:
     bool IsDue() const override;
     bool IsReady() override;
     bool IsNeedless() const override;
+    bool HasItsParts() const override { return making != Making::None; }
     // The bench that makes it, at home.
     Ref<SceneObject> Goal() const override { return bench; }
     void SetPropsVisible(bool isVisible) override { marks.SetVisible(isVisible); }

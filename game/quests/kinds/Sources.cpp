@@ -1,6 +1,7 @@
 #include "game/quests/kinds/Sources.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/times/Age.h"
@@ -310,13 +311,32 @@ static Things PartsFor(const player::CraftBlueprintAsset& recipe, int amount)
             parts.push_back({part.Item, left});
     return parts;
 }
-static void AddGathered(Things& to, const Ingredient& thing)
+// What he owns and what benches make for him: each piece of it goes into one thing only.
+class Stock
+{
+public:
+    // How much of a part is left to come by.
+    int TakeFrom(const player::ItemAsset& part, int count)
+    {
+        const auto [spare, isNew] = left.try_emplace(&part, 0);
+        if (isNew)
+            spare->second = player::CountOwned(part.GetId()) + CountOrdered(part);
+        const int taken = std::min(spare->second, count);
+        spare->second -= taken;
+        return count - taken;
+    }
+
+private:
+    std::map<const player::ItemAsset*, int> left;
+};
+static void AddGathered(Things& to, const Ingredient& thing, Stock& stock)
 {
     if (const player::CraftBlueprintAsset* recipe = RecipeOf(*thing.Item))
     {
-        for (const Ingredient& part : PartsFor(*recipe, thing.Count))
-            if (const int left = part.Count - CountOrdered(*part.Item); left > 0)
-                AddGathered(to, {part.Item, left});
+        const int times = TimesFor(*recipe, thing.Count);
+        for (const Ingredient& part : recipe->GetIngredients())
+            if (const int left = stock.TakeFrom(*part.Item, part.Count * times); left > 0)
+                AddGathered(to, {part.Item, left}, stock);
         return;
     }
     auto same = std::ranges::find(to, thing.Item, &Ingredient::Item);
@@ -341,6 +361,20 @@ int UsedUp(const player::ItemAsset& part, const Ingredient& made)
     }
     return used;
 }
+std::vector<Ingredient> StillNeeded(const std::vector<Ingredient>& needed, const std::function<int(const player::ItemAsset&)>& count)
+{
+    Things missing;
+    for (const Ingredient& thing : needed)
+    {
+        int used = 0;
+        for (const Ingredient& other : needed)
+            if (const int lacking = other.Count - count(*other.Item); &other != &thing && lacking > 0)
+                used += UsedUp(*thing.Item, {other.Item, lacking - CountOrdered(*other.Item)});
+        if (const int left = thing.Count - std::max(count(*thing.Item) - used, 0); left > 0)
+            missing.push_back({thing.Item, left});
+    }
+    return missing;
+}
 Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>& isWanted)
 {
     for (const Ref<interaction::StorageInteractionController>& box : FindAll<interaction::StorageInteractionController>())
@@ -351,16 +385,48 @@ Ref<SceneObject> OwnBox(const std::function<bool(const player::ContainerModel&)>
 static void PutRarestFirst(std::span<Ingredient> things) { std::ranges::stable_sort(things, std::greater(), [](const Ingredient& thing) { return thing.Item->GetLevel(); }); }
 std::vector<Ingredient> GatheredFor(const Ingredient& thing)
 {
-    Things gathered;
-    AddGathered(gathered, thing);
-    PutRarestFirst(gathered);
-    return gathered;
+    return GatheredForEach({thing}).front();
+}
+std::vector<Things> GatheredForEach(const Things& things)
+{
+    std::vector<Things> all;
+    Stock stock;
+    for (const Ingredient& thing : things)
+    {
+        AddGathered(all.emplace_back(), thing, stock);
+        PutRarestFirst(all.back());
+    }
+    return all;
 }
 
 // ---------------------------------------------------------------- the words
 
 // "alloy ore (6 more)"
 static std::string SayLeft(const std::string& what, int count) { return Format(Localization::Get("quest.part"), what, count); }
+// "boxes, walker and crawler". Empty: it can be gathered, or nobody is known to have any.
+static std::string SayWhoHas(const Things& things)
+{
+    constexpr size_t Most = 3;
+    if (std::ranges::any_of(things, [](const Ingredient& thing) { return IsAnyHere(*thing.Item); }))
+        return "";
+    std::vector<std::string> names;
+    auto isBoxWithSome = [&](const auto& box) { return box->IsNew() && !IsBody(*box) && HasAnyOf(*box, things); };
+    if (std::ranges::any_of(FindAll<interaction::LootContainerInteractionController>(), isBoxWithSome))
+        names.push_back(Localization::Get("quest.has_here.boxes"));
+    if (!FallenWith(things).empty())
+        names.push_back(Localization::Get("quest.has_here.dead"));
+    Creatures having;
+    for (const Ingredient& thing : things)
+        std::ranges::move(WhoHas(*thing.Item), std::back_inserter(having));
+    for (const config::EnemyModel& each : The<player::ItemsDatabase>().Source().Enemies)
+    {
+        const core::StringPoolIdentifier kind(each.prefabId);
+        const std::string name = ui::SpellInside(each.getNameKey(), 1);
+        if (names.size() < Most && std::ranges::find(having, kind) != having.end() && std::ranges::find(names, name) == names.end() && !AllOf({kind}).empty())
+            names.push_back(name);
+    }
+    return ui::SpellList(names);
+}
 // "The stone waste has alloy ore (6 more) and coal (2 more) for that"
 static std::string SayPlace(const Choice& place, const std::string& purpose, bool areParts)
 {
@@ -371,6 +437,9 @@ static std::string SayPlace(const Choice& place, const std::string& purpose, boo
         names.push_back(areParts ? SayLeft(name, part.Count) : name);
     }
     std::string what = ui::SpellList(names);
+    const std::string who = purpose.empty() && !areParts && IsHere(*place.Where) ? SayWhoHas(place.Found) : "";
+    if (!who.empty())
+        return Format(Localization::Get("quest.has_here"), what, who);
     if (!purpose.empty())
         what += " " + purpose;
     const std::string line = Format(Localization::Get(place.IsCarried ? "quest.has_carried" : "place." + core::PlaceName(StageIDs(place.Where->StageId)) + ".has"), what);
@@ -408,9 +477,8 @@ static std::string SayWhere(const player::ItemAsset& item, StageIDs next, int co
     return (isAnyHere || isNextHere ? "" : SayNoneHere(item, things) + ". ") + SayPlace(next);
 }
 // Each part is told, since whoever hears of one throws the others away.
-static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
+static Source SourceOf(const Ingredient& thing, Things parts, bool isOnlyOne)
 {
-    Things parts = GatheredFor(thing);
     if (parts.empty())
     {
         const config::CraftPlaceTypes place = RecipeOf(*thing.Item)->GetCraftPlace();
@@ -439,7 +507,7 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
             parts.erase(parts.begin());
             continue;
         }
-        const Advice tool = ToolFor(*place.Found.front().Item);
+        const Advice spare = NewToolFor(place.Found.front()), tool = spare.Line.empty() ? ToolFor(*place.Found.front().Item) : spare;
         if (!tool.Line.empty())                          // first he needs that, and the arrow leads there
             source.Line += tool.Line.substr(2) + ". ";
         source.Line += SayPlace(place, std::exchange(purpose, ""), areParts);
@@ -453,19 +521,30 @@ static Source SourceOf(const Ingredient& thing, bool isOnlyOne)
     }
     return source;
 }
-static bool IsSomeHere(const Ingredient& thing) { return !AllWith(GatheredFor(thing)).empty(); }
 Source SourceOf(std::vector<Ingredient> things, bool areOthersTold)
 {
     const bool isOnlyOne = things.size() == 1 && !areOthersTold;
-    const std::span<Ingredient> elsewhere(std::ranges::stable_partition(things, IsSomeHere)); // what is as rare as others is taken where it stands
+    const std::vector<Things> gathered = GatheredForEach(things);
+    std::map<const player::ItemAsset*, Things> parts;
+    for (size_t i = 0; i < things.size(); i++)
+        parts[things[i].Item] = gathered[i];
+    // He reads how many logs he needs in all, also those for the bars.
+    auto isToldItself = [&parts](const Ingredient& part) { return parts.contains(part.Item); };
+    std::erase_if(things, [&](const Ingredient& thing) {
+        Things& own = parts[thing.Item];
+        const bool isMade = own != Things{thing} && !own.empty();
+        return isMade && std::erase_if(own, isToldItself) > 0 && own.empty();
+    });
+    auto isSomeHere = [&parts](const Ingredient& thing) { return !AllWith(parts[thing.Item]).empty(); };
+    const std::span<Ingredient> elsewhere(std::ranges::stable_partition(things, isSomeHere)); // what is as rare as others is taken where it stands
     if (world::IsIn(world::StageType::Home) || world::IsIn(world::StageType::Map))
         PutRarestFirst(things);
     else                                                 // and out there all of it, before he goes further
         PutRarestFirst(std::span(things).first(things.size() - elsewhere.size())), PutRarestFirst(elsewhere);
     for (const Ingredient& thing : things)
-        if (Source source = SourceOf(thing, isOnlyOne); source.IsNow)
+        if (Source source = SourceOf(thing, parts[thing.Item], isOnlyOne); source.IsNow)
             return source;
-    return SourceOf(things.front(), isOnlyOne);
+    return SourceOf(things.front(), parts[things.front().Item], isOnlyOne);
 }
 std::string SayUnknown(const Things& things, const std::string& said)
 {

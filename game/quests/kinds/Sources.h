@@ -46,11 +46,15 @@ Source SourceOf(std::vector<player::Ingredient> things, bool areOthersTold = fal
 std::string SayUnknown(const std::vector<player::Ingredient>& things, const std::string& said);
 // What has to be gathered for a thing that is made, without what the player owns already or benches make; of others, the thing itself.
 std::vector<player::Ingredient> GatheredFor(const player::Ingredient& thing);
+// The same for each of several, which share what he has.
+std::vector<std::vector<player::Ingredient>> GatheredForEach(const std::vector<player::Ingredient>& things);
 // What they are made of in the end, owned or not; the rarest first.
 std::vector<const player::ItemAsset*> MaterialsOf(const std::vector<player::Ingredient>& things);
 // That thing, and all that has to be made or gathered for it and isn't owned yet.
 std::vector<player::Ingredient> NeededFor(const player::Ingredient& thing);
 // How much of a part goes into that on the way, owned or not.
 int UsedUp(const player::ItemAsset& part, const player::Ingredient& made);
+// Of all that something takes: what he still lacks. Smelting iron for an axe burns the logs for its shaft first.
+std::vector<player::Ingredient> StillNeeded(const std::vector<player::Ingredient>& needed, const std::function<int(const player::ItemAsset&)>& count);
 
 }

@@ -49,15 +49,24 @@ static std::vector<player::Ingredient> WantedByLift()
 }
 static std::vector<player::Ingredient> TakenFromLift(const std::vector<player::Ingredient>& spent) { return TakenFrom(WantedByLift(), spent); }
 bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent) { return std::ranges::any_of(TakenFromLift(spent), IsMade); }
-bool TakesFromLift(const std::vector<player::Ingredient>& spent)
-{
-    return std::ranges::any_of(TakenFromLift(spent), [](const player::Ingredient& each) { return IsMade(each) && HasAll(each); });
-}
 // Before the first night is his task, nobody has told him that the lift wants anything, unless he has loaded it already.
 static bool KnowsOfLift()
 {
     const auto& tasks = core::Game().Quests;
     return !tasks || !tasks->Quests || tasks->Quests->WasTold("start-night") || OrderOf(*The<run::GameEngine>().BunkerManager()).GetContainer().GetContainer().FilledCellsCount() > 0;
+}
+static bool CanLoadLift()
+{
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    return lift && !lift->IsNeededMoreElevatorHP() && KnowsOfLift() && std::ranges::all_of(WantedByLift(), HasAll);
+}
+// What lies about is found again, unless he would have to set out for it once more, who could begin the night now.
+bool TakesFromLift(const std::vector<player::Ingredient>& spent)
+{
+    const bool canLoad = CanLoadLift();
+    return std::ranges::any_of(TakenFromLift(spent), [canLoad](const player::Ingredient& each) {
+        return HasAll(each) && (IsMade(each) || (canLoad && AllWith({each}).empty()));
+    });
 }
 // All of it, also what he was short of before.
 static std::string SpellLacking(std::vector<player::Ingredient> lacking, const std::vector<player::Ingredient>& spent)
@@ -90,25 +99,36 @@ std::string LackAfter(const std::vector<player::Ingredient>& spent, int made)
 {
     return KnowsOfLift() ? SpellLacking(TakenFrom(WantedOf(spent, WantedByLift(), made), spent), spent) : "";
 }
-// A night, or a thing or building: of his task, or of the one that he reads meanwhile.
-static bool IsAskedFor(int made)
+// Whoever makes more parts than the task takes may lack something else for it.
+static bool TakesAll(const QuestBehaviour& task, const std::vector<player::Ingredient>& spent, int made)
+{
+    int count = 0;
+    const player::ItemAsset* thing = nullptr;
+    for (const player::Ingredient& missing : StillNeeded(task.Spends(), [](const player::ItemAsset& item) { return player::CountOwned(item.GetId()); }))
+        for (const player::Ingredient& part : NeededFor(missing))
+            if (part.Item->GetId() == made)
+                thing = part.Item, count += part.Count;
+    return !thing || std::ranges::all_of(spent, [&](const player::Ingredient& part) { return part.Count <= UsedUp(*part.Item, {thing, count - CountOrdered(*thing)}); });
+}
+// A night, or a thing or building: by his task, or by the one that he reads meanwhile.
+static bool IsAskedFor(const std::vector<player::Ingredient>& spent, int made)
 {
     const auto& tasks = core::Game().Quests;
-    auto asks = [made](const Ref<QuestBehaviour>& task) { return task && (made == 0 ? IsForLift(*task) : task->IsFor(made)); };
+    auto asks = [&](const Ref<QuestBehaviour>& task) { return task && (made == 0 ? IsForLift(*task) : task->IsFor(made) && TakesAll(*task, spent, made)); };
     return tasks && tasks->Quests && (asks(tasks->Quests->Purpose()) || asks(tasks->Quests->Tip().Speaker));
 }
 std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made)
 {
     const auto& tasks = core::Game().Quests;
     const Ref<QuestBehaviour> task = tasks && tasks->Quests ? tasks->Quests->Purpose() : nullptr;
-    if (!task || IsForLift(*task) || IsAskedFor(made))   // what the lift collects is told as what that lacks
+    if (!task || IsForLift(*task) || IsAskedFor(spent, made)) // what the lift collects is told as what that lacks
         return "";
     const std::string lacking = SpellLacking(TakenFrom(WantedOf(spent, WithoutOrdered(task->Spends()), made), spent), spent);
     return lacking.empty() ? "" : Format(ui::Localization::Get("window.craft.task_lacks"), lacking, task->Subject());
 }
 std::string SayLack(const std::vector<player::Ingredient>& spent, int made)
 {
-    if (IsAskedFor(made))
+    if (IsAskedFor(spent, made))
         return "";
     const std::string lacking = LackAfter(spent, made), ofTask = SayLackOfTask(spent, made);
     if (lacking.empty())

@@ -11,7 +11,7 @@ bool IsMade(const player::Ingredient& thing);
 bool HasAll(const player::Ingredient& wanted);
 // Whether that takes bars or planks that the lift still wants.
 bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent);
-// Whether he has all that it wants of those.
+// Whether he has all that it wants of those; or all that it wants at all, and nothing like that is left here.
 bool TakesFromLift(const std::vector<player::Ingredient>& spent);
 
 // Nobody thinks of the lift while he spends what it wants, or what goes into that: how much he would then lack for it. Empty: nothing.

@@ -16,6 +16,7 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/windows/building/BuildProblemNotifier.h"
+#include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/OverPlayer.h"
 
@@ -25,7 +26,7 @@ using interaction::BrickBase;
 using interaction::EditMode;
 using player::BuildBlueprintAsset;
 
-COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, labelUpgrade, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
+COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, labelUpgrade, tip, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
 
 void BuildingControls::Show(interaction::BuildingManager& buildingManager)
 {
@@ -275,6 +276,14 @@ bool BuildingControls::StaysInRow(const Area& piece)
         row->rest = now;
     return !piece.Contains(row->buttons) && Distance(now, *row->rest) < Leash * Canvas::PixelsPerUnit();
 }
+void BuildingControls::PointAt(const Area& piece)
+{
+    const float height = tip.Object().Parent()->Get<Rect>()->Box().height;
+    const Vector2 way = Vector2{piece.Middle().x, piece.Bottom()} - place;
+    tip->Rect().SetShift({0, -height / 2});
+    tip->Rect().SetAngle(std::atan2(-way.x, way.y) / ToRadians);
+    tip->SetLength(way.y < 0 ? Length(way) : 0);
+}
 void BuildingControls::UpdatePosition()
 {
     constexpr float jump = 40, moment = 0.35f;               // units, seconds: whoever sees them come still means the ground
@@ -289,6 +298,7 @@ void BuildingControls::UpdatePosition()
     const auto [x, y] = row ? Vector2{row->buttons.x, std::max(row->buttons.y - rect.Box().height, edge + pad.top)} : PlaceOver(piece);
     rect.SetShift(Vector2{x - rect.Box().width / 2, y} - Vector2{pad.left, pad.top});
     const Vector2 moved = Vector2{x, y} - std::exchange(place, {x, y}), gone = ui::UIManager::WorldToCanvasPoint(ground) - groundSeen;
+    PointAt(piece);
     ground = _brick.Object().Position();
     groundSeen = ui::UIManager::WorldToCanvasPoint(ground);
     auto leap = [](float by, float withGround) { return std::min(std::abs(by), std::abs(by - withGround)); };

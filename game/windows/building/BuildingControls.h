@@ -5,6 +5,8 @@
 
 namespace windows {
 
+class BubbleTip;
+
 // Floats over the piece at hand, and says what can be done with it.
 class BuildingControls : public View, public ui::IUnsubscribe
 {
@@ -36,6 +38,7 @@ public:
     void ExplainButton();
 
     Ref<Label> labelSelected, labelBuild, labelReason, labelUpgrade;
+    Ref<BubbleTip> tip;                                          // from its name to a piece that lies above the buttons
     Ref<SceneObject> panelReason;                                // why something can't be done with it, or shouldn't
     Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
     Ref<SceneObject> upgradeReceiptPanel;                        // what it can become
@@ -45,6 +48,7 @@ private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
     Vector2 PlaceOver(const Area& piece) const;
+    void PointAt(const Area& piece);
     // Until he moves the view, or the piece lies below them.
     bool StaysInRow(const Area& piece);
     void DrawUpgrade();

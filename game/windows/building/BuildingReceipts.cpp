@@ -6,6 +6,7 @@
 #include "game/player/items/BlueprintAsset.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/widgets/Pale.h"
 #include "game/world/HomeStageManager.h"
 
 namespace windows {
@@ -76,16 +77,18 @@ void BuildItem::SetModel(BuildingModel& model)
 {
     Hide();
     _model = model;
+    _since = UnscaledTime();
     model.OnSelect.Add(this, &BuildItem::SetSelected);
     Refresh();
     SetSelected(model.Selected);
 }
 void BuildItem::Hide()
 {
+    constexpr double Glimpse = 0.2;                              // seconds: it passed while the list went on
     if (Ref<BuildingModel> former = std::exchange(_model, nullptr))
     {
         former->OnSelect.Remove(this, &BuildItem::SetSelected);
-        if (imageNotifyNew->ActiveSelf())                        // its mark was there to be seen
+        if (imageNotifyNew->ActiveSelf() && UnscaledTime() > _since + Glimpse) // its mark was there to be seen
             News().RemoveId(former->Blueprint.GetId());
     }
     DisablePopup();
@@ -102,7 +105,7 @@ void BuildItem::Refresh()
     const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
     Set(interaction::BuildingManager::PlanOf(blueprint));
     const bool isReached = IsReached(blueprint);
-    canvasGroup->SetOpacity(isReached ? 1 : 0.55f);
+    ui::SetPale(*canvasGroup, *imageIcon, !isReached);
     labelNeedLevel.Object().SetActive(!isReached);
     imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Build));
 
@@ -151,6 +154,22 @@ void BuildingReceipts::BuildReceipts(std::vector<const BuildBlueprintAsset*> blu
     scroll->ClearSelected();
     scroll->Initialize({this, &BuildingReceipts::GenerateModel});
     scroll->ResetData(int(_blueprints.size()));
+    scroll->ScrollTo(WhereToOpen() - 1);                         // the one above shows that there are more
+}
+int BuildingReceipts::WhereToOpen()
+{
+    auto isNew = [](const BuildBlueprintAsset& plan) { return News().HasId(plan.GetId(), BlueprintTypes::Build); };
+    int place = 0, newest = 0;
+    for (int i = 0; i < int(_blueprints.size()); i++)
+    {
+        const BuildBlueprintAsset& plan = *_blueprints[size_t(i)];
+        const bool hasCome = isNew(plan) && _listed.insert(plan.GetId()).second;
+        if (hasCome && plan.GetLevel() > newest)
+            place = i, newest = plan.GetLevel();
+        else if (newest == 0 && plan.GetId() == _lastChosen)
+            place = i;
+    }
+    return _blueprints.empty() || isNew(*_blueprints.front()) ? 0 : place;
 }
 void BuildingReceipts::Bring(int blueprintId)
 {
@@ -181,7 +200,10 @@ std::shared_ptr<BuildingModel> BuildingReceipts::GenerateModel(int index)
 void BuildingReceipts::OnClick(BuildingModel& model)
 {
     if (scroll->SetSelected(model))
+    {
+        _lastChosen = model.Blueprint.GetId();
         _onBlueprintSelect(model.Blueprint);
+    }
     else                                                         // a second touch lets go
     {
         scroll->ClearSelected();

@@ -36,6 +36,15 @@ WINDOW(BuildingWindowController)
 
 // ---------------------------------------------------------------- the view
 
+static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
+static int FirstDoorLevel()
+{
+    int first = std::numeric_limits<int>::max();
+    for (const auto& [id, plan] : The<ItemsDatabase>().BlueprintBuildings())
+        if (plan->GetPlaceType() == config::BuildPlaceTypes::Door)
+            first = std::min(first, plan->GetLevel());
+    return first;
+}
 // What a touch does, and how walls are meant until he has built a few; none when he knows.
 static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool hasMoved)
 {
@@ -43,7 +52,7 @@ static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool has
     if (!piece)
         return "window.building.hint";
     if (isPlacing && BuildingManager::IsWall(piece->Asset->Type()) && !player::BunkerManager::AreNightsOver() && Game().GetStage<world::HomeStageManagerBase>()->Buildings()->CountWalls() < Few)
-        return "window.building.hint_wall";
+        return PlayerLevel() < FirstDoorLevel() ? "window.building.hint_fence" : "window.building.hint_wall";
     return isPlacing && !hasMoved ? "window.building.hint_place" : nullptr;
 }
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, Comes how)
@@ -54,7 +63,7 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
     const char* hint = HintFor(brick, mode == EditMode::Create || mode == EditMode::Move, hasMoved);
     panelHint->SetActive(hint);
     if (hint)
-        panelHint->GetInChildren<Label>(true)->Say(hint);
+        panelHint->GetInChildren<Label>(true)->Say(hint, FirstDoorLevel());
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
@@ -201,12 +210,13 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
 bool BuildingWindowController::IsWorthOffering(Vector3 built) const
 {
     const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
-    constexpr float Beside = 8;                          // metres
+    constexpr float Beside = 8, BesideOwn = 5;           // metres
     const Vector3 there = next.Object().Position();
-    const bool isWall = BuildingManager::IsWall(next->Asset->Type());
-    if (isWall && _buildingManager->KeepsNobodyOut(there) && !_buildingManager->KeepsNobodyOut(built))
+    const bool isWall = BuildingManager::IsWall(next->Asset->Type()), isOwn = isWall && _buildingManager->KeepsNobodyOut(built);
+    if (isWall && !isOwn && _buildingManager->KeepsNobodyOut(there))
         return false;                                    // the outside is done: what he wants within is his own
-    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && (isWall || Distance(there, built) < Beside);
+    const float reach = isOwn ? BesideOwn : isWall ? Far : Beside; // who builds within isn't led away from there
+    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < reach;
 }
 // As if he had chosen it in the list, where he reads what it takes.
 void BuildingWindowController::ChooseRebuilt()
@@ -245,7 +255,11 @@ void BuildingWindowController::OnBuildClick()
     if (_buildingManager->PlaceCurrentPrefab(goesOn, isNew) && IsWorthOffering(built))
         view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode(), BuildingWindowView::Comes::Next);
     else
+    {
         OnCancelClick();
+        if (isNew && BuildingManager::IsWall(type) && _buildingManager->IsRingShortOfFloor() && !player::BunkerManager::AreNightsOver())
+            ui::NotificationHelper::PushInfoUI("notify.building.build.ring_floor");
+    }
     view->Refresh();
 }
 void BuildingWindowController::OnRotateClick() { _buildingManager->RotateCurrentPrefab(); }
@@ -301,17 +315,32 @@ void BuildingWindowController::Destroy()
 
 // ---------------------------------------------------------------- the world
 
-// Over the yard trees give way to the look: the ground or the piece behind them is meant.
-static const RayHit& Meant(const std::vector<RayHit>& hits)
+// He wants the new one where that stands, which can become one.
+static bool IsToReplace(const Ref<BrickBase>& old, const BrickBase& piece)
 {
-    const auto meant = std::ranges::find_if(hits, [](const RayHit& hit) { return hit.collider.Object().Tag() == "Terrain" || hit.collider.Object().GetInParents<BrickBase>(); });
+    return old && old->Asset && old->Asset->Type() == piece.Asset->Type() && BuildingManager::IsWall(piece.Asset->Type()) && old->Asset->Tier() < piece.Asset->Tier();
+}
+static bool IsRuin(const Ref<BrickBase>& piece) { return piece && piece->Asset && piece->Asset->Type() == config::BuildPlaceTypes::BrokenWall; }
+// Over the yard trees give way to the look: the ground or the piece behind them is meant. For a new wall it is the edge of a floor, whatever stands before it.
+static const RayHit& Meant(const std::vector<RayHit>& hits, const Ref<BrickBase>& atHand)
+{
+    const bool isWall = atHand && atHand->Asset && BuildingManager::IsWall(atHand->Asset->Type());
+    auto isMeant = [&](const RayHit& hit) {
+        const Ref<BrickBase> piece = hit.collider.Object().GetInParents<BrickBase>();
+        const bool isFloor = piece && piece->Asset && piece->Asset->Type() == config::BuildPlaceTypes::Floor;
+        return hit.collider.Object().Tag() == "Terrain" || (isWall ? isFloor || IsRuin(piece) || piece == atHand || IsToReplace(piece, *atHand) : bool(piece));
+    };
+    const auto meant = std::ranges::find_if(hits, isMeant);
     return meant != hits.end() ? *meant : hits.front();
 }
 void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
 {
     core::SrvLogger::PostSoundEventGlobal("UI_Build_Place");
     if (!hits.empty())
-        return OnBrickClick(Meant(hits).collider.Object().GetInParents<BrickBase>(), Meant(hits).point);
+    {
+        const RayHit& meant = Meant(hits, _buildingManager->Mode() == EditMode::Create ? _buildingManager->CurrentSelection() : nullptr);
+        return OnBrickClick(meant.collider.Object().GetInParents<BrickBase>(), meant.point);
+    }
     if (auto* furniture = dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
         return Refuse(WhyNotThere(*furniture->Asset));
     if (_buildingManager->Mode() == EditMode::Move)
@@ -325,15 +354,13 @@ static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, c
     constexpr float Beside = 2.6f, Inside = 1.2f;        // metres: a cell is as wide, and half as wide
     if (!piece || !piece->Asset)
         return nullptr;
+    const bool isWall = BuildingManager::IsWall(piece->Asset->Type());
+    if (isWall && house.IsKeptFreeOfWalls(touched))
+        return "notify.building.build.no_wall_at_lift";
     const Vector3 at = piece.Object().Position();
     const float aside = std::max(std::abs(at.x - touched.x), std::abs(at.z - touched.z));
-    const bool isThere = aside < (old && BuildingManager::IsWall(piece->Asset->Type()) ? Beside : Inside); // a floor's nearer edges may be taken
+    const bool isThere = aside < (old && isWall ? Beside : Inside); // a floor's nearer edges may be taken
     return isThere ? nullptr : house.IsKeptFree(touched) ? "notify.building.build.kept_free" : WhyNotThere(*piece->Asset, old);
-}
-// He wants the new one where that stands, which can become one.
-static bool IsToReplace(const Ref<BrickBase>& old, const BrickBase& piece)
-{
-    return old && old->Asset && old->Asset->Type() == piece.Asset->Type() && BuildingManager::IsWall(piece.Asset->Type()) && old->Asset->Tier() < piece.Asset->Tier();
 }
 // The buttons are about another place than the one that was touched: he sees it, and reads why.
 void BuildingWindowController::Refuse(const char* reason)
@@ -358,8 +385,7 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
         view->buildingReceipts->Deselect();
     else if (mode == EditMode::Create || mode == EditMode::Move)
     {
-        const bool isRuin = brick && brick->Asset && brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall;
-        const Vector3 to = isRuin ? brick.Object().Position() : point;
+        const Vector3 to = IsRuin(brick) ? brick.Object().Position() : point;
         const Ref<BrickBase> piece = _buildingManager->CurrentSelection();
         const Vector3 before = piece.Object().Position();
         _buildingManager->MoveCurrentSelected(to);

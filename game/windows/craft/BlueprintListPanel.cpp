@@ -1,7 +1,6 @@
 #include "game/windows/craft/BlueprintListPanel.h"
 #include "engine/base/ColorNames.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/settings/ColorPresets.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/AtHand.h"
@@ -24,7 +23,7 @@ using config::ElementTypes;
 using player::CraftBlueprintAsset;
 
 COMPONENT(CraftFilter, toggleSelected, mark, _kinds)
-COMPONENT(CraftItem, panelNeedLevel, imageNeedMachine, frame, mark, _marks)
+COMPONENT(CraftItem, panelNeedLevel, imageNeedMachine, quality)
 COMPONENT(CraftScrollAdapter)
 COMPONENT(BlueprintListPanel, scroll, filters)
 
@@ -97,22 +96,13 @@ void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place
     Set(blueprint);
     labelName->SetText(blueprint.GetLocalizedName());
     bool isReached = Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(), isHere = blueprint.GetCraftPlace() == place;
-    ShowQuality(blueprint.GetTarget().GetRarity());
+    quality->Show(blueprint.GetTarget().GetRarity());
     canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.55f);
     canvasGroup->SetScale(isReached ? 1 : 0.75f);                // its top is free for the level
     labelName->SetColor(ColorOf(isReached && isHere ? "text" : "off"));
     panelNeedLevel->SetActive(!isReached);
     imageNeedMachine->SetActive(isReached && !isHere);
     imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Craft));
-}
-void CraftItem::ShowQuality(player::ItemRarity rarity)
-{
-    Color color = core::Game().Presets().ColorPresets->GetRarityColor(rarity);
-    bool isRegular = rarity == player::ItemRarity::Regular;
-    frame.Object().SetActive(!isRegular);
-    frame->SetLine(color);
-    mark->SetSprite(isRegular ? Sprite() : _marks.at(size_t(rarity) - 1));
-    mark->SetColor(color);
 }
 void CraftItem::OnChoose()
 {

@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/canvas/widgets/Plate.h"
 #include "game/config/balance/Item.h"
 #include "game/ui/scroll/ScrollAdapters.h"
 #include "game/ui/scroll/Selection.h"
 #include "game/ui/things/BaseBlueprintItem.h"
 #include "game/ui/widgets/BaseFilterComponent.h"
+#include "game/windows/craft/QualityFrame.h"
 
-namespace player { class CraftBlueprintAsset; enum class ItemRarity; }
+namespace player { class CraftBlueprintAsset; }
 
 namespace windows {
 
@@ -51,14 +51,11 @@ public:
     const player::CraftBlueprintAsset* Shown() const { return _seen; }
 
     Ref<SceneObject> panelNeedLevel, imageNeedMachine;           // what is missing: a level, or another bench
-    Ref<Plate> frame;                                            // these two tell the quality of what is made
-    Ref<Image> mark;
-    std::vector<Sprite> _marks;                                  // from rare on
+    Ref<QualityFrame> quality;
 
 private:
     void Created() override;
     void Show(const player::CraftBlueprintAsset& blueprint, config::CraftPlaceTypes place);
-    void ShowQuality(player::ItemRarity rarity);
     void OnChoose();
 
     Ref<CraftModel> _model;

@@ -6,7 +6,7 @@
 
 namespace windows {
 
-COMPONENT(BlueprintQueueItem, panelEmpty, panelUnlock, imageItemIcon, btnCancel, btnTake, btnLock, labelCount, imageFillProgress)
+COMPONENT(BlueprintQueueItem, panelEmpty, panelUnlock, imageItemIcon, quality, btnCancel, btnTake, btnLock, labelCount, imageFillProgress)
 COMPONENT(BlueprintQueuePanel, btnBoost, _queueItems, labelCurrentTime, labelAllTime)
 
 // ---------------------------------------------------------------- a place
@@ -20,6 +20,7 @@ void BlueprintQueueItem::Set(const Order& element, bool locked)
         return;
     bool isDone = element->CraftedCount == element->ItemsAmount;
     imageItemIcon->SetSprite(element->Blueprint.GetSprite());
+    quality->Show(element->Blueprint.GetTarget().GetRarity());
     labelCount->SetText(isDone ? ToText(element->ItemsAmount) : Format("{0}/{1}", element->CraftedCount, element->ItemsAmount));
     imageFillProgress->SetFill(isDone ? 1 : 0);
     imageFillProgress->SetColor(ColorOf(isDone ? "good" : "news"));

@@ -4,6 +4,7 @@
 #include "game/player/craft/CraftQueue.h"
 #include "game/ui/UIPool.h"
 #include "game/ui/widgets/SimpleButton.h"
+#include "game/windows/craft/QualityFrame.h"
 
 namespace interaction { class BenchInteractionController; }
 
@@ -24,6 +25,7 @@ public:
 
     Ref<SceneObject> panelEmpty, panelUnlock;
     Ref<Image> imageItemIcon;
+    Ref<QualityFrame> quality;
     Ref<ui::SimpleButton> btnCancel, btnTake, btnLock;
     Ref<Label> labelCount;
     Ref<Gauge> imageFillProgress;

@@ -8,6 +8,7 @@
 #include "game/shop/Store.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/widgets/Pale.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/shop/PriceQuestion.h"
@@ -38,7 +39,7 @@ void SkillView::SetModel(SkillModel& model)
 void SkillView::Show(const player::Perquisite& perquisite, bool active)
 {
     ShowPerk(perquisite);
-    canvasGroup->SetOpacity(active ? 1 : 0.5f);
+    ui::SetPale(*canvasGroup, *imageIcon, !active);
     rectLock.Object().SetActive(!active);
     labelMax.Object().SetActive(active);
     labelCurrent.Object().SetActive(active);

@@ -2,6 +2,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/actions/ActionController.h"
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/TargetSensors.h"
@@ -18,6 +19,7 @@
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/UsableItems.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -131,8 +133,8 @@ static bool HasToWait(const Ref<actors::PlayerTargetWork>& thing)
 static bool IsKeptFrom(const Ref<actors::PlayerTargetWork>& thing) { return thing && Player() && (Player()->IsKeptFrom(*thing) || HasToWait(thing)); }
 void RightControlsView::ShowWhetherItWorks()
 {
-    workButton->SetInteractable(canWork && !IsKeptFrom(_workTarget));
-    if (next)
+    workButton->SetInteractable(canWork && !bottle && !IsKeptFrom(_workTarget));
+    if (next || bottle)
         workButton->ShowReady(true);
 }
 static ItemPtr FindTool(const actors::PlayerTargetWork& target) { return Bags().ToolsInspector().FindCompatableTool(target.ToolType(), target.MinToolTier()); }
@@ -140,6 +142,7 @@ static ItemPtr FindTool(const actors::PlayerTargetWork& target) { return Bags().
 void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
 {
     _workTarget = dynamic_cast<actors::PlayerTargetWork*>(target.Get());
+    bottle = nullptr;
     LeadTo(nullptr);
     if (!_workTarget)
     {
@@ -229,11 +232,45 @@ void RightControlsView::LeadTo(const Ref<actors::PlayerTargetWork>& thing)
     if (!_workTarget && Player())
         Player()->ShowFarther(next);
 }
+ItemPtr RightControlsView::FindEmptyBottle()
+{
+    auto isEmptyBottle = [](const InventoryItem& item) {
+        auto* bottle = dynamic_cast<const player::FoodTransmuteItemAsset*>(&item.ItemAsset());
+        return bottle && bottle->ThirstRestore() <= 0;
+    };
+    const std::vector<ItemPtr> bottles = Bags().FindItems(isEmptyBottle, std::array{player::ContainerType::PlayerProperty});
+    return bottles.empty() ? nullptr : bottles.front();
+}
+static bool IsAtHand(const Ref<actors::PlayerTargetWork>& thing)
+{
+    constexpr float Arm = 1.2f;                          // metres from its edge
+    const Vector3 here = Player().Object().Position();
+    return thing && thing->Collider() && Distance(thing->Collider()->ClosestPoint(here), here) < Arm;
+}
+void RightControlsView::LookForWater()
+{
+    if (workButton->IsTouched())
+        return;
+    const player::PlayerManager& person = The<player::PlayerManager>();
+    const bool isFree = Player() && !Player()->AutoWorkMode() && !person.IsFought() && person.IsInWater() && !IsAtHand(_workTarget);
+    const ItemPtr found = isFree ? FindEmptyBottle() : nullptr; // each frame: the bags come last
+    if (found == bottle)
+        return;
+    OnWorkTargetChange(_workTarget);
+    bottle = found;
+    if (const auto ring = RingOf(_workTarget))
+        ring->SetEnabled(!bottle);
+    if (!bottle)
+        return;
+    _workItem.Set(nullptr, {});
+    ShowDefault(*workButton);
+    workButton->SetActionSprite(bottle->ItemAsset().GetSprite());
+}
 void RightControlsView::LookFarther()
 {
     constexpr double Fresh = 0.5;                        // seconds
     const bool isFought = The<player::PlayerManager>().IsFought();
-    if (_workTarget || (Time() < nextLook && !(next && isFought)))
+    if (_workTarget || bottle || (Time() < nextLook && !(next && isFought)))
         return;
     nextLook = Time() + Fresh;
     const Ref<actors::PlayerTargetWork> before = next, farther = isFought || (!isTreeExplained && IsBeforeOldTree()) ? nullptr : dynamic_cast<actors::PlayerTargetWork*>(FindFarther().Get());
@@ -262,14 +299,18 @@ bool RightControlsView::IsMeantAllTheSame(const Ref<actors::IWorkTarget>& thing)
     constexpr double Soon = 5;                           // seconds
     if (std::exchange(warnedOf, nullptr) == thing && Time() < warnedAt + Soon && Player()->Insist(thing))
         return true;
-    const bool isInBlows = Player()->IsInBlows();
-    warnedOf = isInBlows ? nullptr : thing;
+    const bool hasToFight = hasFoe || Player()->IsInBlows(); // the next blow would end it
+    warnedOf = hasToFight ? nullptr : thing;
     warnedAt = Time();
-    ui::NotificationHelper::PushInfoUI(isInBlows ? Player()->WhyNotNow() : "notify.ui.given_up_unless");
+    ui::NotificationHelper::PushInfoUI(hasToFight ? Player()->WhyNotNow() : "notify.ui.given_up_unless");
     return false;
 }
 void RightControlsView::OnDisabledWorkClick()
 {
+    if (bottle && Player()->ActionController()->HasAction()) // he fills it already
+        return;
+    if (bottle)
+        return bottle->ItemAsset().Use(*bottle);
     if (const Ref<actors::IWorkTarget> seen = Player() ? Player()->FindLastSeen() : nullptr; seen && seen != next && Player()->PointAtThing(seen))
         return;
     if ((!_workTarget || IsKeptFrom(_workTarget)) && Player() && Player()->WaitForFallen())
@@ -352,6 +393,7 @@ void RightControlsView::Update()
         steals->SetOn(person->WantsToSneak());
     if (canWork && !_workTarget)                         // it was there only once, and nobody tells of its end
         OnWorkTargetChange(nullptr);
+    LookForWater();
     LookFarther();
     ShowWhetherItWorks();
     ShowWhetherItStrikes();

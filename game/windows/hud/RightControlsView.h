@@ -24,6 +24,8 @@ public:
     // Until it is off again, as if a thumb held it.
     void SetWorking(bool value);
     const Ref<AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
+    // That he has with him; may be none.
+    static player::ItemPtr FindEmptyBottle();
 
 private:
     // A stack whose changes a button follows.
@@ -51,6 +53,8 @@ private:
     void ShowWhetherItWorks();
     // Also whoever comes for him, and keeps him from his work, is struck as soon as he is there.
     void ShowWhetherItStrikes();
+    // Whoever stands in water with an empty bottle, and nothing else at hand, fills that.
+    void LookForWater();
     // While nothing has the ring: what a touch would lead him to.
     void LookFarther();
     // That has the ring, as long as nothing else gets it.
@@ -70,6 +74,7 @@ private:
     Followed _weaponItem, _workItem;
     Ref<actors::PlayerTargetWork> _workTarget;
     Ref<actors::PlayerTargetWork> next;
+    player::ItemPtr bottle;                              // to fill; may be none
     double nextLook = 0;                                 // for that
     double nextHelp = 0;
     Ref<actors::IWorkTarget> warnedOf;                   // what he last wanted while somebody was after him

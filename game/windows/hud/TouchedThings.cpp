@@ -58,17 +58,6 @@ COMPONENT(LeavesThings)
 
 // Something upright that stands there, so tall and so wide to each side.
 static bool Meets(const Ray& ray, Vector3 foot, float tall, float wide) { return Aside(ray, NearestOver(ray, foot, tall)) < wide; }
-static bool IsOnTree(const Ray& ray, Vector3 ground)
-{
-    constexpr float Tall = 4, Wide = 1, Around = 5;      // metres
-    return std::ranges::any_of(OverlapSphere(ground, Around), [&](const Ref<Collider>& thing) { return thing.Object().Tag() == "Tree" && Meets(ray, thing.Object().Position(), Tall, Wide) && !actors::IsLookedThrough(thing.Object()); });
-}
-// The concrete round its mouth.
-static bool IsOnBunker(const Ray& ray)
-{
-    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
-    return drawn && drawn.Object().Tag() == "Lift";
-}
 static bool IsOnLift(const Ray& ray)
 {
     constexpr float Tall = 2.4f, Wide = 1.3f;            // metres
@@ -81,38 +70,10 @@ static bool IsOnSpent(const Ray& ray)
     constexpr float Tall = 0.6f, Wide = 0.6f;            // metres
     return std::ranges::any_of(FindAll<world::EnviropmentObject>(), [&](const auto& thing) { return thing.Object().Tag() == "Spent" && Meets(ray, thing.Object().Position(), Tall, Wide); });
 }
-static bool HasThings(const SceneObject& dead)
+static bool IsOnDead(const Ray& ray)
 {
-    const Ref<actors::PlayerTargetEnemyCorp> things = dead.GetInChildren<actors::PlayerTargetEnemyCorp>();
-    return things && things->IsSelectable();
-}
-// He may have fallen some way from where he stood.
-static bool IsOnDead(const Ray& ray, bool isSearched = false)
-{
-    constexpr float Wide = 0.4f;                         // metres
-    auto isOn = [&](const Ref<Rigidbody>& limb) { return Aside(ray, limb.Object().Position()) < Wide; };
-    return std::ranges::any_of(FindAll<actors::EnemyController>(), [&](const auto& foe) {
-        const Ref<Ragdoll> body = foe->IsDead() ? foe.Object().template Get<Ragdoll>() : nullptr;
-        return body && !(isSearched && HasThings(foe.Object())) && std::ranges::any_of(body->Limbs(), isOn);
-    });
-}
-// Whoever comes at night carries nothing, but he who touches one doesn't mean the stones beside or below it.
-static bool IsOnBareDead(const Ray& ray, const actors::PlayerController& player)
-{
-    if (!world::IsIn(world::StageType::Night) || !IsOnDead(ray, true))
-        return false;
-    const Ref<actors::IWorkTarget> thing = player.FindThingAt(ray);
-    return !thing || thing->IsAutoHarvest();
-}
-// The bunker is the lift, and so is all that one sees in its mouth, whatever lies behind that.
-static Ref<actors::PlayerTargetElevator> FindLiftAround(const Ray& ray)
-{
-    constexpr float Mouth = 1.6f;                        // metres from its front to its middle; what is nearer stands before it
-    const bool isOnBunker = IsOnBunker(ray);
-    const Ref<actors::PlayerTargetElevator> lift = (isOnBunker || IsOnLift(ray)) && !IsOnDead(ray) ? Find<actors::PlayerTargetElevator>() : nullptr;
-    const RayHit hit = isOnBunker ? RayHit() : actors::FindGround(ray);
-    const bool isBefore = lift && hit && hit.distance + Mouth < Dot(lift.Object().Position() - ray.origin, ray.direction);
-    return lift && lift->IsSelectable() && !isBefore ? lift : nullptr;
+    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
+    return drawn && actors::IsOfDead(*drawn);
 }
 static Ref<interaction::ConctructionDoorControll> FindDoor(const Ray& ray)
 {
@@ -150,16 +111,11 @@ static std::string AboutScenery(const std::string& name)
 }
 // It was put there, on whichever layer, and one can't walk through it.
 static bool StandsThere(const SceneObject& thing) { return thing.Get<Collider>() && (thing.Layer() == core::Layers::Solid || thing.Get<world::Grounded>()); }
-// Bodies are broader and taller than what one sees of some things: whatever is drawn there comes before them.
-static const SceneObject& FindTouched(const Ray& ray, const RayHit& hit)
+static std::string AboutDrawn(const MeshRenderer& drawn)
 {
-    constexpr float Thumb = 0.25f;                       // metres
-    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
-    if (drawn && StandsThere(drawn.Object()) && !actors::IsLookedThrough(drawn.Object()))
-        return drawn.Object();
-    const std::vector<RayHit> beside = SphereCastAll(ray, Thumb, hit.distance, LayerMask::Of(core::Layers::Solid));
-    const auto near = std::ranges::find_if(beside, [](const RayHit& each) { return !actors::IsLookedThrough(each.collider.Object()); });
-    return (near != beside.end() ? *near : hit).collider.Object();
+    constexpr float Knee = 0.5f;                         // metres: a bush that one walks through stands there, too; a parachute only lies there
+    const SceneObject& thing = drawn.Object();
+    return StandsThere(thing) || 2 * drawn.Bounds().extents.y > Knee ? AboutScenery(thing.Name()) : OwnWords(thing.Name());
 }
 // What to say of something that nothing can be done with; empty for the ground.
 static std::string WhatToSay(const Ray& ray)
@@ -167,11 +123,12 @@ static std::string WhatToSay(const Ray& ray)
     const RayHit hit = actors::FindGround(ray);
     if (!hit)
         return {};
-    const SceneObject& thing = FindTouched(ray, hit);
+    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
+    const SceneObject& thing = drawn ? drawn.Object() : hit.collider.Object();
     const Ref<interaction::BrickBase> piece = thing.GetInParents<interaction::BrickBase>();
-    if (piece && piece->ConstructionType() == config::ConstructionTypes::ConstructionFloor)
-        return IsOnSpent(ray) ? "notify.ui.touched.spent" : IsOnDead(ray, true) ? WhatDeadHave() : "";
-    if (piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
+    if (drawn && actors::IsOfDead(*drawn))
+        return WhatDeadHave();
+    if (drawn && piece && piece->Asset && !piece.Object().GetInChildren<actors::PlayerTargetWork>(true))
         return piece->Asset->GetDescriptionKey();
     if (FindDoor(ray))
         return Door;
@@ -179,39 +136,27 @@ static std::string WhatToSay(const Ray& ray)
         return "notify.ui.touched.trap";
     if (IsOnSpent(ray))
         return "notify.ui.touched.spent";
-    if (IsOnDead(ray, true))
-        return WhatDeadHave();
-    if (world::IsIn(world::StageType::Night) && (IsOnLift(ray) || IsOnBunker(ray)))
+    if (world::IsIn(world::StageType::Night) && (IsOnLift(ray) || (drawn && actors::IsOfBunker(*drawn))))
         return "notify.ui.touched.lift";
-    if (thing.Tag() != "Tree" && IsUsedUp(hit.point))
+    if (thing.Tag() != "Tree" && !piece && IsUsedUp(hit.point))
         return "notify.ui.touched.used_up";
-    if (thing.Tag() == "Tree" || IsOnTree(ray, hit.point))
+    if (thing.Tag() == "Tree")
         return "notify.ui.touched.old_tree";
     if (thing.Tag() == "Rock")
         return "notify.ui.touched.old_rock";
     if (IsOnMushrooms(ray))
         return AboutScenery("mushrooms");
-    if (StandsThere(thing))
-        return AboutScenery(thing.Name());
-    const Ref<MeshRenderer> drawn = actors::FindThingDrawn(ray);
-    if (!drawn)
-        return "";
-    constexpr float Knee = 0.5f;                         // metres: a bush that one walks through stands there, too; a parachute only lies there
-    return 2 * drawn->Bounds().extents.y > Knee ? AboutScenery(drawn.Object().Name()) : OwnWords(drawn.Object().Name());
+    return drawn ? AboutDrawn(*drawn) : "";
 }
 // Whoever stands in it with an empty bottle needn't look for that in his bag.
 static void AnswerWater()
 {
-    auto isEmptyBottle = [](const player::InventoryItem& item) {
-        auto* bottle = dynamic_cast<const player::FoodTransmuteItemAsset*>(&item.ItemAsset());
-        return bottle && bottle->ThirstRestore() <= 0;
-    };
     if (!The<player::PlayerManager>().IsInWater())
         return ui::NotificationHelper::PushInfoUI("notify.ui.touched.water");
-    const std::vector<player::ItemPtr> bottles = core::Game().Inventory->FindItems(isEmptyBottle, std::array{player::ContainerType::PlayerProperty});
-    if (bottles.empty())
+    const player::ItemPtr bottle = RightControlsView::FindEmptyBottle();
+    if (!bottle)
         return ui::NotificationHelper::PushInfoUI("notify.ui.touched.no_bottle");
-    bottles[0]->ItemAsset().Use(*bottles[0]);
+    bottle->ItemAsset().Use(*bottle);
 }
 // What he would go to.
 static Ref<actors::IWorkTarget> FindUsable(const Ray& ray)
@@ -237,14 +182,14 @@ static Ref<interaction::ReplicaController> FindSpeaker(const Ray& ray)
 }
 static bool IsTrader(const interaction::ReplicaController& speaker) { return bool(speaker.Object().Parent()->GetInChildren<actors::PlayerTargetWork>()); }
 // Animals are longer than people are broad.
-static bool IsOn(const SceneObject& foe, Vector2 touch)
+static bool IsOn(const SceneObject& foe, Vector2 touch, bool isExact)
 {
     const Ref<SkinnedRenderer> body = foe.GetInChildren<SkinnedRenderer>();
     const Ref<Camera> camera = Camera::Main();
-    return WhereSeen(foe).Contains(touch) || (body && camera && WhereMet(camera->RayThrough(touch * Canvas::PixelsPerUnit()), *body) < Far);
+    return (!isExact && WhereSeen(foe).Contains(touch)) || (body && camera && WhereMet(camera->RayThrough(touch * Canvas::PixelsPerUnit()), *body) < Far);
 }
 // Of several it is the one whose middle is nearest.
-static Ref<actors::ICombatTarget> FindFoe(Vector2 touch)
+static Ref<actors::ICombatTarget> FindFoe(Vector2 touch, bool isExact = false)
 {
     const Ref<world::EnemyManager> foes = core::Game().Enemys;
     if (!foes)
@@ -253,7 +198,7 @@ static Ref<actors::ICombatTarget> FindFoe(Vector2 touch)
     float least = Far;
     for (const Ref<world::Spawn>& each : foes->Spawns())
     {
-        if (!each || !each->Controller() || !IsOn(each.Object(), touch))
+        if (!each || !each->Controller() || !IsOn(each.Object(), touch, isExact))
             continue;
         if (const float aside = Distance(touch, WhereSeen(each.Object()).Middle()); aside < least)
             touched = each->Controller()->SelfTargetComponent(), least = aside;
@@ -265,8 +210,9 @@ static Ref<actors::ICombatTarget> FindFoeAround(Vector2 touch, const Ray& sight)
 {
     constexpr float Thumb = 45;                          // units
     constexpr int Sides = 8;
-    Ref<actors::ICombatTarget> foe = FindFoe(touch);
-    if (foe || FindUsable(sight) || FindSpeaker(sight) || !WhatToSay(sight).empty() || actors::IsOnWater(sight))
+    const Ref<actors::IWorkTarget> thing = FindUsable(sight);
+    Ref<actors::ICombatTarget> foe = FindFoe(touch, thing && actors::WhereSeen(sight, thing) < Far);
+    if (foe || thing || FindSpeaker(sight) || !WhatToSay(sight).empty() || actors::IsOnWater(sight))
         return foe;
     for (int side = 0; side < Sides && !foe; side++)
     {
@@ -416,7 +362,7 @@ void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
         if (const auto eyes = player.Object().GetInChildren<actors::PlayerCombatTargetSensor>())
             eyes->Choose(foe);
         if (!isFought || !The<save::PlayerDataDb>().GetBool(save::PP::IS_STRIKING_KNOWN))
-            ui::NotificationHelper::PushInfoUI(foe->Tag() == actors::CombatTargetTag::Pacific ? "notify.ui.touched.prey" : "notify.ui.touched.foe");
+            ui::NotificationHelper::PushInfoUI(foe->Tag() == actors::CombatTargetTag::Pacific ? "notify.ui.touched.prey" : player->CanFire() ? "notify.ui.touched.foe_far" : "notify.ui.touched.foe");
         return;
     }
     touchedAt = Time();
@@ -435,17 +381,16 @@ void TouchedThings::Update()
 }
 bool TouchedThings::Answer(const Ray& sight)
 {
-    constexpr double Laid = 0.7;                         // seconds
+    constexpr double Laid = 0.7;                         // seconds; at night nobody has anything
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player || !player->CanSearchForTarget())
         return !player;
-    const Ref<actors::PlayerTargetElevator> lift = FindLiftAround(sight);
     const Ref<interaction::ReplicaController> speaker = FindSpeaker(sight);
     if (speaker && !IsTrader(*speaker))                  // whatever lies behind him
         speaker->Answer();
-    else if (lift ? player->PointAtThing(lift) : !IsOnBareDead(sight, *player) && player->PointAt(sight))
+    else if (player->PointAt(sight))
         Work();
-    else if (Time() < touchedAt + Laid && IsOnDead(sight))
+    else if (!world::IsIn(world::StageType::Night) && Time() < touchedAt + Laid && IsOnDead(sight))
         return false;
     else if (speaker)
         speaker->Answer();

@@ -43,7 +43,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     }
     if (mailed.empty())
         return;
-    NotificationHelper::PushInfoUI("notify.ui.collectable_changed");
+    NotificationHelper::PushInfoUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
     ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(quests::SpellEach(mailed)));
 }
 

@@ -7,6 +7,7 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/player/items/Qualities.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Spending.h"
@@ -200,7 +201,7 @@ static void TellUnready()
     std::vector<std::string> worn;
     for (int i = 0; i < gear.Size(); i++)
         if (const player::ItemPtr item = gear[i]; !item->IsEmpty() && item->DurabilityNormalized() <= player::NearlyBroken)
-            worn.push_back((worn.empty() ? ui::SpellName : ui::SpellInside)(item->ItemAsset().GetNameKey(), 1));
+            worn.push_back(player::WithRank((worn.empty() ? ui::SpellName : ui::SpellInside)(item->ItemAsset().GetNameKey(), 1), int(item->ItemAsset().GetRarity()) + 1));
     if (!worn.empty())
         ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", ui::SpellList(worn));
 }

@@ -6,6 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/DecalRenderer.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/actions/ActionController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
@@ -177,12 +178,14 @@ Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
         others->Push(ghost.Object());
 }
 static float Outwards(Vector3 from, Vector3 to) { return std::max(std::abs(to.x), std::abs(to.z)) - std::max(std::abs(from.x), std::abs(from.z)); }
-// Who stands there does, too. Who steers back doesn't, also while he still turns round.
+// Who stands there does, too, unless he strikes somebody or works. Who steers back doesn't, also while he still turns round.
 bool SceneBordersController::GoesOut()
 {
     constexpr float Slow = 0.5f, Least = 0.25f;          // metres a second, and of his way
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Vector3 now = player ? Object().FromWorld().Point(player.Object().Position()) : was, before = std::exchange(was, now);
+    if (player && player->ActionController()->IsActing())
+        return false;
     const Ref<core::InputManager> input = Game().InputManager;
     const Vector2 stick = input && input->IsDrugingEnoughToMove() ? input->GetAxisOffset() : Vector2{};
     if (Outwards(now, now + Object().FromWorld().Direction(Camera::FromScreen() * Vector3{stick.x, 0, stick.y})) < 0)

@@ -103,6 +103,23 @@ TEST(NavigationMesh, IsOpenWherePiecesMeet)
     EXPECT_GT(corners, 4);
 }
 
+// One climbs a hill, and steps on the low end of a fallen wing; but nobody walks up there, to stand before an edge that he can't step down from.
+TEST(NavigationMesh, OnThingsOneStandsOnlyAsHighAsOneSteps)
+{
+    const std::vector<Vector3> meadow{{-10, 0, -10}, {-10, 0, 10}, {10, 0, 10}, {-10, 0, -10}, {10, 0, 10}, {10, 0, -10}};
+    const std::vector<Vector3> slope{{-4, 0.1f, -2}, {-4, 0.1f, 2}, {4, 1.7f, 2}, {-4, 0.1f, -2}, {4, 1.7f, 2}, {4, 1.7f, -2}};
+    std::vector<Vector3> hill = meadow;
+    hill.insert(hill.end(), slope.begin(), slope.end());
+    for (bool isThing : {false, true})
+    {
+        NavigationMesh mesh({}, isThing ? meadow : hill, {}, isThing ? slope : std::vector<Vector3>());
+        mesh.BuildAll();
+        EXPECT_EQ(mesh.Nearest({2, 1.3f, 0}, 0.3f).has_value(), !isThing);
+        EXPECT_TRUE(mesh.Nearest({-3.5f, 0.2f, 0}, 0.15f));
+        EXPECT_EQ(mesh.Straight({-8, 0, 0}, {2, 0, 0}).blocked, isThing);
+    }
+}
+
 // However things stand: who is 0.7 m wide fits through 0.9 m, and not through half a metre.
 TEST_F(NavigationTest, IsOpenWhereItLooksOpen)
 {

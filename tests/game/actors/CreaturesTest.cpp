@@ -3,6 +3,7 @@
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/RagdollController.h"
@@ -591,6 +592,7 @@ TEST(Ragdoll, IsToLieOnFreeGround)
         {"with his feet in a box", R"({ "layer": "solid", "position": [0.9, 0.5, 0], "BoxCollider": { "_size": [0.6, 1, 0.6] } })"},
         {"with his head in a log, which is longer than the body that is struck", R"({ "position": [1, 0, 0], "NavigationObstacle": { "_size": [0.6, 1, 2.4] } })"},
         {"between two rocks, which are hollow", R"({ "layer": "solid", "position": [4.4, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } }, { "layer": "solid", "position": [-5.1, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } })"},
+        {"behind a box, which would hide him", R"({ "layer": "solid", "position": [0, 0.5, -0.9], "BoxCollider": { "_size": [2.4, 1, 0.6] } })"},
         {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })"}};
     std::vector<Vector3> body;
     for (int i = -4; i <= 4; i++)
@@ -601,12 +603,15 @@ TEST(Ragdoll, IsToLieOnFreeGround)
         RunFrame(0.02f);
         const RoomToLie room = FindRoomToLie(body, {}, {1, 0, 0});
         EXPECT_EQ(room.Moved == Vector3{} && room.Turned == 0, stays) << where;
+        size_t hidden = 0;
         for (const Vector3 point : body)
         {
             const Vector3 at = room.Moved + Rotation(0, room.Turned, 0) * point + Vector3{0, 0.25f, 0};
             EXPECT_TRUE(OverlapSphere(at, 0.15f, LayerMask::Of(core::Layers::Solid)).empty()) << where;
             EXPECT_FALSE(Raycast({at + Vector3{0, 5, 0}, {0, -1, 0}}, 5, LayerMask::Of(core::Layers::Solid))) << where;
+            hidden += bool(Raycast({at, Camera::Main().Object().Forward() * -1}, 1.5f, LayerMask::Of(core::Layers::Solid)));
         }
+        EXPECT_LE(hidden, body.size() / 4) << where;
         DestroyNow(*place);
         RunFrame(0);
     }

@@ -212,8 +212,10 @@ TEST_F(Fights, AHeldButtonStaysWithThoseAtTheLift)
         {"the boar is about to charge", 2.4f, -2.9f, false, false},
         {"it has run off", 2.4f, -4, true, false},
         {"he has to step up to the one at the lift", 3.5f, -4, true, false},
-        {"it bites", 2.4f, -1.5f, false, true},
-        {"he strikes it", 1.5f, -1.8f, true, true},
+        {"it bites, and the one at the lift is nearly as near", 2.2f, -1.5f, false, false},
+        {"it bites from much nearer", 3.4f, -1.5f, false, true},
+        {"he strikes it, and has to step up to the one at the lift", 2.8f, -1.8f, true, true},
+        {"he strikes it, and the other one is at hand", 1.5f, -1.8f, true, false},
         {"those at the lift are farther off", 5.5f, -3.2f, false, true}};
     for (const auto& each : cases)
     {

@@ -30,6 +30,7 @@
 #include "game/quests/QuestBehaviour.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/quests/marks/QuestTip.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/enemies/EnemyManager.h"
@@ -57,8 +58,11 @@ class Leads : public quests::QuestBehaviour
 {
 public:
     static inline Ref<SceneObject> to;
+    std::vector<player::Ingredient> Lacks;
     bool TestStageManager() override { return true; }
     Ref<SceneObject> Goal() const override { return to; }
+private:
+    quests::TipWords Words() const override { return {.Missing = Lacks}; }
 };
 // One who does nothing by himself.
 class Sleeper : public ActorController
@@ -142,10 +146,15 @@ protected:
     void LeadTo(SceneObject& goal)
     {
         Leads::to = goal;
+        AskFor(R"({ "_prefab": "../lead" })").SetQuestsActive(true);
+    }
+    quests::QuestsProxy& AskFor(const char* task)
+    {
         quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-        tasks.Quests = LoadObjectsFrom(R"({ "children": [ { "name": "lead", "Leads": {} }, { "canvas": true, "name": "Tasks", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": ".", "_aside": "Aside", "_behind": "Aside" }, "children": [ { "name": "Aside", "Label": {} } ] } ],
-            "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../lead" } ] } } ] })", "tasks", place)->GetInChildren<quests::QuestsManager>(true);
-        tasks.SetQuestsActive(true);
+        tasks.Quests = LoadObjectsFrom(Format(R"({{ "children": [ {{ "name": "lead", "Leads": {{}} }}, {{ "canvas": true, "name": "Tasks", "Canvas": {{}}, "children": [ {{ "name": "Tip", "Label": {{}}, "QuestTip": {{ "_tipTextComponent": ".", "_aside": "Aside", "_behind": "Aside" }}, "children": [ {{ "name": "Aside", "Label": {{}} }} ] }} ],
+            "QuestsManager": {{ "_questTip": "Tip", "_questList": [ {0} ] }} }} ] }})", task), "tasks", place)->GetInChildren<quests::QuestsManager>(true);
+        tasks.SetQuestsActive(false);
+        return tasks;
     }
     Ref<PlayerTargetResource> Plant(const std::string& name, Vector3 at)
     {
@@ -295,8 +304,7 @@ TEST_F(Work, WhoeverSneaksIsNoLongerLeftToGather)
 TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSame)
 {
     Give(Axe);
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     struct { const char* why; float tree, branch; int lacks; bool isSame; int logs = 0; } cases[] = {
         {"hardly farther", 4, 2.5f, 0, true}, {"much farther", 9.5f, 2, 0, false}, {"nearer", 3, 5, 0, true},
         {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, false}, {"his task lacks the same", 6, 1.5f, Log, true},
@@ -338,8 +346,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
 {
     Give(Axe), Give(Branch, 29), Give(Log);
     FillBags();
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
     const auto tree = Plant("log-tree", {0, 0, 1.5f}), branch = Plant("branch", {4, 0, 0});
     Pass(0.1f);
@@ -357,8 +364,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
 TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessHeStandsAtSomethingElse)
 {
     Give(Axe);
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
     const auto branch = Plant("branch", {0, 0, -9});
     for (const auto& [metres, isFirst] : {std::pair(1.5f, true), {3.2f, false}})
@@ -385,8 +391,7 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
         if (id == Branch)
             Give(Branch, 20);
     }
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     const player::ItemAsset& log = *Items().Items().at(Log);
     tasks.Quests->ToGather = {{&log, 4}};
     Plant("branch", {0, 0, 3});
@@ -401,8 +406,7 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
 
 TEST_F(Work, WhoeverIsLeftToGatherStaysWhereOneFellWhoHadWhatHisTaskLacks)
 {
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     Plant("branch", {0, 0, -15});
     for (const int lacks : {Branch, Log})
     {
@@ -489,8 +493,7 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsOnceWhatOfHisTaskFindsNoRoom)
 {
     Give(Axe), Give(Branch);
     FillBags();
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     tasks.Quests->ToGather = {{Items().Items().at(Log), 9}, {Items().Items().at(Branch), 50}};
     const auto tree = Plant("log-tree", {0, 0, 4}), branch = Plant("branch", {1, 0, 2}), another = Plant("branch", {5, 0, 0});
     Pass(0.1f);
@@ -511,8 +514,7 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsOnceWhatOfHisTaskFindsNoRoom)
 TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacksAndStopsWhenItHasAll)
 {
     Give(Axe);
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     const auto branch = Plant("branch", {0, 0, 1.5f}), tree = Plant("log-tree", {5, 0, 0});
     const player::Ingredient branches{Items().Items().at(Branch), 1}, logs{Items().Items().at(Log), 1};
     tasks.Quests->ToGather = {branches, logs};
@@ -529,14 +531,78 @@ TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacksAndS
     EXPECT_TRUE(body->AutoWorkMode()) << "another task may follow at once";
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 3));
     EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_problem.enough"), 1);
+    Pass(10);
+    EXPECT_NE(body->WhyIdle(), "") << "it stays to be read";
+    tasks.Quests->Tip().Speaker = LoadObjectsFrom(R"({ "name": "Next", "Leads": {} })", "next", place)->Get<Leads>();
+    EXPECT_EQ(body->WhyIdle(), "") << "another task speaks";
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherHearsOfWhatHisTaskStillLacksNotOfWhatItHas)
+{
+    quests::QuestsProxy& tasks = AskFor("");
+    const player::Ingredient branches{Items().Items().at(Branch), 1}, logs{Items().Items().at(Log), 1};
+    tasks.Quests->ToGather = {branches, logs};
+    Plant("branch", {0, 0, 1.5f});
+    Pass(0.1f);
+    body->SetAutoWorkMode(true);
+    ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 5));
+    tasks.Quests->ToGather = {logs};
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 5));
+    EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.none_left"), ui::SpellUncounted(logs.Item->GetNameKey())));
+    core::Game().Quests = nullptr;
+}
+TEST_F(Work, WhoeverIsLeftToGatherIsntToldThatHisTaskHasEnoughBecauseAnotherOneSpeaks)
+{
+    quests::QuestsProxy& tasks = AskFor("");
+    const Ref<Leads> night = LoadObjectsFrom(R"({ "name": "Night", "Leads": {} })", "night", place)->Get<Leads>();
+    night->Lacks = {{Items().Items().at(Branch), 40}};
+    tasks.Quests->Tip().Speaker = night;
+    tasks.Quests->ToGather = night->Lacks;
+    const auto near = Plant("branch", {0, 0, 1.5f}), far = Plant("branch", {4, 0, 0});
+    Pass(0.1f);
+    body->SetAutoWorkMode(true);
+    ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 5));
+    tasks.Quests->Tip().Speaker = nullptr;               // a bench is ready, for example
+    tasks.Quests->ToGather.clear();
+    SoundCapture sounds;
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 60));
+    EXPECT_EQ(Left(near) + Left(far), 0);
+    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_problem.enough"), 0);
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastToolWholeUnlessHisTaskAsksForIt)
+{
+    quests::QuestsProxy& tasks = AskFor("");
+    const player::ItemPtr axe = Give(Axe);
+    axe->SetDurability(int(float(axe->Durability()) * 0.1f));
+    const auto tree = Plant("log-tree", {0, 0, 1.5f});
+    Pass(0.1f);
+    for (const auto& [isAsked, axes] : {std::pair(false, 1), {true, 1}, {false, 2}})
+    {
+        if (isAsked)
+            tasks.Quests->ToGather = {{Items().Items().at(Log), 9}};
+        if (axes > 1)
+            Give(Axe);
+        const int before = Left(tree);
+        body->SetAutoWorkMode(true);
+        EXPECT_EQ(Comes([&] { return Left(tree) < before; }, 3), isAsked || axes > 1);
+        if (!isAsked && axes == 1)
+        {
+            EXPECT_EQ(body->WhyIdle(), ui::Localization::Get("notify.ui.auto_harvest_problem.last_tool"));
+        }
+        body->SetAutoWorkMode(false);
+        body->BreakAction(true);
+        tasks.Quests->ToGather.clear();
+    }
     core::Game().Quests = nullptr;
 }
 
 TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreNearlyFull)
 {
     constexpr const char *NotForTask = "notify.ui.auto_harvest_problem.not_for_task", *LastPlace = "notify.ui.nearly_full";
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     Plant("branch", {0, 0, 1.5f});
     Pass(0.1f);
     for (const auto& [lacks, hears] : {std::pair(true, 0), {false, 1}, {false, 0}})
@@ -583,8 +649,7 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsThatWhatHisTaskLacksIsGuarded)
     Give(Axe);
     LoadObjectsFrom(R"({ "like": "/enemies" })", "enemies", place);
     ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("heavy-walker-2"), {13, 0, 13}, {}));
-    quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-    tasks.Quests = LoadObjectsFrom(R"({ "name": "Tasks", "QuestsManager": {} })", "tasks", place)->Get<quests::QuestsManager>();
+    quests::QuestsProxy& tasks = AskFor("");
     tasks.Quests->ToGather = {{Items().Items().at(Log), 4}};
     Plant("log-tree", {11, 0, 11});
     const auto branch = Plant("branch", {0, 0, 1.5f});
@@ -609,6 +674,13 @@ TEST_F(Work, WhoeverIsLeftToGatherStopsWhenHeHasPlentyOfAllButWhatHeBeganWith)
     Message(tree, Left(tree));
     EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 8));
     EXPECT_EQ(body->WhyIdle(), ui::Localization::Get("notify.ui.auto_harvest_problem.plenty"));
+    auto gathersBranches = [&] {
+        const int before = Count(Branch);
+        body->SetAutoWorkMode(true);
+        return Comes([&] { return Count(Branch) > before; }, 8);
+    };
+    EXPECT_TRUE(gathersBranches()) << "he wants it all the same";
+    body->SetAutoWorkMode(false);
     const Vector3 there = body.Object().Position();
     for (const Vector3 where : {Vector3(3, 0, -1.5f), there, Vector3(3, 0, -1.5f)})
     {
@@ -616,8 +688,7 @@ TEST_F(Work, WhoeverIsLeftToGatherStopsWhenHeHasPlentyOfAllButWhatHeBeganWith)
         Pass(0.1f);
         EXPECT_EQ(body->WhyIdle(), "") << "also when he comes by again";
     }
-    body->SetAutoWorkMode(true);
-    EXPECT_TRUE(Comes([&] { return Count(Branch) > 60; }, 8));
+    EXPECT_TRUE(gathersBranches());
 }
 
 TEST_F(Work, WhoeverTouchesTheButtonForEachBlowIsToldToHoldIt)
@@ -1011,7 +1082,7 @@ TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
 {
     const Ref<core::InputManager> input = GiveButtons();
     const Ref<IWorkTarget> seen = Plant("branch", {0, 0, 2.5f}), next = Plant("branch", {0, 0, -2.5f});
-    for (const bool isSoon : {true, false})
+    for (const auto& [isSoon, isByItself] : {std::pair{true, false}, {false, false}, {true, true}})
     {
         body->Warp({}, {0, 0, 1});
         Pass(1);
@@ -1019,6 +1090,11 @@ TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
         body->Warp({}, {0, 0, -1});
         Pass(isSoon ? 0.2f : 0.4f);
         ASSERT_EQ(body->WorkSelection(), next);
+        if (isByItself)
+        {
+            body->SetAutoWorkMode(true);
+            body->SetTarget(next);
+        }
         input->IsWorkButtonPressed = true;
         Pass(0.06f);
         input->IsWorkButtonPressed = false;
@@ -1368,6 +1444,34 @@ TEST_F(Work, WhileBlowsFallNobodyGathersWhetherHeHoldsTheButtonOrTouchesItAnew)
         EXPECT_FALSE(works(3)) << isNew;
     }
     EXPECT_TRUE(works(4)) << "none has fallen for a while";
+}
+
+TEST_F(Work, WhoeverIsHeldBackSinceSomebodyCameWorksOnOnlyWhenHeMeansIt)
+{
+    const Ref<core::InputManager> input = GiveButtons();
+    const auto branch = Plant("branch", {0, 0, 1.2f});
+    auto works = [&](bool isTouched, bool isHunted) {
+        const int before = Left(branch);
+        input->IsWorkButtonPressed = isTouched;
+        for (float t = 0; t < 3; t += 0.02f)
+        {
+            Player().IsHunted = isHunted;
+            RunFrame(0.02f);
+        }
+        return Left(branch) < before;
+    };
+    works(false, false);
+    EXPECT_TRUE(body->PointAtThing(branch));
+    EXPECT_TRUE(works(true, false));
+    EXPECT_FALSE(works(true, true));
+    EXPECT_TRUE(body->IsKeptFrom(*branch)) << "the button shows it";
+    EXPECT_FALSE(works(false, true));
+    EXPECT_FALSE(works(true, true));
+    works(false, true);
+    EXPECT_TRUE(body->Insist(branch));
+    EXPECT_TRUE(works(true, true));
+    works(false, false);
+    EXPECT_FALSE(body->IsKeptFrom(*branch));
 }
 
 TEST_F(Work, NothingThatHidesThePlaceIsOpenedWhileBlowsFall)

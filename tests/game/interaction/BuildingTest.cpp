@@ -4,8 +4,10 @@
 #include "engine/object/ContentDocuments.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
+#include "game/interaction/InfoElements.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
+#include "game/interaction/behaviours/ResourceBehaviours.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/interaction/things/CollectableInteractionControllers.h"
@@ -489,6 +491,56 @@ TEST_F(Building, NoFenceIsOfferedAcrossTheWayToTheLift)
         ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
         EXPECT_NE(House().CurrentSelection().Object().LocalPosition(), Vector3(0, 0, -3.75f));
     }
+    House().CancelCurrentSelection();
+}
+TEST_F(Building, ATreeFallsPastTheFence)
+{
+    LoadObjectsFrom(R"({ "name": "Fence", "layer": "gate", "position": [3.75, 0, 0], "BoxCollider": { "_center": [0, 0.65, 0], "_size": [0.3, 1.3, 2.5] } })", "fence", home);
+    SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Tree", "position": [5.5, 0, 0], "TreeResourceInteractionBehaviour": { "_resourceVisual": "Trunk" }, "children": [ { "name": "Trunk" } ] })", "tree", home);
+    BaseInteractionInfo stroke(nullptr, "", nullptr);
+    stroke.AddElement(CollisionInfoElement{.Direction = {-1, 0, 0}});
+    auto& behaviour = *tree.Get<TreeResourceInteractionBehaviour>();
+    behaviour.OnDead();
+    behaviour.OnAfterInteract(stroke, nullptr);
+    for (int i = 0; i < 100; i++) RunFrame(0.02f);
+    const Vector3 crown = tree.FindPart("Trunk")->Up() * 4;
+    EXPECT_LT(std::abs(crown.y), 1) << "it lies";
+    EXPECT_GT(std::abs(crown.z), 1.75f) << crown.x << " " << crown.z;
+}
+// Up to the bunker's wings on both sides. The gap before the lift is left for a door, and nothing is offered once all is closed.
+TEST_F(Building, WhoeverBuildsWhatIsOfferedClosesTheHouse)
+{
+    for (const JsonNode& part : ContentDocuments::Get("/places/bunker")["children"])
+        if (part.value("name", "") == "Yard")
+            for (const JsonNode& thing : part["children"])
+                if (thing.value("name", "") == "Bunker")
+                    LoadObjectsFrom(thing.dump(), "Bunker", home)->SetLocalPose({0, 0, 4}, Rotation(0, 180, 0));
+    for (int i = 0; i < 12; i++) Pay(Plan("wood-wall")), Pay(Plan("wood-floor"));
+    for (Cell cell : {Cell{-1, 1}, Cell{-1, 0}, Cell{-1, -1}, Cell{1, -1}, Cell{0, -2}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    auto accept = [this](const char* name) {
+        int built = 0;
+        for (bool isNext = House().SelectBlueprint(Plan(name), {}); isNext && !House().KeepsNobodyOut(House().CurrentSelection().Object().Position()); built++)
+        {
+            EXPECT_FALSE(House().HasBlockerSelected(true)) << name;
+            isNext = House().PlaceCurrentPrefab(true, true);
+        }
+        House().CancelCurrentSelection();
+        return built;
+    };
+    EXPECT_EQ(accept("wood-wall"), 6);
+    EXPECT_TRUE(House().IsRingShortOfFloor());
+    for (Vector3 lacking : {Vector3{2.5f, 0, 0}, Vector3{2.5f, 0, 2.5f}})
+    {
+        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-floor"), {}));
+        EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), lacking);
+        House().PlaceCurrentPrefab(false, true);
+    }
+    EXPECT_EQ(accept("wood-wall"), 2);
+    EXPECT_EQ(accept("wood-wall"), 0);
+    EXPECT_FALSE(House().IsRingShortOfFloor());
+    Pay(Plan("wood-door"));
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-door"), {}));
+    EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(0, 0, -3.75f));
     House().CancelCurrentSelection();
 }
 TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)

@@ -164,6 +164,7 @@ TEST_F(Containers, WhatCantBeReadStaysInTheSave)
     ItemPtr unknown = Put(Pockets(), 0, Branch, 3), beyond = Put(Pockets(), 9, Stone, 4), fine = Put(Pockets(), 1, Log, 5);
     Things().InstantiateItem(Asset(SmallPack), 1, 1, true);
     Guid pack = Things().Backpack()->UUID();
+    const int cells = Things().Backpack()->Size();
     Put(*Things().Backpack(), 2, Branch, 6);
     bags->Save().OnLateUpdate();
     bags->Save().ExecuteCommandImmediate("UPDATE Items SET ItemID = 999999 WHERE UUID = '" + unknown->UUID().ToText() + "'");
@@ -174,7 +175,7 @@ TEST_F(Containers, WhatCantBeReadStaysInTheSave)
     bags->Restart();
     EXPECT_EQ(Cells(Pockets()), "- 20040x5 ");
     EXPECT_EQ(log.Lines().size(), 4u) << Join(log.Lines(), "\n");
-    EXPECT_EQ(Things().Backpack()->Size(), 6) << "the worn pack has cells again";
+    EXPECT_EQ(Things().Backpack()->Size(), cells) << "the worn pack has cells again";
     auto saved = [&](const ItemPtr& item) { return bags->Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Items JOIN ItemsToContainers ON UUID = ItemUUID WHERE UUID = '" + item->UUID().ToText() + "'"); };
     EXPECT_EQ(saved(unknown) + saved(beyond) + saved(fine), 3);
 

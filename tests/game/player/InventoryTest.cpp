@@ -69,7 +69,7 @@ TEST_F(Carried, TakesThingsOutOfOthers)
     EXPECT_EQ(Things().SwapInto(loot, *Put(loot, 0, Branch, 10), true, false), 10);
     EXPECT_EQ(Cells(Pockets()), "");
     FillPockets(0);
-    EXPECT_EQ(Things().SwapInto(loot, *Put(loot, 1, Branch, 70), false, false), 66);
+    EXPECT_EQ(Things().SwapInto(loot, *Put(loot, 1, Branch, 110), false, false), 106);
     EXPECT_EQ(Cells(loot), "- 20010x4 ");
 }
 
@@ -113,12 +113,12 @@ TEST_F(Carried, SplitsSortsAndSpends)
     EXPECT_EQ(Cells(Pockets()), "20010x5 20010x15 ");
 
     Things().InstantiateItem(Asset(SmallPack), 1, 1, true);
-    for (int i = 0; i < 6; i++)
+    for (int i = 0; i < 8; i++)
         Put(*Things().Backpack(), i, Cap);
     FillPockets(3);
     Things().Sort(true);
     EXPECT_EQ(Pockets().FilledCellsCount(), 10);
-    EXPECT_EQ(Things().Backpack()->GetEmptyCells(), (std::vector{4, 5}));
+    EXPECT_EQ(Things().Backpack()->GetEmptyCells(), (std::vector{6, 7}));
 
     Container& chest = Chest(4);
     for (auto [cell, amount] : {std::pair{0, 10}, {1, 5}, {2, 3}})

@@ -238,6 +238,32 @@ TEST_F(Guide, WhoeverIsLeftToGatherPicksTheBerryThatIsAskedFor)
     EXPECT_EQ(actors::WhatItGives(*bush)->GetId(), Berries);
 }
 
+// He has plenty of all that grows there; then nothing grows there any more.
+TEST_F(Guide, WhoeverIsLeftToGatherIsShownTheBoxesThatMayHaveTheRest)
+{
+    constexpr int Furnace = 33, Branch = 20010, Stone = 20020, Log = 20040;
+    LeaveOnly(Furnace);
+    Give(Stone, 60), Give(Log, 20), Give(Branch, 60);
+    The<save::Whereabouts>().GoInto(core::StageIDs::GasStation);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    core::Game().Enemys->ReleaseAll();
+    EXPECT_EQ(KeyAt(12), "quest.furnace.await");
+    const Ref<actors::PlayerController> body = actors::PlayerController::Current();
+    for (const bool isGathered : {false, true})
+    {
+        if (isGathered)
+            GatherAll();
+        body->SetAutoWorkMode(true);
+        Pass(1);
+        EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.boxes_have"), "Scrap"));
+        const Ref<SceneObject> shown = Find<WayPointer>()->Goal();
+        EXPECT_TRUE(shown && shown->Get<interaction::LootContainerInteractionController>());
+        Pass(5);
+        ASSERT_FALSE(Find<WayPointer>()->Goal());
+    }
+}
+
 TEST_F(Guide, TheHandTakesWhatTheTaskLeadsTo)
 {
     ComeTo(1);
@@ -839,7 +865,7 @@ TEST_F(Guide, AfterTheLastNightNobodyArmsHimself)
 // What he did before the last night doesn't count for them.
 TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
 {
-    constexpr int LastNight = 67, WasteHeavy = 133, Firewood = 135, SpringFlask = 136, TasteSpring = 137, Chair = 138, Log = 20040, Flask = 10121, ChairPlan = 109690, Axe = 30050;
+    constexpr int LastNight = 67, WasteHeavy = 133, Firewood = 135, SpringFlask = 136, TasteSpring = 137, Chair = 138, Log = 20040, EmptyFlask = 10120, Flask = 10121, ChairPlan = 109690, Axe = 30050;
     LeaveOnly(LastNight, WasteHeavy, Firewood, SpringFlask, TasteSpring, Chair);
     Give(Axe);
     BuildAt({5, 0, 0}, ChairPlan);
@@ -852,7 +878,10 @@ TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
     quests.PostQuestTrigger(QuestTriggerType::ResourceDead, {.Id = Log});
     EXPECT_GT(core::Game().Inventory->Mail().FilledCellsCount(), 0) << "Ida says thank you";
     EXPECT_EQ(KeyAt(60), "quest.spring-flask.await");
-    quests.PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 10120});
+    quests.PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = EmptyFlask});
+    EXPECT_EQ(KeyAt(60), "quest.first") << "he has lost it";
+    EXPECT_TRUE(Said().starts_with("First you need this: Empty spring flask. ")) << Said();
+    Give(EmptyFlask);
     EXPECT_EQ(KeyAt(60), "quest.taste-spring.await");
     Give(Flask);
     The<player::PlayerManager>().ThirstAttribute().SetCurrentValue(0.5f);
@@ -864,12 +893,12 @@ TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
 }
 TEST_F(Guide, WhenAllIsDoneTasksComeAgain)
 {
-    constexpr int Stew = 10060;
+    constexpr int Stew = 10060, SteelAxe = 30040;
     LeaveOnly();
     auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
     night.SetCurrentValue(night.MaxValue());
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
-    Give(Stew);
+    Give(Stew), Give(SteelAxe);
     AskAnew();
     Pass(1);
     ASSERT_EQ(Speaker(), "stew") << "he has one, and makes another";
@@ -885,6 +914,24 @@ TEST_F(Guide, WhenAllIsDoneTasksComeAgain)
     Pass(1);
     EXPECT_EQ(KeyAt(60), "quest.see-marsh.errand");
     EXPECT_GT(core::Game().Inventory->Mail().FilledCellsCount(), 0);
+}
+// It leads to the tool that it takes before it sends him out.
+TEST_F(Guide, AnErrandSaysWhichToolIsMissing)
+{
+    constexpr int StoneWaste = 6, SteelPick = 30090;
+    LeaveOnly();
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
+    Player().SetInt(PP::QUEST_ERRANDS, StoneWaste);
+    AskAnew();
+    Pass(1);
+    ASSERT_EQ(Speaker(), "see-stone-waste");
+    EXPECT_EQ(Task(), "see-stone-waste waits");
+    EXPECT_TRUE(Said().starts_with("Fetch 30 alloy ore. For this you need: Steel pick")) << Said();
+    Give(SteelPick);
+    EXPECT_EQ(KeyAt(60), "quest.see-stone-waste.errand");
+    EXPECT_EQ(Task(), "see-stone-waste");
 }
 // He has stew, comes from the hounds, and has resin for years.
 TEST_F(Guide, ErrandsAskForWhatHeLacks)
@@ -1187,6 +1234,25 @@ TEST_F(Guide, TheLiftsBarsAreNotForACrossbow)
     Give(IronBar, 14);
     EXPECT_NE(KeyAt(18), "quest.night.missing") << Said();
 }
+// What lies about is found again, but here nothing is left of it.
+TEST_F(Guide, TheLastStonesAreNotForArrowsWhenTheNightCanBegin)
+{
+    constexpr size_t Arrows = 18, Fifth = 56;
+    constexpr int Branch = 20010, Stone = 20020, Bow = 30220;
+    LeaveOnly(Arrows, Fifth);
+    LeadLiftTo(3);
+    AddBench(WoodBench);
+    Give(Bow), Give(Branch, 6);
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    const std::vector<player::Ingredient> stones{{The<player::ItemsDatabase>().Items().at(Stone), 4}};
+    EXPECT_FALSE(TakesFromLift(stones)) << "more lie here";
+    GatherAll();
+    EXPECT_TRUE(TakesFromLift(stones));
+    EXPECT_EQ(KeyAt(6), "quest.night.tip") << Said();
+    Give(Stone, 4);
+    EXPECT_FALSE(TakesFromLift(stones));
+}
 TEST_F(Guide, NobodyIsSentIntoTheThirdNightWithoutAFence)
 {
     constexpr size_t Wall = 16, Fifth = 56;
@@ -1225,6 +1291,118 @@ TEST_F(Guide, WhatHeLeavesAloneMakesWayForTheNext)
     Pass(1);
     RunFrame(Long);
     EXPECT_EQ(KeyAt(6), "quest.bone-axe.await");
+}
+
+TEST_F(Guide, WhoeverHasWonANightGoesOnWithTheNext)
+{
+    constexpr int SoftBed = 96, Fifteenth = 77, Log = 20040, Cloth = 20120, Leather = 20070;
+    LeaveOnly(SoftBed, Fifteenth);
+    LeadLiftTo(13);
+    Give(Log, 90), Give(Cloth, 20), Give(Leather, 20);
+    EXPECT_EQ(KeyAt(19), "quest.night.missing");
+    RunFrame(25);                                        // he reads it
+    Pass(1);
+    RunFrame(500);
+    Pass(1);
+    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    lift.LevelAttribute().SetCurrentValue(14);
+    lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    Pass(1);
+    RunFrame(300);
+    EXPECT_EQ(KeyAt(19), "quest.night.missing") << Said();
+}
+
+// However long he has taken to set out.
+TEST_F(Guide, WhoeverGoesWhereHeWasSentGoesOnThere)
+{
+    constexpr int Roast = 19, BoneAxe = 21;
+    LeaveOnly(Roast, BoneAxe);
+    EXPECT_EQ(KeyAt(6), "quest.roast.await");
+    RunFrame(25);                                        // he reads it
+    Pass(1);
+    RunFrame(560);
+    Pass(1);
+    The<save::Whereabouts>().GoToMap();
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    ASSERT_EQ(Manager().Tip().Speaker->GoalOnMap(), core::StageIDs::Forest1) << Said();
+    The<save::Whereabouts>().GoInto(core::StageIDs::Forest1);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
+    RunFrame(100);
+    EXPECT_EQ(KeyAt(6), "quest.roast.await") << Said();
+}
+
+// Meanwhile he fells a tree.
+TEST_F(Guide, WhatABenchHasMadeBringsItsTaskBack)
+{
+    constexpr int AlloyTable = 111, Firewood = 135, Plank = 20050, AlloyBar = 20180, Log = 20040, Axe = 30050, Planks = 102050;
+    LeaveOnly(AlloyTable, Firewood);
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    SceneObject& bench = AddBench(WoodBench);
+    Give(Axe), Give(AlloyBar, 10), Give(Plank, 11), Give(Log, 20);
+    Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
+    AskAnew(AlloyTable);
+    EXPECT_EQ(KeyAt(60), "quest.alloy-table.await") << Said();
+    Pass(21);
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Planks), 9);
+    EXPECT_EQ(KeyAt(60), "quest.firewood.tip") << Said();
+    orders.QuickFinishCurrent();
+    Pass(1);
+    EXPECT_NE(Said().find("9 planks"), std::string::npos) << Said();
+    Give(Plank, 9);
+    EXPECT_EQ(KeyAt(60), "quest.alloy-table.tip") << Said();
+    DestroyNow(bench);
+}
+
+// Also while the lift has all that it takes.
+TEST_F(Guide, WhoeverHasTheBoardsForHisDoorIsToldToBuildIt)
+{
+    constexpr int HeavyDoor = 102, Fifteenth = 77, Plank = 20050, Stone = 20020, Iron = 20110, Planks = 102050;
+    LeaveOnly(HeavyDoor, Fifteenth);
+    LeadLiftTo(13);
+    SceneObject& bench = AddBench(WoodBench);
+    Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
+    AskAnew(HeavyDoor);
+    KeyAt(18);
+    Give(Plank, 11), Give(Stone, 16), Give(Iron, 6);
+    for (const player::Ingredient& thing : StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())))
+        Give(thing.Item->GetId(), thing.Count);
+    KeyAt(18);
+    RunFrame(25);
+    Pass(1);
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*The<player::ItemsDatabase>().BlueprintItems().at(Planks), 7);
+    KeyAt(18);
+    orders.QuickFinishCurrent();
+    Pass(1);
+    Give(Plank, 7);
+    EXPECT_EQ(KeyAt(18), "quest.stone-door.tip") << Said();
+    DestroyNow(bench);
+}
+
+TEST_F(Guide, WhoeverSetsOutWithAWornPickTakesAnother)
+{
+    constexpr int Furnace = 33, Ore = 20100, IronPick = 30080, BonePick = 30070;
+    LeaveOnly(Furnace);
+    SceneObject& bench = AddBench(WoodBench);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(19);
+    auto give = [](int id, float durability) { The<player::PlayerManager>().Inventory().InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), 1, durability, true); };
+    auto whereFrom = [Ore] { return SourceOf({{The<player::ItemsDatabase>().Items().at(Ore), 18}}).Line; };
+    give(IronPick, 0.1f);
+    EXPECT_EQ(whereFrom(), "The Red forest has iron ore") << "it is better than none";
+    for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintItems())
+        if (recipe->GetTarget().GetId() == BonePick)
+            for (const player::Ingredient& part : recipe->GetIngredients())
+                Give(part.Item->GetId(), part.Count);
+    EXPECT_EQ(whereFrom(), "You soon need a new tool: Bone pick. At the wooden workbench you can make it. The Red forest has iron ore");
+    give(BonePick, 1);
+    EXPECT_EQ(whereFrom(), "The Red forest has iron ore");
+    DestroyNow(bench);
 }
 
 // What lies behind the lift's house isn't the nearest.
@@ -1322,7 +1500,7 @@ TEST_F(Guide, WhatIsHereIsNamedFirst)
     The<save::Whereabouts>().GoInto(core::StageIDs::Settlement);
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
-    EXPECT_TRUE(whereFrom().starts_with("The settlement has machine parts")) << whereFrom();
+    EXPECT_TRUE(whereFrom().starts_with("Look here for machine parts: boxes")) << whereFrom();
     for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
     {
         interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
@@ -1369,7 +1547,7 @@ TEST_F(Guide, WhoIsHereMayCarrySome)
     Runner()->ExitStage();
     Arrive(activated.size() + 1);
     Pass(1);
-    EXPECT_EQ(whereFrom(), "The gas station has scrap");
+    EXPECT_TRUE(whereFrom().starts_with("Look here for scrap: boxes, ")) << whereFrom();
     for (const Ref<SceneObject>& each : AllWith({{The<player::ItemsDatabase>().Items().at(Scrap), 2}}))
     {
         const std::vector<player::ItemPtr> things = each->Get<interaction::LootContainerInteractionController>()->Container()->GetItems();
@@ -1378,10 +1556,10 @@ TEST_F(Guide, WhoIsHereMayCarrySome)
     for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
         for (int cell = 0; cell < box->Container()->Size(); cell++)
             box->Container()->DestroyItem(cell);
-    EXPECT_EQ(whereFrom(), "Somebody here still carries scrap");
+    EXPECT_TRUE(whereFrom().starts_with("Look here for scrap: ") && whereFrom().find("boxes") == std::string::npos) << whereFrom();
     EXPECT_TRUE(NearestOf({{The<player::ItemsDatabase>().Items().at(Scrap), 2}}));
     core::Game().Enemys->ReleaseAll();
-    EXPECT_EQ(whereFrom().find("Somebody"), std::string::npos) << whereFrom();
+    EXPECT_EQ(whereFrom().find("Look here"), std::string::npos) << whereFrom();
 }
 // Whoever has gathered all of it isn't sent back at once, where he would find nothing.
 TEST_F(Guide, AnEmptiedPlaceIsForLater)
@@ -1780,6 +1958,66 @@ TEST_F(Guide, WhatGoesIntoTheLiftsBarsIsMissedToo)
     Give(Log, 20 - bars);
     Give(Iron, bars);
     EXPECT_EQ(LackAfter({{items.at(Log), 38}}, Plank), "") << "it has its bars";
+}
+
+// Logs for the lift's bars come on top of those that it takes itself: in the words, for whoever is left to gather, and at the furnace.
+TEST_F(Guide, WhatTheLiftsBarsTakeIsCountedWithTheRest)
+{
+    constexpr int Fifteenth = 77, Log = 20040, Iron = 20110, Ore = 20100, Furnace = 110560;
+    LeaveOnly(Fifteenth);
+    LeadLiftTo(14);
+    SceneObject& furnace = AddBench(Furnace);
+    const auto& items = The<player::ItemsDatabase>().Items();
+    int bars = 0, logs = 0;
+    for (const player::Ingredient& each : StillTaken(OrderOf(*The<run::GameEngine>().BunkerManager())))
+        if (each.Item->GetId() == Iron)
+            bars = each.Count;
+        else if (each.Item->GetId() == Log)
+            logs = each.Count;
+        else
+            Give(each.Item->GetId(), each.Count);
+    ASSERT_TRUE(bars > 0 && logs > 0);
+    Give(Ore, 60), Give(Log);
+    KeyAt(19);
+    EXPECT_NE(Said().find(Format("{0} iron bars and {1} logs.", bars, bars + logs - 1)), std::string::npos) << Said();
+    EXPECT_EQ(Said().find("more)"), std::string::npos) << Said();
+    auto isLacking = [&] { return std::ranges::any_of(Manager().ToGather, [&](const player::Ingredient& each) { return each.Item->GetId() == Log; }); };
+    Give(Log, logs);
+    KeyAt(19);
+    EXPECT_TRUE(isLacking()) << "the furnace takes some of them";
+    Give(Log, bars - 1);
+    KeyAt(19);
+    EXPECT_FALSE(isLacking());
+    auto lackAfter = [&](int made) { return SayLack({{items.at(Ore), 2 * made}, {items.at(Log), made}}, Iron); };
+    EXPECT_EQ(lackAfter(bars), "");
+    EXPECT_EQ(lackAfter(bars + 5), "For the lift you would then lack 5 logs");
+    DestroyNow(furnace);
+}
+
+TEST_F(Guide, WhatLiesReadyLacksNothing)
+{
+    constexpr int HikingPack = 45, ArmourBench = 110530, Iron = 20110;
+    LeaveOnly(HikingPack);
+    SceneObject& bench = AddBench(ArmourBench);
+    const player::CraftBlueprintAsset* recipe = nullptr;
+    for (const auto& [id, each] : The<player::ItemsDatabase>().BlueprintItems())
+        if (each->GetTarget().GetNameKey() == "item.hiking-pack.name")
+            recipe = each;
+    ASSERT_TRUE(recipe);
+    for (const player::Ingredient& part : recipe->GetIngredients())
+        Give(part.Item->GetId(), part.Count);
+    KeyAt(20);
+    ASSERT_EQ(Task(), "hiking-pack") << Said();
+    const std::vector<player::Ingredient> bars{{The<player::ItemsDatabase>().Items().at(Iron), 2}};
+    EXPECT_NE(SayLackOfTask(bars), "");
+    player::CraftQueue& orders = *bench.Get<interaction::BenchInteractionController>()->Queue();
+    orders.Add(*recipe, 1);
+    orders.QuickFinishCurrent();
+    Manager().CurrentQuest->Deactivate();
+    Pass(1);
+    ASSERT_EQ(Task(), "hiking-pack") << Said();
+    EXPECT_EQ(SayLackOfTask(bars), "");
+    DestroyNow(bench);
 }
 
 // As far as his parts go, and without what he has ordered already.
@@ -3024,6 +3262,23 @@ TEST_F(Guide, WhoeverHasNothingToDoHereGoesHomeForWhatHeCameWith)
         Give(thing.Item->GetId(), thing.Count);
     Give(Stone, 18), Give(IronBar, 2), Give(Log, 12);
     EXPECT_EQ(KeyAt(21), "quest.night.tip");
+    The<save::Whereabouts>().GoInto(core::StageIDs::AbandonedCamp);
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    EXPECT_EQ(KeyAt(21), "quest.night.all_there") << Said();
+}
+TEST_F(Guide, WhoeverIsSentHomeIsntSentElsewhereByAPlaceOnTheWay)
+{
+    constexpr int Twentieth = 62, OldForest = 60;
+    LeaveOnly(OldForest, Twentieth);
+    LeadLiftTo(16);
+    for (const player::Ingredient& thing : OrderOf(*The<run::GameEngine>().BunkerManager()).GetModel().GetReceipt())
+        Give(thing.Item->GetId(), thing.Count);
+    EXPECT_EQ(KeyAt(21), "quest.night.tip");
+    The<save::Whereabouts>().GoToMap();
+    Runner()->ExitStage();
+    Arrive(activated.size() + 1);
+    Pass(1);
     The<save::Whereabouts>().GoInto(core::StageIDs::AbandonedCamp);
     Runner()->ExitStage();
     Arrive(activated.size() + 1);

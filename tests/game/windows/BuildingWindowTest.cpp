@@ -79,6 +79,55 @@ TEST_F(BuildingWindow, WhoHasBuiltHimselfInIsLetOut)
     EXPECT_LT(Distance(After(cell), lift), 0.5f);
 }
 
+TEST_F(BuildingWindow, OpensOnWhatIsNewAndElseOnWhatHeLastChose)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    const int door = Plan("wood-door").GetId(), floor = Plan("wood-floor").GetId();
+    auto opensOn = [](int plan) {
+        ui::WindowsManager::Open<BuildingWindowController>();
+        Pass(1);
+        BuildingScrollAdapter& list = *Top<BuildingWindowView>()->buildingReceipts->scroll;
+        for (int i = 0; i < list.Count(); i++)
+            if (list.Data[i]->Blueprint.GetId() == plan)
+                return list.CellAt(i) && list.CellAt(i)->Get<BuildItem>()->Shown()->GetId() == plan;
+        return false;
+    };
+    auto close = [] {
+        ui::WindowsManager::Back();
+        Pass(0.5f);
+    };
+    player::NewBlueprintInspector& news = The<player::PlayerManager>().NewBlueprintInspector();
+    news.AddBlueprintsByLevel(4, true, 0);
+    EXPECT_TRUE(opensOn(floor)) << "all is new to him";
+    close();
+    news.AddBlueprintsByLevel(6, true, 0);
+    EXPECT_TRUE(opensOn(door));
+    close();
+    EXPECT_FALSE(news.HasId(door, config::BlueprintTypes::Build));
+    EXPECT_TRUE(opensOn(floor));
+    Top<BuildingWindowView>()->buildingReceipts->Choose(door);
+    close();
+    EXPECT_TRUE(opensOn(door));
+    close();
+}
+TEST_F(BuildingWindow, NobodyIsAskedForADoorBeforeThereAreAny)
+{
+    BuildingWindowView& window = OpenWithAll();
+    auto hint = [&] {
+        window.buildingReceipts->Choose(Plan("wood-wall").GetId());
+        return window.panelHint->GetInChildren<Label>(true)->Text();
+    };
+    Build("wood-floor", {2.5f, 0, -5});
+    const std::string later = hint();
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(5);
+    window.buildingReceipts->Deselect();
+    const std::string now = hint();
+    EXPECT_NE(now.find("level 6"), now.npos) << now;
+    EXPECT_EQ(later.find("level"), later.npos) << later;
+}
+
 // Chairs count together, whatever they are made of: each row says of what there are so many.
 TEST_F(BuildingWindow, EachRowSaysWhatIsCounted)
 {
@@ -188,7 +237,7 @@ TEST_F(BuildingWindow, TheButtonStaysUnderTheFingerWhileARowIsBuilt)
 {
     BuildingWindowView& window = OpenWithAll();
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
-    for (const char* name : {"wood-floor", "wood-wall"})
+    for (const auto& [name, row] : {std::pair{"wood-floor", 12}, {"wood-wall", 8}})
     {
         for (const player::Ingredient& part : Plan(name).GetIngredients())
             core::Game().Inventory->InstantiateItem(*part.Item, 20 * part.Count, 1, true);
@@ -196,7 +245,7 @@ TEST_F(BuildingWindow, TheButtonStaysUnderTheFingerWhileARowIsBuilt)
         Pass(1);
         ASSERT_TRUE(house.CurrentSelection()) << name;
         const Vector2 finger = TouchPoint(FindWidget("buildingControls/btnBuild"));
-        for (int built = 0; built < 12 && house.ContainsResources(Plan(name)); built++)
+        for (int built = 0; built < row && house.ContainsResources(Plan(name)); built++)
         {
             ASSERT_TRUE(house.CurrentSelection()) << "another " << name << " after " << built;
             EXPECT_LT(Distance(FindWidget("buildingControls/btnBuild").area.Middle(), finger), 1) << name << " " << built;
@@ -262,6 +311,34 @@ TEST_F(BuildingWindow, AFloorStaysWhereItFitsWhenTheWayToTheLiftIsTouched)
         Pass(1);
         EXPECT_EQ(house.CurrentSelection().Object().Position(), before) << row;
         EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "Nothing can stand there: the way to the lift stays free. It fits at the marked place") << row;
+    }
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+// Also behind another wall, over whose top one sees it. Around the square before the lift none can stand.
+TEST_F(BuildingWindow, AWallGoesToTheEdgeThatWasTouchedOrItIsSaidWhyNot)
+{
+    BuildingWindowView& window = OpenWithAll();
+    const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    for (Vector3 at : {Vector3{-2.5f, 0, 0}, {-2.5f, 0, -2.5f}, {-2.5f, 0, -5}}) Build("wood-floor", at);
+    Build("wood-wall", {-2.5f, 0, -3.75f});
+    for (const player::Ingredient& part : Plan("wood-wall").GetIngredients())
+        core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
+    window.buildingReceipts->Choose(Plan("wood-wall").GetId());
+    Pass(1);
+    auto touch = [&](Vector3 ground) {
+        const Vector3 pixel = Camera::Main()->ScreenFrom(ground);
+        FingerDown(1, {pixel.x, pixel.y});
+        FingerUp(1);
+        Pass(1);
+        return house.CurrentSelection().Object().Position();
+    };
+    EXPECT_LT(Distance(touch({-1.45f, 0, -3.1f}), {-1.25f, 0, -2.5f}), 0.1f);
+    const Vector3 before = touch({-3.7f, 0, -5});
+    for (Vector3 kept : {Vector3{-1.4f, 0, 0}, {-1.1f, 0, 0}, {0, 0, -1.1f}})
+    {
+        EXPECT_EQ(touch(kept), before) << kept.x << " " << kept.z;
+        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "Right before the lift no wall and no door can stand, not even at the sides. It fits at the marked place") << kept.x << " " << kept.z;
     }
     ui::WindowsManager::Back();
     Pass(0.5f);

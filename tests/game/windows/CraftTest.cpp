@@ -578,6 +578,16 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
     EXPECT_NE(Told().find(R"(craft_unlock_click{"placement":"craft"})"), std::string::npos);
 }
 
+TEST_F(CraftWindow, AnOrderShowsHowGoodTheThingWillBe)
+{
+    auto& bench = Bench(WeaponBench, 2);
+    const auto better = std::ranges::find_if(Items().BlueprintItems(), [](const auto& each) { return each.second->GetTarget().GetRarity() == player::ItemRarity::Rare; });
+    bench.Queue()->Add(*better->second, 1), bench.Queue()->Add(Recipe(ArrowRecipe), 1);
+    const std::vector<Ref<BlueprintQueueItem>>& orders = Open(bench).frameCraftQueue->_queueItems;
+    EXPECT_TRUE(orders[0]->quality.Object().ActiveSelf());
+    EXPECT_FALSE(orders[1]->quality.Object().ActiveSelf());
+}
+
 // A thing that comes in more pieces than fit in a cell is still made.
 TEST_F(CraftWindow, AnOrderIsOneCraftAtLeast)
 {

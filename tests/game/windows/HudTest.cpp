@@ -53,8 +53,14 @@ class LargeThing : public actors::PlayerTargetWork
     bool IsSelectable() const override { return true; }
     Ref<SceneObject> Transform() const override { return Object(); }
 };
+class OpenLift : public actors::PlayerTargetElevator
+{
+    bool IsSelectable() const override { return true; }
+    Ref<SceneObject> Transform() const override { return Object(); }
+};
 }
 COMPONENT(LargeThing)
+COMPONENT(OpenLift)
 
 // The screen over a player who stands somewhere.
 class Hud : public ui::BagsOnScreen, public Mortal
@@ -291,7 +297,7 @@ TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
 {
     LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
     const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
-    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "ThinsOverWorld": { "_parts": ["behind"], "_overThings": 0.3 },
+    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "ThinsOverWorld": { "_parts": ["behind"], "_overThings": 0.6 },
         "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
     task.Get<quests::QuestTip>()->SetLocalizedKey({.Key = "notify.ui.no_foe"});
     ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
@@ -312,7 +318,7 @@ TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
         EXPECT_GT(ground.Opacity(), 0.9f);
         for (int i = 0; i < 2; i++)                      // a message has to arrive first
             pass(all.OnCanvas().Middle());
-        EXPECT_NEAR(ground.Opacity(), 0.3f, 0.01f);
+        EXPECT_NEAR(ground.Opacity(), 0.6f, 0.01f);
         EXPECT_GT(all.Opacity(), 0.9f) << "he can still read them";
     }
     ui::WindowsManager::Open<InventoryWindowController>();
@@ -663,6 +669,10 @@ TEST_F(Hud, WithSomebodyAfterHimTheSecondTouchOpensTheBox)
     };
     pass(4);
     ASSERT_TRUE(body->WorkSelection());
+    view->rightControlsView->SetHasFoe(true);
+    for (int i = 0; i < 3; i++)
+        EXPECT_FALSE(touch()) << "there is somebody to strike first";
+    view->rightControlsView->SetHasFoe(false);
     EXPECT_FALSE(touch());
     strike();
     EXPECT_TRUE(touch()) << "so he was told";
@@ -746,11 +756,49 @@ TEST_F(Hud, ATouchOnWhoeverFellBeforeTheLiftIsForHim)
     auto isTold = [](Vector3 where, const char* words) {
         FingerDown(1, ui::UIManager::WorldToCanvasPoint(where));
         FingerUp(1);
-        Pass(1);
+        Pass(0.5);                                               // soon his body is gone
         return IsSeen(ui::Localization::Get(words));
     };
     EXPECT_TRUE(isTold(boar.Get<Ragdoll>()->Limbs()[0].Object().Position(), "notify.ui.touched.dead_bare"));
     EXPECT_TRUE(isTold({0, 2, 2}, "notify.ui.touched.lift"));
+}
+
+// Until one finds what he had.
+TEST_F(Hud, ATouchOnWhoeverHasJustFallenIsntForWhatLiesBelowHim)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" },
+        { "name": "Ground", "layer": "ground", "position": [0, -1, 0], "BoxCollider": { "_size": [40, 2, 40] } },
+        { "name": "Stones", "layer": "hand", "position": [0, 0, 2], "SphereCollider": { "_radius": 0.5 }, "MeshRenderer": { "_mesh": "stones" }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
+    auto touched = [&](Vector3 where) {
+        FingerDown(1, ui::UIManager::WorldToCanvasPoint(where));
+        FingerUp(1);
+        Pass(0.1);
+        return body->Target() ? body->Target()->Transform()->Name() : "";
+    };
+    EXPECT_EQ(touched({0, 0.1f, 2}), "Stones");
+    body->BreakAction(true);
+    SceneObject& boar = *core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-1"), {0, 0, 2}, Rotation(0, 90, 0));
+    Pass(0.2);
+    boar.Get<world::Spawn>()->Controller()->Model()->Health()->SetCurrentValue(0);
+    Pass(0.5);
+    EXPECT_NE(touched(boar.Get<Ragdoll>()->Limbs()[0].Object().Position()), "Stones");
+}
+
+TEST_F(Hud, TheWholeBunkerIsTheLiftButNotWhatStandsBeforeIt)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
+        { "name": "Bunker", "tag": "Lift", "position": [0, 0, 4], "angles": [0, 180, 0], "MeshRenderer": { "_mesh": "bunker-shaft" } },
+        { "name": "Lift", "layer": "hand", "position": [0, 0.6, 4], "BoxCollider": { "_size": [1.6, 1.2, 2.3] }, "ContainerInteractionControllerBase": {}, "OpenLift": {} },
+        { "name": "Snare", "layer": "hand", "position": [0.4, 0, 2.6], "SphereCollider": { "_radius": 0.4 }, "MeshRenderer": { "_mesh": "crate" }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
+    auto touched = [&](Vector3 where) {
+        body->BreakAction(true);
+        FingerDown(1, ui::UIManager::WorldToCanvasPoint(where));
+        FingerUp(1);
+        Pass(0.1);
+        return body->Target() ? body->Target()->Transform()->Name() : "";
+    };
+    EXPECT_EQ(touched({2.2f, 1.6f, 4.1f}), "Lift");
+    EXPECT_EQ(touched({0.4f, 0.4f, 2.6f}), "Snare");
 }
 
 TEST_F(Hud, ATouchBesideAButtonIsForTheAnimalThatOneSeesThere)

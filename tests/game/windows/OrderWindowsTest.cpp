@@ -223,7 +223,7 @@ TEST_F(OrderWindows, WhatIsTooMuchGoesToTheMail)
     const player::Ingredient first = order->GetModel().GetReceipt()[0];
     EXPECT_EQ(Cells()[0]->Amount(), first.Count);
     EXPECT_EQ(Owned(Mine().Mail(), first.Item->GetId()), 5);
-    EXPECT_TRUE(IsTold("notify.ui.collectable_changed"));
+    EXPECT_TRUE(IsTold("notify.ui.collectable_changed", ui::Localization::Get(order->GetModel().GetData().getNameKey())));
     WindowsManager::Back();
     order->Process();
     Cells()[0]->SetAmount(first.Count + 5);

@@ -221,7 +221,7 @@ TEST_F(PerkWindows, AfterTheLastNightNobodyPromisesOthers)
     }
 }
 
-// An offer that was drawn before says how long it is good for, and is drawn anew once it isn't.
+// The last one, too, when it helps most; an offer says how long it is good for, and is drawn anew once it isn't.
 TEST_F(PerkWindows, WhatHelpsAtNightIsOfferedWhileThereAreNights)
 {
     constexpr size_t All = 100;
@@ -230,17 +230,16 @@ TEST_F(PerkWindows, WhatHelpsAtNightIsOfferedWhileThereAreNights)
     auto isAnyOffered = [&] { return std::ranges::any_of(Perks().GetOfferedPerquisites(), isForNights); };
     Player().LevelAttribute().SetCurrentValue(60);
     Earn(1);
+    floor.SetCurrentValue(floor.MaxValue() - 1);
     for (size_t i = 0; i < All && !isAnyOffered(); i++)
         Perks().OfferPerquisites(3, 0);
     ASSERT_TRUE(isAnyOffered());
-    floor.SetCurrentValue(floor.MaxValue() - 1);
     OpenChoice();
     EXPECT_NE(ListWidgets().find("There is only one more night."), std::string::npos);
     WindowsManager::Back();
     floor.SetCurrentValue(floor.MaxValue());
     OpenChoice();
     EXPECT_FALSE(isAnyOffered());
-    floor.SetCurrentValue(floor.MaxValue() - 1);
     for (int i = 0; i < 20; i++)
     {
         Perks().OfferPerquisites(3, 0);
