@@ -163,8 +163,8 @@ void PlayerController::UpdateAction()
     constexpr double Patience = 2;                       // seconds
     if (isAttacking || Time() > _touchedAt + Patience)
         _isWaiting = false;
-    if (isAttacking)
-        ReplaceEmpty(_attacksSince == Time());
+    if (isAttacking || dynamic_cast<ICombatTarget*>(Target().Get())) // also one that came while he was left to gather
+        ReplaceEmpty(isAttacking && _attacksSince == Time());
     if (IsPushed() && !CanFire())
         _strikesUntil = -1;
     if (isAttacking || IsToStrike() || IsOnHisWayToStrike())

@@ -12,6 +12,7 @@
 #include "game/interaction/ActorInteractionController.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace actors {
 
@@ -117,6 +118,8 @@ void WeaponAttackAction::HoldOn()
             AnimatorController->SetActionSpeed(GetActionSpeed());
         if (isFree && !isOver)
             Perform(false);
+        else if (!isFree && Target && Target->IsSelectable())
+            ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
     }
 }
 void WeaponAttackAction::Perform(bool isClipEvent)

@@ -30,7 +30,8 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
     return Cast(_interactionPointTransform->Position(), wanted, targetPosition, maxDistance, source);
 }
 static bool IsSomebody(const Ref<ITarget>& target) { return target && target->Transform() && target->Transform()->Get<ActorController>(); }
-// The player reaches over what is low, such as a chest, with whatever he holds, and aims at what rises above it.
+// The player reaches over what is low, such as a chest or a fence, with whatever he holds: he aims at what rises above it, and from right behind it also down
+// at whoever is lower.
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
     constexpr float Eyes = 1.6f, Head = 0.15f;           // metres over the ground; below the top of whom he aims at
@@ -39,15 +40,26 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origi
     if (!dynamic_cast<PlayerController*>(source.Get()) || !body || info->Target == wanted || IsSomebody(info->Target))
         return info;
     const Vector3 raised{origin.x, _controllerTransform->Position().y + Eyes, origin.z}, high{targetPosition.x, std::max(body->Bounds().Max().y - Head, targetPosition.y), targetPosition.z};
-    auto over = CastAlong(raised, wanted, high, maxDistance + Distance(raised, high) - Distance(origin, targetPosition), source);
-    return over->Target == wanted ? over : info;
+    for (const Vector3 aim : {high, targetPosition})
+    {
+        auto over = CastAlong(raised, wanted, aim, maxDistance + Distance(raised, aim) - Distance(origin, targetPosition), source, Line::Raised);
+        if (over->Target == wanted || IsSomebody(over->Target))
+            return over;
+    }
+    return info;
 }
 static bool GivesWay(const SceneObject& thing)
 {
     const Ref<world::Rooted> plant = thing.Get<world::Rooted>();
     return plant && plant->GivesWay();
 }
-std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, bool isArrow)
+// He stands at it, and looks over it.
+static bool IsLeanedOver(const RayHit& hit, Vector3 eyes)
+{
+    constexpr float Step = 1.6f;                         // metres
+    return hit.distance < Step && hit.collider->Bounds().Max().y < eyes.y && !hit.collider.Object().Get<ICombatTarget>();
+}
+std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, Line line)
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     const Vector3 direction = Normalized(targetPosition - origin);
@@ -60,7 +72,9 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
     Ref<ICombatTarget> struck;
     for (const RayHit& hit : hits)
     {
-        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || (!isArrow && GivesWay(hit.collider.Object())))
+        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || (line != Line::Flight && GivesWay(hit.collider.Object())))
+            continue;
+        if (line == Line::Raised && IsLeanedOver(hit, origin))
             continue;
         best = hit;
         struck = hit.collider.Object().Get<ICombatTarget>();
@@ -82,7 +96,7 @@ bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target, bool isA
         return !isOpen(Cast(origin, target, aim, Distance(aim, origin), striker)->Target);
     constexpr float Beside = 0.15f;                      // metres
     const Vector3 side = Normalized(Vector3{way.z, 0, -way.x}) * Beside;
-    return !std::ranges::all_of(std::array{side, -side}, [&](Vector3 by) { return isOpen(CastAlong(origin + by, target, aim + by, Distance(aim, origin), striker, true)->Target); });
+    return !std::ranges::all_of(std::array{side, -side}, [&](Vector3 by) { return isOpen(CastAlong(origin + by, target, aim + by, Distance(aim, origin), striker, Line::Flight)->Target); });
 }
 
 static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }

@@ -223,7 +223,8 @@ void PlayerCombatTargetSensor::Update()
 static constexpr float Arm = 2.5f;                       // metres
 bool PlayerCombatTargetSensor::IsAtHisThroat(const ICombatTarget& foe, float metres) const
 {
-    return metres < Arm && Hunter(foe, Object().GetInParents<PlayerController>());
+    const bool isNear = metres < Arm || foe.IsInInteractionDistance(Object().Position(), Arm); // large ones bite from farther away
+    return isNear && Hunter(foe, Object().GetInParents<PlayerController>());
 }
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {

@@ -100,7 +100,11 @@ void ConctructionDoorControll::OnSelectionChanged(bool)
 void ConctructionDoorControll::OnBuildingModeChanged(bool isBuildingOn)
 {
     if (isBuildingOn)
+    {
         _stayList.clear();
+        _coroutine.Stop();
+        OnSelectionChanged(false);                       // one touches all of it
+    }
     if (_triggerCollider)
         _triggerCollider->SetEnabled(!isBuildingOn);
 }

@@ -99,12 +99,15 @@ bool Inventory::PutOnLarger(const ItemAsset& asset)
     return isOn;
 }
 static bool IsSpent(const WeaponItemAsset& weapon) { return weapon.IsAmmoRequired() && CountCarried(weapon.AmmoAsset().GetId()) == 0; }
-// What it does a second now.
+// What it does a second now. Whoever strikes from farther away is struck less.
 static float Worth(const WeaponItemAsset& weapon)
 {
     constexpr float Tool = 0.75f;                        // it isn't made for that, and wears out
-    const float power = IsSpent(weapon) ? Inventory::FistItemAsset().Power() * weapon.MeleFactor() : weapon.Power();
-    return power / std::max(weapon.AttackAction().Interval, 0.1f) * (dynamic_cast<const ToolItemAsset*>(&weapon) ? Tool : 1);
+    constexpr float Arm = 2, Spear = 3, Farther = 0.15f; // metres; so much more for each
+    const bool isSpent = IsSpent(weapon);
+    const float power = isSpent ? Inventory::FistItemAsset().Power() * weapon.MeleFactor() : weapon.Power();
+    const float reach = isSpent ? Arm : std::min(weapon.AttackAction().Distance, Spear);
+    return power / std::max(weapon.AttackAction().Interval, 0.1f) * (1 + (reach - Arm) * Farther) * (dynamic_cast<const ToolItemAsset*>(&weapon) ? Tool : 1);
 }
 // The same of one that may break before the fight is over.
 static float Worth(const WeaponItemAsset& weapon, int blowsLeft)
@@ -118,13 +121,16 @@ const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
     auto* held = dynamic_cast<const WeaponItemAsset*>(&(*equipment)[hand]->ItemAsset());
     if (!equipment->IsCellEmpty(hand) && !(held && IsSpent(*held)))
         return nullptr;
+    auto* former = dynamic_cast<const WeaponItemAsset*>(&like);
+    const bool hasShot = former && former->IsAmmoRequired();
+    auto howAlike = [&](const WeaponItemAsset& weapon) { return weapon.GetNameKey() == like.GetNameKey() ? 2 : hasShot && weapon.IsAmmoRequired() ? 1 : 0; };
     ItemLocation best{};
-    std::pair most(false, held ? Worth(*held) : 0);
+    std::pair most(0, held ? Worth(*held) : 0);
     for (ContainerModel* bag : {Belt().Get(), pockets.Get(), Backpack().Get()})
         for (int cell = 0; bag && cell < bag->Size(); cell++)
             if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&(*bag)[cell]->ItemAsset()); weapon && !IsSpent(*weapon))
             {
-                const std::pair worth(weapon->GetNameKey() == like.GetNameKey(), Worth(*weapon, (*bag)[cell]->Durability()));
+                const std::pair worth(howAlike(*weapon), Worth(*weapon, (*bag)[cell]->Durability()));
                 if (worth > most)
                     best = {bag, cell}, most = worth;
             }

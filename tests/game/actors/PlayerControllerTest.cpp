@@ -434,17 +434,27 @@ TEST_F(Person, GoesForWhomHeReachesAndStaysAtHim)
     EXPECT_EQ(person.CombatSelection(), other) << "his blow has met that one";
 }
 
-TEST_F(Person, StrikesOverAChestButNotThroughAWall)
+TEST_F(Person, StrikesAndShootsOverWhatIsLow)
 {
+    struct { const char* what; float height, at, size, there; bool isShielded; } cases[] = { // metres: of the thing, and of the foe
+        {"a bear beyond a chest", 1, 1.4f, 1.7f, 3, false},
+        {"a bear behind a wall", 2.6f, 1.4f, 1.7f, 3, true},
+        {"a bear right behind a fence", 1.3f, 3, 1.7f, 4.2f, false},
+        {"a man far beyond a fence", 1.3f, 3, 1.8f, 9, false},
+        {"a wolf behind the fence at which he stands", 1.3f, 0.7f, 1, 2, false},
+        {"a wolf far beyond it", 1.3f, 0.7f, 1, 6, false},
+        {"a wolf right behind a fence that is far away", 1.3f, 3, 1, 4.2f, true},
+        {"a wolf behind a wall at which he stands", 2, 0.7f, 1, 2, true}};
     PlayerController& person = Embody();
     const Ref<CombatInteractionModule> blows = static_cast<HybridInteractionModule&>(*person.InteractionModule()).GetModule<CombatInteractionModule>();
-    const Ref<Quarry> bear = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "position": [0, 0.7, 3], "SphereCollider": { "_radius": 1 }, "Quarry": { "_tag": "Enemy" } })", "beast", land)->Get<Quarry>();
-    for (const auto& [height, isShielded] : {std::pair{1.f, false}, {2.6f, true}})
+    for (const auto& [what, height, at, size, there, isShielded] : cases)
     {
-        SceneObject* thing = LoadObjectsFrom(Format(R"({{ "name": "Thing", "layer": "solid", "position": [0, {0}, 1.4], "BoxCollider": {{ "_size": [1.1, {1}, 0.4] }} }})", height / 2, height), "thing", land);
+        SceneObject* thing = LoadObjectsFrom(Format(R"({{ "name": "Thing", "layer": "solid", "position": [0, {0}, {2}], "BoxCollider": {{ "_size": [2.5, {1}, 0.3] }} }})", height / 2, height, at), "thing", land);
+        SceneObject* foe = LoadObjectsFrom(Format(R"({{ "name": "Quarry", "layer": "body", "position": [0, {0}, {1}], "CapsuleCollider": {{ "_radius": 0.4, "_height": {2} }}, "Quarry": {{ "_tag": "Enemy" }} }})", size / 2, there, size), "beast", land);
         Frames(2);
-        EXPECT_EQ(blows->IsShieldedFrom(bear), isShielded) << height;
+        EXPECT_EQ(blows->IsShieldedFrom(foe->Get<Quarry>()), isShielded) << what;
         DestroyNow(*thing);
+        DestroyNow(*foe);
     }
 }
 

@@ -1635,28 +1635,50 @@ TEST_F(Work, WhoeverBreaksAWeaponHearsWhichBenchMakesItAgain)
 TEST_F(Work, WhoeverFightsOnWithoutArrowsTakesWhatIsBetter)
 {
     const Ref<core::InputManager> input = GiveButtons();
-    Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
-    Give(Cudgel);
     auto held = [] { return Things().Equipment()[EquipmentSlot::Weapon]->ItemAsset().GetId(); };
-    input->IsAttackButtonPressed = true;
-    Pass(0.1f);
-    EXPECT_EQ(held(), Bow) << "nobody is there";
-    LoadObjectsFrom(Foe, "foe", place)->SetPosition({0, 0, 2});
-    Pass(0.1f);
-    EXPECT_EQ(held(), Cudgel);
+    for (const bool isLeftToGather : {false, true})
+    {
+        Things().InstantiateItem(*Items().Items().at(Bow), 1, 1, true);
+        Give(Cudgel);
+        input->IsAttackButtonPressed = !isLeftToGather;
+        body->SetAutoWorkMode(isLeftToGather);
+        Pass(0.1f);
+        EXPECT_EQ(held(), Bow) << "nobody is there";
+        SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+        foe.SetPosition({0, 0, 2});
+        if (isLeftToGather)
+            body->SetAutoWorkMode(true);                 // there was nothing to gather
+        Pass(0.1f);
+        EXPECT_EQ(held(), Cudgel) << isLeftToGather;
+        input->IsAttackButtonPressed = false;
+        DestroyNow(foe);
+        Things().Equipment()[EquipmentSlot::Weapon]->SetAmount(0);
+        Pass(0.1f);
+    }
 }
 
-TEST_F(Work, AWholeWeaponComesBeforeABetterOneThatIsAboutToBreak)
+TEST_F(Work, TheBestWeaponForTheMomentComesIntoTheHand)
 {
-    constexpr int Machete = 30130, ScrapMaul = 30160;
-    const player::ItemAsset& bow = *Items().Items().at(Bow);
-    Things().InstantiateItem(bow, 1, 1, true);
-    for (int id : {ScrapMaul, Machete})
-        Things().InstantiateItem(*Items().Items().at(id), 1, 1, false);
-    Carried(Machete).front()->SetDurability(5);
-    const player::ItemAsset* next = Things().TakeNextWeapon(bow);
-    ASSERT_TRUE(next);
-    EXPECT_EQ(next->GetId(), ScrapMaul);
+    constexpr int Machete = 30130, ScrapMaul = 30160, Spear = 30210, Pistol = 30240;
+    struct { int spent; std::vector<int> things; int worn, next; } cases[] = {
+        {Bow, {ScrapMaul, Machete}, Machete, ScrapMaul}, // that one is about to break
+        {Bow, {Cudgel, Spear}, 0, Spear},                // it reaches farther
+        {Pistol, {Machete, Bow, Arrow}, 0, Bow},         // whoever shoots stays away from them
+        {Bow, {Machete, Pistol}, 0, Machete}};
+    for (const auto& [spent, things, worn, next] : cases)
+    {
+        const player::ItemAsset& former = *Items().Items().at(spent);
+        Things().InstantiateItem(former, 1, 1, true);
+        for (int id : things)
+            Things().InstantiateItem(*Items().Items().at(id), 1, 1, false);
+        if (worn)
+            Carried(worn).front()->SetDurability(5);
+        const player::ItemAsset* taken = Things().TakeNextWeapon(former);
+        EXPECT_EQ(taken ? taken->GetId() : 0, next) << spent;
+        for (int id : {spent, Machete, ScrapMaul, Spear, Pistol, Cudgel, Bow, Arrow})
+            for (const player::ItemPtr& item : Carried(id))
+                item->SetAmount(0);
+    }
 }
 
 TEST_F(Work, ATouchIsForWhatHasTheRingWhoeverHasJustFallen)

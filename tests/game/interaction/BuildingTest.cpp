@@ -383,15 +383,17 @@ TEST_F(Building, DoorsStayShutWhileOneBuilds)
     Ref<BrickBase> brick = Build("wood-door", {2.5f, 0, 1.25f});
     ConctructionDoorControll& door = *brick.Object().GetInChildren<ConctructionDoorControll>();
     Collider& trigger = *door.Object().Get<Collider>();
-    SceneObject& gate = *door.Object().FindPart("Gate");
+    SceneObject &gate = *door.Object().FindPart("Gate"), &lintel = *brick.Object().FindPart("Lintel");
     EXPECT_TRUE(gate.IsActive());
     door.SetState(1);
     EXPECT_TRUE(door.IsOpened() && !gate.IsActive());
     House().SetCurrentSelection(brick);
     EXPECT_TRUE(!door.IsOpened() && gate.IsActive()) << "nobody comes through";
     House().CancelCurrentSelection();
+    door.SetState(1);
+    EXPECT_FALSE(lintel.IsActive()) << "one shoots through";
     brick->OnBuldingModeChanged(true);
-    EXPECT_FALSE(trigger.IsEnabled());
+    EXPECT_TRUE(!trigger.IsEnabled() && !door.IsOpened() && lintel.IsActive());
     brick->OnBuldingModeChanged(false);
     EXPECT_TRUE(trigger.IsEnabled());
 }
