@@ -2,6 +2,7 @@
 #include "game/config/balance/DataBase.h"
 #include "game/config/balance/Item.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/ui/languages/Spelling.h"
 
 namespace player {
 
@@ -17,10 +18,12 @@ int RankOf(const config::EnemyModel& foe)
         rank += foe.symbioteType != config::SymbioteTypes::Friendly && other.localizationKey == foe.localizationKey && other.tier < foe.tier;
     return rank;
 }
-std::string NameWithQuality(const config::BaseElementModel& thing)
+static std::string WithQuality(const std::string& name, const config::BaseElementModel& thing)
 {
     auto* item = dynamic_cast<const config::BaseItemModel*>(&thing);
-    return WithRank(thing.getLocalizedName(), item ? int(item->quality) : 1);
+    return WithRank(name, item ? int(item->quality) : 1);
 }
+std::string NameWithQuality(const config::BaseElementModel& thing) { return WithQuality(thing.getLocalizedName(), thing); }
+std::string NameWithQuality(const config::BaseElementModel& thing, int amount) { return WithQuality(ui::SpellName(thing.getNameKey(), amount), thing); }
 
 }

@@ -11,5 +11,7 @@ std::string WithRank(const std::string& name, int rank);
 int RankOf(const config::EnemyModel& foe);
 // Its name in the language that the game speaks. Things of several qualities lie and stand beside each other: of two bows, the better one is bow II.
 std::string NameWithQuality(const config::BaseElementModel& thing);
+// Of so many: "Logs" in place of "Log".
+std::string NameWithQuality(const config::BaseElementModel& thing, int amount);
 
 }

@@ -2,6 +2,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/player/items/Qualities.h"
 #include "game/shop/CalendarReward.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
@@ -109,7 +110,7 @@ void CalendarPanelView::Refresh()
     preview->SetSprite(reward.Item->GetSprite());
     labelDayOf->Say("window.calendar.day", selected + 1, days);
     labelRewardCount->SetText(Format("+{0}", reward.Count));
-    labelRewardName->SetText(reward.Item->GetLocalizedName());
+    labelRewardName->SetText(player::NameWithQuality(*reward.Item->GetModel(), reward.Count));
     btnGetReward->SetInteractable(next == selected && isAvailable);
     labelGetReward->Say("window.calendar.get");
     if (btnGetReward->Interactable() && !The<TimeManager>().IsSync())

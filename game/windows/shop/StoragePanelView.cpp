@@ -3,6 +3,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/player/items/Qualities.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -22,7 +23,7 @@ void StorageView::SetModel(StorageModel& model)
     item = model.Item;
     onGetClick = model.OnGetClick;
     preview->Set(player::Ingredient{&item->ItemAsset(), item->Amount()}, true);
-    labelName->SetText(item->ItemAsset().GetLocalizedName());
+    labelName->SetText(player::NameWithQuality(*item->ItemAsset().GetModel(), item->Amount()));
     auto* special = dynamic_cast<const SpecialModel*>(item->ItemAsset().GetModel());
     bool isBox = special && special->specialType == config::SpecialTypes::Lootbox;
     btnOpen->SetActive(isBox);

@@ -98,6 +98,26 @@ TEST(Balance, NothingIsWithoutAPicture)
     EXPECT_EQ(data.Items().at(30043)->getSprite(), data.Items().at(30040)->getSprite()) << "a legendary axe looks like a regular one";
 }
 
+// Turrets bring their own rounds: whoever found or bought some had no use for them.
+TEST(Balance, NobodyGetsRoundsThatNoWeaponTakes)
+{
+    const DataBase& data = Settings<DataBaseSettings>("/data")->dataBase();
+    const std::string given = ReadResource("Config") + ReadResource("lootLists");
+    std::set<int> taken;
+    for (const WeaponModel& weapon : data.Weapons)
+        taken.insert(weapon.targetAmmo);
+    int useless = 0;
+    for (const AmmoModel& round : data.Ammos)
+        if (!taken.contains(round.id))
+        {
+            const std::string id = std::to_string(round.id);
+            const size_t own = given.find(id);
+            EXPECT_EQ(given.find(id, own + 1), given.npos) << round.name << " is in some box, shop, order or recipe";
+            useless++;
+        }
+    EXPECT_EQ(useless, 1);
+}
+
 // The map, the settings and the save of a new game speak of things by their ids.
 TEST(Balance, WhatOtherDocumentsNameExists)
 {

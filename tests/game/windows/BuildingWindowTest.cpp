@@ -615,7 +615,7 @@ TEST_F(BuildingWindow, WhatBagsHaveNoRoomForStaysAndIsNamedBefore)
     touch();
     EXPECT_FALSE(window.buildingControls->btnDestroy->Interactable());
     const std::string said = window.buildingControls->labelReason->PlainText();
-    EXPECT_TRUE(said.ends_with("To remove it, make room in your bags for 3 planks and 3 stones")) << said;
+    EXPECT_TRUE(said.ends_with("To remove it, make room in your bag for 3 planks and 3 stones")) << said;
     ui::WindowsManager::Back();
     Pass(0.5f);
 }

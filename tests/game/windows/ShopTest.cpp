@@ -2,6 +2,7 @@
 #include "game/save/GameSaveInfo.h"
 #include "game/shop/CalendarReward.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/MergeSavePopupController.h"
 #include "game/windows/shop/BoxPreviewPopupController.h"
@@ -342,6 +343,10 @@ TEST_F(ShopWindows, AllOfTheMailIsTakenAtOnceButItsBoxes)
     const auto& items = The<player::ItemsDatabase>().Items();
     things.Mail().AddResources(*items.at(20040), 20), things.Mail().AddResources(*items.at(20020), 3), things.Mail().AddResources(*items.at(50021), 1);
     ShopWindowView& shop = OpenShop(ShopPanel::Storage);
+    std::set<std::string> names;
+    for (int row = 0; row < 3; row++)
+        names.insert(shop.storage->scroll->CellAt(row)->Get<StorageView>()->labelName->Text());
+    EXPECT_TRUE(names.contains(ui::SpellName(items.at(20040)->GetNameKey(), 20))) << "twenty logs are no log";
     Click(shop.storage->btnTakeAll);
     EXPECT_EQ(Mail(), (std::map<int, int>{{50021, 1}}));
     EXPECT_EQ(Badge(shop.storageToggle), 1);
