@@ -34,7 +34,10 @@ void SafeZoneWatcher::ApplySafeArea()
         // The notch lies at one end of the phone: only the panel at that end gives way.
         Vector2 unit = {UIManager::ScreenSize().x / float(last.width), UIManager::ScreenSize().y / float(last.height)};
         if (alignment == ScreenEdge::All)
+        {
+            Part<Rect>(Object())->SetShift({});          // it may have stood at one edge before
             return KeepAllEdges(unit);
+        }
         if (alignment == ScreenEdge::Left && last.orientation == Orientation::LandscapeLeft)
             shift.x = unit.x * last.unsafe.left;
         else if (alignment == ScreenEdge::Right && last.orientation == Orientation::LandscapeRight)

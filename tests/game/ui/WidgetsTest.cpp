@@ -184,12 +184,14 @@ TEST_F(GameWidgets, ASliderHidesItsMarkAtTheEnds)
 }
 TEST_F(GameWidgets, PanelsKeepOffTheNotch)
 {
-    SceneObject& made = Load(R"({ "name": "panels", "children": [ { "name": "left", "SafeZoneWatcher": {} }, { "name": "top", "SafeZoneWatcher": { "alignment": "Top" } } ] })");
+    SceneObject& made = Load(R"({ "name": "panels", "children": [ { "name": "left", "SafeZoneWatcher": {} }, { "name": "top", "SafeZoneWatcher": { "alignment": "Top" } }, { "name": "window" } ] })");
     auto place = [&](const char* name) { Step(2); return made.FindPart(name)->Get<Rect>()->OnCanvas(); };
     ThisDevice() = {};
     ThisDevice().unsafe = {80, 20, 0, 0};
     EXPECT_NEAR(place("left").x, 80 / Canvas::PixelsPerUnit(), 0.01f);
     EXPECT_NEAR(place("top").y, 20 / Canvas::PixelsPerUnit(), 0.01f);
+    made.FindPart("window")->Add<SafeZoneWatcher>().Keep(ScreenEdge::All);
+    EXPECT_EQ(place("window").x, 0) << "its ground fills the screen";
     ThisDevice().orientation = Orientation::LandscapeRight;      // the notch is now at the other end
     EXPECT_EQ(place("left").x, 0);
     ThisDevice() = {};
