@@ -85,6 +85,7 @@ std::string SettingsManager::GetPlayerName()
 }
 void SettingsManager::SetPlayerName(const std::string& value)
 {
+    GetPlayerId();                                       // the number in the name that he was given stays his
     Player().SetString(nameKey, value);
     Report::ReportName(value);
     OnPlayerNameChange.Raise(value);

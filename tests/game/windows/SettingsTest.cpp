@@ -50,6 +50,13 @@ TEST_F(SettingsWindow, KeepsWhatThePlayerChooses)
     EXPECT_EQ(view->dropdownLanguage->Options().at(size_t(view->dropdownLanguage->Value())), "Deutsch");
     EXPECT_FALSE(view->btnConsent.Object().ActiveSelf()) << "there is nothing to choose";
 }
+TEST_F(SettingsWindow, ThePlayersNumberOutlastsHisFirstName)
+{
+    Launch();
+    const std::string given = SettingsManager::GetPlayerName(), number = given.substr(given.find('#') + 1);
+    SettingsManager::SetPlayerName("Mara");
+    EXPECT_EQ(SettingsManager::GetPlayerId(), number) << "letters to us name it";
+}
 
 TEST_F(SettingsWindow, PrivacyChoicesCanBeSeenAgainAfterAFailure)
 {

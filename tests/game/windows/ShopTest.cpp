@@ -384,6 +384,8 @@ TEST_F(ShopWindows, AnOfferLeadsToItsPack)
     WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{Offers().FindOffer({"offer.police"}), "map"}, true);
     Pass(4);
     Told();
+    EXPECT_TRUE(Top<OfferInfoPopupView>()->cells[0]->Object().IsActive()) << "what is in it";
+    EXPECT_FALSE(Top<OfferInfoPopupView>()->labelCost->Text().empty()) << "and what it costs";
     Click(Top<OfferInfoPopupView>()->btnShop);
     EXPECT_NE(Told().find(R"(offer_popup_close_3sec{"item_id":"offer.police","source":"map","reason":"store"})"), std::string::npos);
     ShopWindowView& shop = *Top<ShopWindowView>();
