@@ -13,6 +13,7 @@ struct QueueElement
 {
     const CraftBlueprintAsset& Blueprint;
     int ItemsAmount = 0, CraftedCount = 0;
+    int Place = -1;                                                    // at the bench, from when it was first seen there
 };
 // The form in which an order is saved.
 struct QueueItem { int item = 0, total = 0, count = 0; };

@@ -51,6 +51,9 @@ void BlueprintQueuePanel::Open(Ref<interaction::BenchInteractionController> benc
     places.assign(_queueItems.size(), nullptr);
     hand = bench ? nullptr : std::make_unique<Queue>(Guid(), 1);
     _queue = bench ? bench->Queue() : Ref<Queue>(*hand);
+    for (const Queue::Order& order : _queue ? _queue->GetAllList() : Queue::Orders())
+        if (order->Place >= 0 && order->Place < std::ssize(places))
+            places[size_t(order->Place)] = order;
     SetTimer({}, {});
     Follow(true);
 }
@@ -143,8 +146,10 @@ void BlueprintQueuePanel::PlaceOrders()
         auto free = std::find_if(places.rbegin(), places.rend(), [](const Queue::Order& place) { return bool(place); }).base();
         if (free >= open)
             free = std::ranges::find(places, nullptr);
-        if (free != places.end())
-            *free = order;
+        if (free == places.end())
+            continue;
+        *free = order;
+        order->Place = int(free - places.begin());
     }
 }
 void BlueprintQueuePanel::Refresh()

@@ -79,7 +79,7 @@ private:
     Ref<interaction::BenchInteractionController> _bench;
     Ref<Queue> _queue;
     std::unique_ptr<Queue> hand;                                 // without a bench
-    Queue::Orders places;                                        // one a row: while the window is open, nothing moves under a thumb
+    Queue::Orders places;                                        // one a row: nothing moves under a thumb, nor until he comes back
     TimeSpan timeLeft;
     TimeSpan _totalTime;                                         // of the orders behind the first
     int64_t shownSeconds = -1;                                   // letters are written anew once a second

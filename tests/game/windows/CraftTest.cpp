@@ -542,6 +542,9 @@ TEST_F(CraftWindow, OrdersKeepTheirPlacesFromVisitToVisit)
     WindowsManager::Back();
     Pass(12);
     EXPECT_EQ(Places(Open(bench)), "1 take, 1/2 take, 0/12 cancel, locked, locked");
+    Click(window.frameCraftQueue->_queueItems[0]->btnTake);
+    WindowsManager::Back();
+    EXPECT_EQ(Places(Open(bench)), "free, 0/1 cancel, 0/12 cancel, locked, locked") << "nothing moves up meanwhile";
 }
 
 TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)
