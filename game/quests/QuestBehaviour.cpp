@@ -158,7 +158,8 @@ void QuestBehaviour::SetText()
     Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const std::string idle = player ? player->WhyIdle() : "";
-    Manager().Tip().SetAside(!idle.empty() ? idle : explains ? FormatShown(ui::Localization::Get("quest.needed"), words.Changing) : Manager().SayAside(*this));
+    const std::string aside = explains ? FormatShown(ui::Localization::Get("quest.needed"), words.Changing) : idle;
+    Manager().Tip().SetAside(aside.empty() ? Manager().SayAside(*this) : aside, explains);
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;
     Manager().ToGather = ToGatherFor(words);

@@ -50,8 +50,9 @@ void QuestTip::SetLocalizedKey(const TipWords& words)
     timeToRead = TimeToRead();
 }
 bool QuestTip::GivesWay() const { return _behind->Opacity() < 1; }
-void QuestTip::SetAside(std::string words)
+void QuestTip::SetAside(std::string words, bool isNeeded)
 {
+    isAsideNeeded = isNeeded;
     if (Says(words.substr(0, words.find(". "))))         // he has just read it
         words.clear();
     do
@@ -105,7 +106,7 @@ void QuestTip::MakeRoom(bool isNeeded, float left)
     if (!_aside)
         return;
     const bool isSaid = ui::NotificationManager::Instance()->_queueUI->Says(_aside->Text());
-    const bool isHidden = isSaid || (isNeeded && (!_aside.Object().ActiveSelf() || left < Card));
+    const bool isHidden = isSaid || (isNeeded && !isAsideNeeded && (!_aside.Object().ActiveSelf() || left < Card));
     _aside.Object().SetActive(!_aside->Text().empty() && !isHidden);
 }
 void QuestTip::Stand(bool isSeen)

@@ -17,8 +17,8 @@ class QuestTip : public Component
 public:
     // Without a key it isn't seen.
     void SetLocalizedKey(const TipWords& words);
-    // What he needn't do anything for; may be empty.
-    void SetAside(std::string words);
+    // What he needn't do anything for, or what is needed for the words above it; may be empty.
+    void SetAside(std::string words, bool isNeeded = false);
     bool HasWords() const { return !shown.empty(); }
     bool Says(const std::string& part) const;
     // Those words stand there, and he had the time for them.
@@ -46,6 +46,7 @@ private:
     Ref<Label> _tipTextComponent, _aside;
     Ref<Rect> _behind;                                   // their plate
     std::string shown, asked;                            // the last that he asked for himself, until he has read it
+    bool isAsideNeeded = false;                          // then no message takes its place
     float timeToRead = 0;                                // seconds, for the present words
     std::map<std::string, float> read;                   // for how many seconds each was seen
 };

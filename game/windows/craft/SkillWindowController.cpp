@@ -22,7 +22,7 @@ using ui::WindowsManager;
 
 COMPONENT(SkillView, canvasGroup, rectLock)
 COMPONENT(SkillScrollAdapter)
-COMPONENT(SkillWindowView, screenId, btnClose, btnReset, btnGet, scroll, labelRefresh, labelPoints)
+COMPONENT(SkillWindowView, screenId, btnClose, btnReset, btnGet, scroll, labelRefresh, labelPoints, labelFrom)
 WINDOW(SkillWindowController)
 
 static PerquisiteContainer& Perks() { return The<player::PlayerManager>().Perquisites(); }
@@ -60,6 +60,7 @@ void SkillWindowView::Show(const PerquisiteContainer& container, int refreshCost
     labelRefresh->SetText(ToText(refreshCost));
     labelRefresh->SetColor(PriceQuestion::ColorOf(refreshCost));
     labelPoints->Say("window.perk.points", points);
+    labelFrom.Object().SetActive(!player::BunkerManager::AreNightsOver());
     scroll->Initialize({this, &SkillWindowView::GenerateModel});
     scroll->ResetData(int(_perquisites.size()));
 }

@@ -38,7 +38,7 @@ public:
 
     Ref<ui::SimpleButton> btnClose, btnReset, btnGet;
     Ref<SkillScrollAdapter> scroll;
-    Ref<Label> labelRefresh, labelPoints;
+    Ref<Label> labelRefresh, labelPoints, labelFrom;             // the last one says how one gets more
 
 private:
     std::shared_ptr<SkillModel> GenerateModel(int index) { return std::make_shared<SkillModel>(_perquisites[size_t(index)]); }

@@ -2,8 +2,12 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/input/Device.h"
+#include "game/core/Dependency.h"
+#include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/interaction/things/RadioInteractionController.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -80,12 +84,20 @@ static const char* StatusKey(DecryptionStatus status)
     default: return "window.radio.status.noise";
     }
 }
+// Until somebody speaks again.
+static std::string SpellRest()
+{
+    const Ref<core::ITimerManager> timers = core::Dependency::Get<core::ITimerManager>();
+    const Ref<core::ITimer> rest = !timers ? nullptr : timers->GetTimer(interaction::RadioInteractionModelElement::RADIO_TIMER_NAME);
+    const TimeSpan left = rest ? rest->LoopRest() : TimeSpan();
+    return ui::SpellDuration(left < TimeSpan::FromMinutes(1) ? left : TimeSpan::FromMinutes(std::ceil(left.TotalMinutes())));
+}
 static void Light(const Ref<Gauge>& lamp, float strength) { lamp->Rect().SetOpacity(strength); }
 
 void DecryptionPanel::Show(DecryptionStatus status, const std::string& decryptMessageKey, float rotateValue)
 {
     _status = status;
-    labelStatus->Say(StatusKey(status));
+    labelStatus->Say(StatusKey(status), SpellRest());
     rotateStick->Show(rotateValue, status == DecryptionStatus::Decrypt);
     scale->SetFill(1 - rotateValue);
     battery->Show();
@@ -135,6 +147,8 @@ void DecryptionPanel::ShowTime()
     const std::string time = Format("{0:d2}{1}{2:d2}", now.Hour(), _showed ? ":" : blank, now.Minute());
     labelTimeMessage->SetText(time);
     labelTimePlaceholder->SetText(time);
+    if (_status == DecryptionStatus::None)
+        labelStatus->Say(StatusKey(_status), SpellRest());
 }
 
 // ---------------------------------------------------------------- turning the knob
@@ -175,7 +189,11 @@ void DecryptionPanel::OnScale(float share)
     rotateStick->Show(1 - share, true);
     OnRotate(1 - share);
 }
-void DecryptionPanel::Explain() { ui::NotificationHelper::PushInfoUI(StatusKey(_status)); }
+void DecryptionPanel::Explain()
+{
+    const bool isOver = _status == DecryptionStatus::Post && interaction::RadioInteractionModelElement::IsRadioActive(false);
+    ui::NotificationHelper::PushInfoUI(StatusKey(isOver ? DecryptionStatus::None : _status), SpellRest());
+}
 // Whoever can read all of it has heard it.
 void DecryptionPanel::OnPress(bool isPressed)
 {

@@ -54,6 +54,21 @@ void RadioWindowController::Subscribe()
     AbstractWindowController::Subscribe();
     view->decryption->Subscribe({this, &RadioWindowController::OnDecode}, {this, &RadioWindowController::OnOverlayClick});
     view->btnClose->Subscribe(ui::GoBack);
+    if (const Ref<core::ITimerManager> timers = core::Dependency::Get<core::ITimerManager>())
+        timers->OnDeleteTimer.Add(this, &RadioWindowController::OnTimerRemoved);
+}
+void RadioWindowController::Unsubscribe()
+{
+    if (const Ref<core::ITimerManager> timers = core::Dependency::Get<core::ITimerManager>())
+        timers->OnDeleteTimer.Remove(this, &RadioWindowController::OnTimerRemoved);
+    AbstractWindowController::Unsubscribe();
+}
+void RadioWindowController::OnTimerRemoved(const std::string& name)
+{
+    if (name != RadioInteractionModelElement::RADIO_TIMER_NAME || _decryption.Status != DecryptionStatus::None)
+        return;
+    Load();
+    ShowDecryption(false, false);
 }
 void RadioWindowController::ShowDecryption(bool isFirstNew, bool resetScroll)
 {

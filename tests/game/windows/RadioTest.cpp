@@ -2,6 +2,7 @@
 #include "engine/input/Device.h"
 #include "game/core/settings/Const.h"
 #include "game/interaction/things/RadioInteractionController.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/windows/radio/RadioWindowController.h"
 #include "tests/game/ui/Bags.h"
 
@@ -198,9 +199,8 @@ TEST_F(RadioWindow, RestsForHoursAndThenHasAnotherMessage)
     SetHeard(3);                                                 // as if there was more to hear
     Open();
     EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.noise");
-    Close();
-    Life::Pass(6 * 3600 + 10, 60);
-    Open();
+    EXPECT_EQ(radio->decryption->labelStatus->Text(), Format(ui::Localization::Get("window.radio.status.noise"), ui::SpellDuration(TimeSpan::FromHours(6))));
+    Life::Pass(6 * 3600 + 10, 60);                               // he waits beside it
     EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.message");
     EXPECT_GE(Data().GetInt(PP::RADIO_LAST_MESSAGE, -1), 3);
 }
