@@ -67,8 +67,12 @@ public:
     bool HasWorkedFor(const QuestModel& quest) const { return told == &quest && hasWorked; }
     // What he collects things for: the one that he was told of, or while a bench works for that, the one that he reads. May be none.
     Ref<QuestBehaviour> Purpose() const;
+    // What he was told, also while a bench works for it: the rest of its parts is still to be spent. None once it only has to be fetched.
+    Ref<QuestBehaviour> Told() const { return told && told->Behaviour() && !told->Behaviour()->HasItsParts() ? told->Behaviour() : nullptr; }
     // While another one speaks: which bench works for what he was told, or that a night can begin.
     std::string SayAside(const QuestBehaviour& speaker) const;
+    // Where the words on the map led him last. Main: to no certain place.
+    core::StageIDs LedTo() const { return ledTo; }
     // He was told of another, and can go on with that. What he doesn't do for long he doesn't want to do.
     bool IsAtOther(const QuestModel& quest) const;
     // He was told of another, and has all that it takes, or has worked for it and can go on with that.

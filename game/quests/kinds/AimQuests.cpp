@@ -7,6 +7,7 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/CollectableManager.h"
@@ -71,9 +72,17 @@ int SeePlaceQBehaviour::Wanted() const
 }
 bool SeePlaceQBehaviour::IsNeedless() const
 {
-    constexpr int Plenty = 60;                           // pieces
     const player::ItemAsset* known = KnownFor(_place);
-    return known && player::CountOwned(known->GetId()) >= Plenty;
+    return known && player::CountOwned(known->GetId()) >= Wanted();
+}
+// Whoever has some of it reads where.
+static std::string SayStored(const player::ItemAsset& thing)
+{
+    constexpr player::ContainerType Boxes[] = {player::ContainerType::Storage};
+    int count = 0;
+    for (const player::ItemPtr& item : core::Game().Inventory->FindItems([&thing](const player::InventoryItem& each) { return &each.ItemAsset() == &thing; }, Boxes))
+        count += item->Amount();
+    return count > 1 ? ". " + Format(ui::Localization::Get("quest.errand.stored"), count) : "";
 }
 int SeePlaceQBehaviour::CountLeft() const
 {
@@ -109,7 +118,12 @@ TipWords SeePlaceQBehaviour::Words() const
     if (const Advice tool = ToolForErrand(*Model, _place); !tool.Line.empty())
         return {"quest.errand.tool", tool.Line, ui::SpellAmount(KnownFor(_place)->GetNameKey(), count), tool.IsReady, tool.Place, {}, tool.IsNow, tool.Bench, tool.IsInTheMaking};
     if (const player::ItemAsset* known = Model->IsErrand && !taken && !isThere ? KnownFor(_place) : nullptr)
-        return {.Key = _errandLocalizationKey, .About = ui::SpellAmount(known->GetNameKey(), count), .Place = _place, .IsNow = true};
+    {
+        const std::string what = ui::SpellAmount(known->GetNameKey(), count), stored = SayStored(*known);
+        if (!stored.empty())
+            return {.Key = "quest.errand.tool", .Changing = stored + ". " + SayPlace(_place), .About = what, .Place = _place, .IsNow = true};
+        return {.Key = _errandLocalizationKey, .About = what, .Place = _place, .IsNow = true};
+    }
     if (count <= 0 || !taken)
     {
         TipWords words = LeaveHomeLocationQBehaviour::Words();
@@ -314,8 +328,10 @@ core::StageIDs HuntQBehaviour::Where() const
         const bool isEmpty = IsEmptyOf(where, _aliases), isTold = Manager().Tip().Speaker.Get() == this;
         lookedAt = now;
         where = BestPlace([this](const Place& place) {
-            const bool isOne = _places.empty() || std::ranges::find(_places, core::StageIDs(place.StageId)) != _places.end();
-            return isOne ? CountIn(place, _aliases) : 0;
+            const core::StageIDs stage = core::StageIDs(place.StageId);
+            const bool isOne = _places.empty() || std::ranges::find(_places, stage) != _places.end();
+            const float worth = stage == Manager().LedTo() ? 0.4f : 1; // he has just been there: another one may be further away
+            return isOne && CountIn(place, _aliases) > 0 ? worth : 0;
         }, isTold && !isEmpty ? where : core::StageIDs::Main);
     }
     return where;

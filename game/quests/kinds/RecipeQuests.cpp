@@ -555,8 +555,20 @@ TipWords BuildQBehaviour::Words() const
         words.Key = _floorTooLocalizationKey;
     return words;
 }
+bool BuildQBehaviour::LacksWalls() const
+{
+    constexpr int Enough = 3;
+    if (Construction(Blueprints().front()->target.id).buildPlaceType != config::BuildPlaceTypes::Door)
+        return false;
+    const Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    if (home && home->Buildings())
+        walls = home->Buildings()->CountWalls();
+    return walls < Enough;
+}
 bool BuildQBehaviour::HasToWait() const
 {
+    if (LacksWalls())
+        return true;
     if (!_waitsForLift || Manager().IsGoingOnWith(*Model))
         return false;
     const std::vector<player::Ingredient> spent = Spends();
@@ -578,6 +590,7 @@ bool BuildQBehaviour::HasOne()
             if (!_isAgain && IsOne(saved.BuildID))
                 return true;
             likeIt += Construction(saved.BuildID).constructionType == wanted.constructionType;
+            walls += Construction(saved.BuildID).buildPlaceType == config::BuildPlaceTypes::Wall;
         }
     return wanted.maxCount > 0 && likeIt >= wanted.maxCount;
 }

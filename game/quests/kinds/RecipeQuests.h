@@ -162,8 +162,10 @@ public:
     void StopPointing() override { ClearAll(); }
 
 private:
-    // It takes what the lift still lacks, or what he had better make something else of.
+    // It takes what the lift still lacks, or what he had better make something else of; or it is a door without walls.
     bool HasToWait() const;
+    // A door alone keeps nobody out. Far from home: as he left it.
+    bool LacksWalls() const;
     // What stands could become one, once the floor there is better. Far from home: as he left it.
     bool AwaitsFloor() const;
     // With that floor.
@@ -180,6 +182,7 @@ private:
 
     std::string _floorFirstLocalizationKey, _floorTooLocalizationKey; // of what is said then; while something is missing for both
     mutable bool awaitsFloor = false;                    // as last seen
+    mutable int walls = 0;                               // as last seen, or as the house was saved
     std::string tagBtnBuilding = "build", tagBtnPlace = "put-down", tagBtnFilter;
     Vector3 offsetBtnBuilding{-32, 0, 0}, offsetBtnPlace{32, 0, 0}, offsetItem{0, 64, 0}, offsetBtnFilter{0, 50, 0};
     Vector3 rotationBtnBuilding{0, 0, -90}, rotationBtnPlace{0, 0, 90}, rotationItem{0, 0, 180}, rotationBtnFilter{0, 0, 180};

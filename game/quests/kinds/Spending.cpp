@@ -117,14 +117,20 @@ static bool IsAskedFor(const std::vector<player::Ingredient>& spent, int made)
     auto asks = [&](const Ref<QuestBehaviour>& task) { return task && (made == 0 ? IsForLift(*task) : task->IsFor(made) && TakesAll(*task, spent, made)); };
     return tasks && tasks->Quests && (asks(tasks->Quests->Purpose()) || asks(tasks->Quests->Tip().Speaker));
 }
-std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made)
+static std::string SayLackOf(const Ref<QuestBehaviour>& task, const std::vector<player::Ingredient>& spent, int made)
 {
-    const auto& tasks = core::Game().Quests;
-    const Ref<QuestBehaviour> task = tasks && tasks->Quests ? tasks->Quests->Purpose() : nullptr;
-    if (!task || IsForLift(*task) || IsAskedFor(spent, made)) // what the lift collects is told as what that lacks
+    if (!task || IsForLift(*task))                       // what the lift collects is told as what that lacks
         return "";
     const std::string lacking = SpellLacking(TakenFrom(WantedOf(spent, WithoutOrdered(task->Spends()), made), spent), spent);
     return lacking.empty() ? "" : Format(ui::Localization::Get("window.craft.task_lacks"), lacking, task->Subject());
+}
+std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made)
+{
+    const auto& tasks = core::Game().Quests;
+    if (!tasks || !tasks->Quests || IsAskedFor(spent, made))
+        return "";
+    const std::string lack = SayLackOf(tasks->Quests->Told(), spent, made);
+    return lack.empty() ? SayLackOf(tasks->Quests->Purpose(), spent, made) : lack;
 }
 std::string SayLack(const std::vector<player::Ingredient>& spent, int made)
 {

@@ -144,6 +144,13 @@ protected:
         house.PlaceCurrentPrefab(false, true);
         Pass(1);
     }
+    // On three sides of the yard, out of the way.
+    static void BuildFences()
+    {
+        constexpr int Fence = 109110;
+        for (const Vector3 place : {Vector3{20, 0, 0}, {-20, 0, 0}, {0, 0, -20}})
+            BuildAt(place, Fence);
+    }
     static bool IsTold(std::string_view message)
     {
         return std::ranges::any_of(FindAll<ui::NotificationUI>(), [message](const Ref<ui::NotificationUI>& card) {
@@ -932,6 +939,11 @@ TEST_F(Guide, AnErrandSaysWhichToolIsMissing)
     Give(SteelPick);
     EXPECT_EQ(KeyAt(60), "quest.see-stone-waste.errand");
     EXPECT_EQ(Task(), "see-stone-waste");
+    const player::ItemAsset& ore = *KnownFor(core::StageIDs::StoneWastland);
+    auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
+    box.InstantiateItem(0, ore, 12);
+    KeyAt(60);
+    EXPECT_EQ(Said(), "Fetch 30 alloy ore. 12 lie in a chest at home. On the map: Stone waste");
 }
 // He has stew, comes from the hounds, and has resin for years.
 TEST_F(Guide, ErrandsAskForWhatHeLacks)
@@ -958,10 +970,12 @@ TEST_F(Guide, ErrandsNeverEnd)
     AskAnew();
     Pass(1);
     std::set<std::string> asked;
+    std::vector<std::string> rounds[Rounds];
     std::string last;
     for (int i = 0; i < Most && Manager().ErrandRounds() < Rounds; i++)
     {
         const std::string task = Speaker();
+        rounds[Manager().ErrandRounds()].push_back(task);
         ASSERT_NE(task, last);
         asked.insert(last = task);
         EXPECT_FALSE(Said().empty() || Said().find('{') != std::string::npos) << task << ": " << Said();
@@ -970,6 +984,7 @@ TEST_F(Guide, ErrandsNeverEnd)
     }
     EXPECT_EQ(Manager().ErrandRounds(), Rounds);
     EXPECT_GT(asked.size(), 20u);
+    EXPECT_NE(rounds[0], rounds[1]) << "each round has its own order";
 }
 TEST_F(Guide, AHuntAfterTheLastNightIsOnlyForWhoeverIsAtIt)
 {
@@ -1157,6 +1172,7 @@ TEST_F(Guide, ALoadedLiftWaitsForWhatHasCostWork)
     constexpr int HeavyDoor = 102, Fifteenth = 77, Plank = 20050, Stone = 20020, Iron = 20110;
     LeaveOnly(HeavyDoor, Fifteenth);
     LeadLiftTo(11);
+    BuildFences();
     Give(Plank, 10), Give(Stone, 16), Give(Iron, 30);
     Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
     AskAnew(HeavyDoor);
@@ -1365,6 +1381,7 @@ TEST_F(Guide, WhoeverHasTheBoardsForHisDoorIsToldToBuildIt)
     constexpr int HeavyDoor = 102, Fifteenth = 77, Plank = 20050, Stone = 20020, Iron = 20110, Planks = 102050;
     LeaveOnly(HeavyDoor, Fifteenth);
     LeadLiftTo(13);
+    BuildFences();
     SceneObject& bench = AddBench(WoodBench);
     Player().SetString(PP::QUESTS_SHOWED, std::string(200, '1'));
     AskAnew(HeavyDoor);
@@ -1677,6 +1694,9 @@ TEST_F(Guide, WhereAFloorHoldsUpADoorThatComesFirst)
     constexpr int HeavyDoor = 102, DoorRecipe = 109310, StoneFloor = 110020, Stone = 20020, Plank = 20050, Iron = 20110;
     LeaveOnly(HeavyDoor);
     Give(Stone, 16), Give(Plank, 18), Give(Iron, 6);
+    KeyAt(22);
+    EXPECT_EQ(Task(), "stone-door waits") << "a door alone keeps nobody out";
+    BuildFences();
     EXPECT_EQ(KeyAt(22), "quest.stone-door.tip") << "there is none to replace";
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
     ASSERT_TRUE(house.SelectBlueprint(*The<player::ItemsDatabase>().BlueprintBuildings().at(DoorRecipe), {}));
@@ -1730,6 +1750,22 @@ TEST_F(Guide, WhoeverSpendsHisTasksBarsHearsOfIt)
     LeadLiftTo(11);                                      // it wants ten, too
     const std::vector<player::Ingredient> most{{spent.front().Item, 14}};
     EXPECT_EQ(SayLack(most, 0), SayLackOfTask(most) + ", and for the lift 4 iron bars");
+}
+
+// The other parts are still to be spent.
+TEST_F(Guide, WhileABenchMakesTheRestHeHearsOfItToo)
+{
+    constexpr int IronMaul = 49, Furnace = 110560, MaulRecipe = 103170, IronRecipe = 102110, Iron = 20110;
+    LeaveOnly(IronMaul);
+    player::CraftQueue& orders = *AddBench(Furnace).Get<interaction::BenchInteractionController>()->Queue();
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    for (const player::Ingredient& part : recipes.at(MaulRecipe)->GetIngredients())
+        Give(part.Item->GetId(), part.Count - (part.Item->GetId() == Iron ? 2 : 0));
+    KeyAt(22);
+    Pass(21);
+    orders.Add(*recipes.at(IronRecipe), 2);
+    Pass(1);
+    EXPECT_EQ(SayLackOfTask({{The<player::ItemsDatabase>().Items().at(Iron), 6}}), "You would then lack 6 iron bars for this: Iron maul");
 }
 
 TEST_F(Guide, WhoFellGoesOnWithWhatHeWasSentFor)
