@@ -158,6 +158,19 @@ TEST_F(Fights, ABrokenWeaponEndsTheBlowEarly)
     EXPECT_FALSE(man.ActionController()->HasAction()) << "no clip has said so";
 }
 
+TEST_F(Fights, AShotThatMeetsNobodyEndsAsFarAsItReaches)
+{
+    Brute &man = Put("Man", {8, 0, 8}), &far = Put("Far", {8, 0, 20});
+    struct Gun : NPCCombatInteractionModule
+    {
+        using NPCCombatInteractionModule::NPCCombatInteractionModule, CombatInteractionModule::InteractionCast;
+    };
+    const auto shot = ModuleOf<Gun>(man)->InteractionCast(far.SelfTargetComponent(), {8, 1, 20}, 6, man);
+    CollisionInfoElement end;
+    ASSERT_TRUE(!shot->Target && shot->TryGetElement(end));
+    EXPECT_NEAR(Distance(end.Point, {8, 1, 14}), 0, 1) << "its trace leads there";
+}
+
 TEST_F(Fights, WhatStandsInTheWayIsFound)
 {
     Brute &boar = Put("Boar", {}), &near = Put("Near", {0, 0, 5}), &nearer = Put("Nearer", {0.5f, 0, 5});

@@ -183,6 +183,18 @@ protected:
         const Ref<windows::BuildItem> row = frame ? frame.Object().Parent()->Get<windows::BuildItem>() : nullptr;
         return row && row->Shown() ? row->Shown()->GetId() : 0;
     }
+    // Where no news of a place lies over it.
+    void LeaveForTheMap()
+    {
+        Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+        Arrive(2);
+        for (int news = 0; news < 9 && !ui::WindowsManager::IsActive<windows::MapWindowController>(); news++)
+        {
+            ui::GoBack();
+            Pass(1);
+        }
+        Pass(1);
+    }
     // What arrows point at.
     static std::string Pointed()
     {
@@ -1856,14 +1868,7 @@ TEST_F(Guide, TheMapOpensWithTheTasksPlaceInView)
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(20);
     Pass(1);
     EXPECT_EQ(Task(), "see-forest-3");
-    Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
-    Arrive(2);
-    for (int news = 0; news < 9 && !ui::WindowsManager::IsActive<windows::MapWindowController>(); news++)
-    {
-        ui::GoBack();
-        Pass(1);
-    }
-    Pass(1);
+    LeaveForTheMap();
     for (const Ref<world::BaseStagePoint>& point : FindAll<world::BaseStagePoint>())
         if (point->SettingsBase().stageId == core::StageIDs::Forest3)
         {
@@ -1872,6 +1877,28 @@ TEST_F(Guide, TheMapOpensWithTheTasksPlaceInView)
             return;
         }
     FAIL() << "it isn't on the map";
+}
+
+TEST_F(Guide, OnTheMapAnArrowLeadsToWhatIsMadeByHand)
+{
+    ComeTo(3);
+    Give(20010, 12), Give(20020, 12);
+    Pass(1);
+    ASSERT_EQ(Task(), "make-pick");
+    LeaveForTheMap();
+    EXPECT_EQ(Pointed(), "btnCraft");
+}
+
+TEST_F(Guide, OnTheMapAnArrowLeadsToTheBag)
+{
+    constexpr int Eat = 7, Berries = 10010;
+    LeaveOnly(Eat);
+    The<player::PlayerManager>().HungerAttribute().SetCurrentValue(0.4f);
+    Give(Berries, 10);
+    Pass(1);
+    ASSERT_EQ(Task(), "eat");
+    LeaveForTheMap();
+    EXPECT_EQ(Pointed(), "btnInventory");
 }
 
 // Who goes on playing far from home hasn't seen his house yet.

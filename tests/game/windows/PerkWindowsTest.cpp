@@ -157,6 +157,9 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
     EXPECT_TRUE(IsToasted("You have no skill points"));
     Click(window.btnReset);
     EXPECT_EQ(WindowsManager::GetCurrentWindow()->GetView().Get<SkillWindowView>(), &window);
+    Earn(1);
+    Click(window.btnReset);
+    EXPECT_TRUE(IsToasted("You have no skills yet")) << "points he has";
 
     Player().LevelAttribute().SetCurrentValue(60);
     Earn(4);

@@ -378,6 +378,16 @@ TEST_F(ShopWindows, AFullBagTakesFromTheMailWhatFitsOnItsStacks)
     EXPECT_TRUE(Mail().empty());
 }
 
+TEST_F(ShopWindows, AnOfferOfCoinsSaysHowMany)
+{
+    const Ref<shop::BaseOffer> offer = Offers().StartOffer("offer.money");
+    WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{offer, "start"}, true);
+    Pass(1);
+    const Ref<Label> name = Top<OfferInfoPopupView>()->labelName;
+    EXPECT_TRUE(name.Object().IsActive());
+    EXPECT_TRUE(name->Text().starts_with(ToText(offer->GetPurchase()->GetItemList().at(0).Count) + " ")) << name->Text();
+}
+
 TEST_F(ShopWindows, AnOfferLeadsToItsPack)
 {
     Fall();
