@@ -1,5 +1,6 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Toggle.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Ragdoll.h"
@@ -965,6 +966,18 @@ TEST_F(Hud, WhatOneHasGoneToIsTouchedAtOnceButNotWhereHeTouchedBefore)
     body->SetTarget(thing);
     ui::WindowsManager::Open<InventoryWindowController>();
     EXPECT_FALSE(isCovered(elsewhere)) << "that touch was for the window before";
+}
+
+TEST_F(Hud, TheButtonForSneakingShowsHowHeComes)
+{
+    Player().SetController(body);
+    for (const bool sneaks : {true, false})
+    {
+        body->SetWantsToSneak(sneaks);
+        Go("Home");
+        Pass(0.1f);
+        EXPECT_EQ(view.Object().FindPart("rightControlsView/steals")->Get<Toggle>()->IsOn(), sneaks);
+    }
 }
 
 TEST_F(Hud, WhoeverStandsUpForAThingSneaksOnOnceHeIsDoneWithIt)
