@@ -99,13 +99,14 @@ void BuildingCamera::KeepSeen()
         seen[2] = {focus->Position() + waist, Room};
     camera->SetAlsoSeen(seen);
 }
-void BuildingCamera::MoveCamera(Vector3 position, float below)
+void BuildingCamera::MoveCamera(Vector3 position, bool isUpgrade)
 {
     constexpr float Buttons = 160, Upgrade = 280, Below = 190; // units: half of what stands over a piece, and beside the player; from the middle
-    const float unit = Canvas::PixelsPerUnit(), aside = std::max((camera->Size().x / unit - RECIPES) / 2 - (below > 0 ? Upgrade : Buttons), 0.f) * unit;
+    constexpr float Above = 440, AboveUpgrade = 480;         // units: for the buttons, and for the place behind it
+    const float unit = Canvas::PixelsPerUnit(), aside = std::max((camera->Size().x / unit - RECIPES) / 2 - (isUpgrade ? Upgrade : Buttons), 0.f) * unit;
     const Vector3 now = camera->ScreenFrom({position.x, 0, position.z});
     const Vector2 middle = BesideRecipes();
-    Bring(position, {std::clamp(now.x, middle.x - aside, middle.x + aside), std::clamp(now.y, middle.y + below * unit, middle.y + Below * unit)});
+    Bring(position, {std::clamp(now.x, middle.x - aside, middle.x + aside), std::clamp(now.y, (isUpgrade ? AboveUpgrade : Above) * unit, middle.y + Below * unit)});
 }
 void BuildingCamera::Bring(Vector3 position, Vector2 pixel)
 {

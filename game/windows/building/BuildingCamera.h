@@ -22,8 +22,8 @@ public:
     Vector3 GetPlayerPosition() const { return aim; }
     // The ground in the middle of what the recipes leave free. A floor shuts in nobody.
     Vector3 WhereHeLooks() const { return GroundUnder(BesideRecipes()); }
-    // Slowly, and only as far as needed, until that place lies well within what the recipes leave free; with something above it, so many units lower.
-    void MoveCamera(Vector3 position, float below = 0);
+    // Slowly, and only as far as needed, until that place lies well within what the recipes leave free, with room above it for the buttons, and for what an upgrade takes.
+    void MoveCamera(Vector3 position, bool isUpgrade = false);
     // Slowly, until that place is seen at that pixel.
     void Bring(Vector3 position, Vector2 pixel);
 

@@ -226,6 +226,7 @@ void BuildingControls::DrawUpgrade()
             componentsList[i]->Hide();
 }
 
+// ---- where they stand
 static constexpr float edge = 16;                            // units: so far they stay away from the screen's edges
 // So far it reaches to one side of its middle; there one of its parts leaves so much empty.
 static float ReachOf(Rect& column, const Rect* part = nullptr, float empty = 0)
@@ -235,35 +236,55 @@ static float ReachOf(Rect& column, const Rect* part = nullptr, float empty = 0)
         most = std::max(most, each->Box().width / 2 - (each == part ? empty : 0));
     return most;
 }
-// Over the piece and the squares beside it, where the next touch may go; below them where there is no room above. Never over the list and the cross, nor beyond the edges.
-// Sideways they keep to the middle as long as the piece is beneath them: no button comes where another one was a moment ago.
-// Over the player they would be taken for his, so they stand beside him.
-Vector2 BuildingControls::PlaceOver(const Area& piece) const
+// The piece, and so much round the middle of each place beside it, where the next touch may go. The next wall of a row may be turned.
+static std::vector<Area> PlacesOf(const BrickBase& piece, const Box& body, float thumb)
 {
-    constexpr float gap = 24, list = 432, close = 96, hint = 108, hair = 48, shoulder = 80, beneath = 0.75f; // units of the canvas, and a share
-    constexpr float beside = 3;                              // metres: beyond the middle of the next square
-    const Area around = WhereSeen(Box{_brick.Object().Position(), {beside, 0, beside}});
+    constexpr float Cell = 2.5f, Gap = 12;                   // metres, units
+    const bool isWall = interaction::BuildingManager::IsWall(piece.Asset->Type());
+    std::vector<Area> places{WhereSeen(isWall ? Box{body.center, {Cell / 2, body.extents.y, Cell / 2}} : body).Inside(-Gap)};
+    for (Vector3 side : {Vector3{Cell, 0, 0}, {-Cell, 0, 0}, {0, 0, Cell}, {0, 0, -Cell}})
+        places.push_back(WhereSeen(Box{piece.Object().Position() + side, {thumb, 0, thumb}}));
+    return places;
+}
+// The list, the cross, what a touch does, and the edges.
+std::vector<Area> BuildingControls::WhatFramesThem() const
+{
+    constexpr float list = 432, close = 96, hint = 108;      // units
+    constexpr float reason = 88;                             // it may still come, with the next piece of a row
     const Vector2 screen = ui::UIManager::ScreenSize();
-    const float middle = piece.Middle().x;
-    Rect& rect = *Part<Rect>(Object());
-    const Vector2 size{rect.Box().width, rect.Box().height};
-    const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
-    constexpr float reason = 88;                             // units: it may still come, with the next piece of a row
-    const float top = edge + pad.top + (btnCancel.Object().IsActive() && !panelReason->ActiveSelf() ? reason : 0), bottom = std::max(top, screen.y - hint - pad.bottom - size.y);
-    const float above = std::min(piece.y - gap, around.y) - size.y, below = std::max(piece.Bottom() + gap, around.Bottom());
-    const float y = above >= top ? std::min(above, bottom) : below <= bottom ? below : std::clamp(piece.y - gap - size.y, top, bottom);
+    const Sides& pad = Part<Rect>(Object())->Above()->Where().pad; // more of it where a notch is
+    const float top = edge + pad.top + (btnCancel.Object().IsActive() && !panelReason->ActiveSelf() ? reason : 0), right = edge + pad.right, bottom = hint + pad.bottom;
+    return {{0, 0, list + pad.left, screen.y}, {0, 0, screen.x, top}, {screen.x - right, 0, right, screen.y}, {0, screen.y - bottom, screen.x, bottom}, {screen.x - right - close, 0, right + close, edge + pad.top + close}};
+}
+// Beside the piece, above it if possible, and never over the places beside it while there is room elsewhere.
+// Sideways they keep to the middle as long as the piece is beneath them: no button comes where another one was a moment ago.
+// Over the player they would be taken for his.
+Vector2 BuildingControls::PlaceOver(const Box& body) const
+{
     constexpr float turn = 96;                               // units: its place stays free where nothing can be turned
-    const float half = ReachOf(rect), ahead = ReachOf(rect, btnBuild.Object().Parent()->Get<Rect>().Get(), btnRotate.Object().IsActive() ? 0 : turn);
-    const float left = list + pad.left + half, right = std::max(left, screen.x - edge - (y < top + close ? close : 0) - pad.right - ahead);
-    float x = std::clamp(std::clamp((left + right) / 2, middle - half * beneath, middle + half * beneath), left, right);
-    if (const Ref<actors::PlayerController> player = actors::PlayerController::Current())
+    constexpr float beneath = 0.75f, Square = 1.1f, Thumb = 0.5f; // a share; metres
+    constexpr float leash = 100;                             // units: so near they stay beside it while the view moves
+    Rect& rect = *Part<Rect>(Object());
+    const float behind = ReachOf(rect), ahead = ReachOf(rect, btnBuild.Object().Parent()->Get<Rect>().Get(), btnRotate.Object().IsActive() ? 0 : turn);
+    const Vector2 half{(behind + ahead) / 2, rect.Box().height / 2}, toMiddle{(ahead - behind) / 2, half.y};
+    const std::vector<Area> frame = WhatFramesThem();
+    const Area piece = WhereSeen(body);
+    const float middle = piece.Middle().x, left = frame[0].Right() + behind, right = frame[2].x - ahead;
+    const Vector2 above = Vector2{std::clamp((left + right) / 2, middle - behind * beneath, middle + behind * beneath), piece.y - 2 * half.y} + toMiddle;
+    const Vector2 now = place + toMiddle + ui::UIManager::WorldToCanvasPoint(ground) - groundSeen;
+    const bool isBeside = _brick.Object().Position() == ground && IsCovering({now.x - half.x, now.y - half.y, 2 * half.x, 2 * half.y}, {piece.Inside(-leash)});
+    const Vector2 wanted = isBeside ? now : above;
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    for (const auto& [thumb, isPlayerFree] : {std::pair{Square, true}, {Thumb, true}, {Thumb, false}, {0.f, false}})
     {
-        const Area he = WhereSeen(player.Object()).Inside(-gap);
-        const float before = he.x - ahead, behind = he.Right() + half, nearer = std::abs(before - middle) < std::abs(behind - middle) ? before : behind, other = before + behind - nearer;
-        if (x > before && x < behind && y < he.Bottom() && y + size.y > he.y - hair)
-            x = nearer >= left - shoulder && nearer <= right + shoulder ? std::clamp(nearer, left, right) : other >= left && other <= right ? other : x;
+        std::vector<Area> kept = PlacesOf(*_brick, body, thumb);
+        kept.insert(kept.end(), frame.begin(), frame.end());
+        if (player && isPlayerFree)
+            kept.push_back(WhereSeen(player.Object()));
+        if (const std::optional<Vector2> found = FindRoom(kept, wanted, now, half))
+            return *found - toMiddle;
     }
-    return {x, y};
+    return Vector2{std::clamp(above.x, left, std::max(left, right)), std::max(above.y - half.y, frame[1].Bottom())} - Vector2{toMiddle.x, 0};
 }
 bool BuildingControls::StaysInRow(const Area& piece)
 {
@@ -276,13 +297,18 @@ bool BuildingControls::StaysInRow(const Area& piece)
         row->rest = now;
     return !piece.Contains(row->buttons) && Distance(now, *row->rest) < Leash * Canvas::PixelsPerUnit();
 }
+// From the edge that is nearest to it.
 void BuildingControls::PointAt(const Area& piece)
 {
-    const float height = tip.Object().Parent()->Get<Rect>()->Box().height;
-    const Vector2 way = Vector2{piece.Middle().x, piece.Bottom()} - place;
-    tip->Rect().SetShift({0, -height / 2});
+    constexpr float Corner = 30, Beside = 30;                // units
+    const Rect& rect = *Part<Rect>(Object());
+    const Rect& name = *tip.Object().Parent()->Get<Rect>();
+    const Area all{place.x - name.Box().width / 2, place.y, name.Box().width, rect.Box().height};
+    auto nearest = [](const Area& area, Vector2 to) { return Vector2{std::clamp(to.x, area.x, area.Right()), std::clamp(to.y, area.y, area.Bottom())}; };
+    const Vector2 from = nearest({all.x + Corner, all.y, all.width - 2 * Corner, all.height}, piece.Middle()), way = nearest(piece, from) - from;
+    tip->Rect().SetShift(from - Vector2{place.x, place.y + name.Box().height / 2});
     tip->Rect().SetAngle(std::atan2(-way.x, way.y) / ToRadians);
-    tip->SetLength(way.y < 0 ? Length(way) : 0);
+    tip->SetLength(Length(way) > Beside ? Length(way) : 0);
 }
 void BuildingControls::UpdatePosition()
 {
@@ -290,16 +316,18 @@ void BuildingControls::UpdatePosition()
     const Ref<Collider> body = _brick ? _brick.Object().GetInChildren<Collider>() : nullptr;
     if (!body || !Camera::Main())
         return;
-    const Area piece = WhereSeen(body->Bounds());
+    const Box bounds = body->Bounds();
+    const Area piece = WhereSeen(bounds);
     if (row && !StaysInRow(piece))
         row.reset();
     Rect& rect = *Part<Rect>(Object());
     const Sides& pad = rect.Above()->Where().pad;
-    const auto [x, y] = row ? Vector2{row->buttons.x, std::max(row->buttons.y - rect.Box().height, edge + pad.top)} : PlaceOver(piece);
+    const auto [x, y] = row ? Vector2{row->buttons.x, std::max(row->buttons.y - rect.Box().height, edge + pad.top)} : PlaceOver(bounds);
     rect.SetShift(Vector2{x - rect.Box().width / 2, y} - Vector2{pad.left, pad.top});
     const Vector2 moved = Vector2{x, y} - std::exchange(place, {x, y}), gone = ui::UIManager::WorldToCanvasPoint(ground) - groundSeen;
     PointAt(piece);
-    ground = _brick.Object().Position();
+    if (rect.Box().height > 0)                               // else it only comes now, and its place isn't found yet
+        ground = _brick.Object().Position();
     groundSeen = ui::UIManager::WorldToCanvasPoint(ground);
     auto leap = [](float by, float withGround) { return std::min(std::abs(by), std::abs(by - withGround)); };
     if (Length(Vector2{leap(moved.x, gone.x), leap(moved.y, gone.y)}) > jump)

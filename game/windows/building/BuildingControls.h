@@ -47,7 +47,8 @@ public:
 private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
-    Vector2 PlaceOver(const Area& piece) const;
+    Vector2 PlaceOver(const Box& body) const;
+    std::vector<Area> WhatFramesThem() const;
     void PointAt(const Area& piece);
     // Until he moves the view, or the piece lies below them.
     bool StaysInRow(const Area& piece);

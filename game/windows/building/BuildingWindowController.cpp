@@ -11,8 +11,10 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/Inventory.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -45,6 +47,13 @@ static int FirstDoorLevel()
             first = std::min(first, plan->GetLevel());
     return first;
 }
+// What he gets for a part of the house that can't be moved, but taken down; empty for any other.
+static std::string WhatRemovingGives(const Ref<BrickBase>& piece, EditMode mode)
+{
+    const bool isPart = piece && mode == EditMode::Upgrade && piece->Asset->BaseType() == config::ElementTypes::Building;
+    const bool canGo = isPart && Game().GetStage<world::HomeStageManagerBase>()->Buildings()->CanDestroySelected();
+    return canGo ? ui::SpellList(quests::SpellEach(BuildingManager::WhatComesBack(*piece, BuildingManager::ReturnFactor()))) : "";
+}
 // What a touch does, and how walls are meant until he has built a few; none when he knows.
 static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool hasMoved)
 {
@@ -57,12 +66,14 @@ static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool has
 }
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, Comes how)
 {
-    constexpr float Upgrade = 120;                       // units: what it takes has room above the piece
     ui::ForgetAnswer();
     buildingControls->Set(blueprint, brick, how == Comes::Next);
+    const std::string back = WhatRemovingGives(brick, mode);
     const char* hint = HintFor(brick, mode == EditMode::Create || mode == EditMode::Move, hasMoved);
-    panelHint->SetActive(hint);
-    if (hint)
+    panelHint->SetActive(hint || !back.empty());
+    if (!back.empty())
+        panelHint->GetInChildren<Label>(true)->Say("window.building.hint_remove", back);
+    else if (hint)
         panelHint->GetInChildren<Label>(true)->Say(hint, FirstDoorLevel());
     buildingCamera->Set(mode, brick);
     if (!blueprint)
@@ -70,7 +81,7 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
     if (brick && how == Comes::Next)
         buildingCamera->Bring(brick.Object().Position(), buildingControls->PlaceInRow());
     else if (brick && how == Comes::Chosen)              // else the next touch would go astray
-        buildingCamera->MoveCamera(brick.Object().Position(), buildingControls->upgradeReceiptPanel->ActiveSelf() ? Upgrade : 0);
+        buildingCamera->MoveCamera(brick.Object().Position(), buildingControls->upgradeReceiptPanel->ActiveSelf());
 }
 void BuildingWindowView::Refresh()
 {

@@ -302,13 +302,17 @@ TEST_F(BuildingWindow, AFloorStaysWhereItFitsWhenTheWayToTheLiftIsTouched)
         core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
     window.buildingReceipts->Choose(Plan("wood-floor").GetId());
     Pass(1);
+    auto touch = [](Vector3 ground) {
+        const Vector3 pixel = Camera::Main()->ScreenFrom(ground);
+        FingerDown(1, {pixel.x, pixel.y});
+        FingerUp(1);
+        Pass(1);
+    };
+    touch({-2 * Cell, 0, 0});
     const Vector3 before = house.CurrentSelection().Object().Position();
     for (float row : {0.6f, 0.f, -1.f})
     {
-        const Vector3 touch = Camera::Main()->ScreenFrom({0, 0, row * Cell});
-        FingerDown(1, {touch.x, touch.y});
-        FingerUp(1);
-        Pass(1);
+        touch({0, 0, row * Cell});
         EXPECT_EQ(house.CurrentSelection().Object().Position(), before) << row;
         EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "Nothing can stand there: the way to the lift stays free. It fits at the marked place") << row;
     }
@@ -430,6 +434,48 @@ TEST_F(BuildingWindow, ATouchLeavesTheNextSquaresFree)
         for (Vector3 side : {Vector3{Cell, 0, 0}, {-Cell, 0, 0}, {0, 0, Cell}, {0, 0, -Cell}})
             for (const Ref<ui::SimpleButton>& button : {window.buildingControls->btnBuild, window.buildingControls->btnCancel})
                 EXPECT_FALSE(Part<Rect>(button.Object())->OnCanvas().Contains(ui::UIManager::WorldToCanvasPoint(at + side))) << at.x << " " << at.z << " to " << side.x << " " << side.z;
+    }
+    ui::WindowsManager::Back();
+    Pass(0.5f);
+}
+
+// Wherever it stands, and in a row also for the piece that follows.
+TEST_F(BuildingWindow, NoButtonLiesOverAPieceOrWhereTheNextTouchMayGo)
+{
+    constexpr float Cell = 2.5f;
+    BuildingWindowView& window = OpenWithAll();
+    const interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    for (Vector3 at : {Vector3{-2.5f, 0, -5}, {0, 0, -5}, {2.5f, 0, -5}, {2.5f, 0, -2.5f}, {-2.5f, 0, -2.5f}})
+        Build("wood-floor", at);
+    auto isFree = [&] {
+        const interaction::BrickBase& piece = *house.CurrentSelection();
+        std::vector<Area> buttons;
+        for (const Ref<ui::SimpleButton>& button : {window.buildingControls->btnBuild, window.buildingControls->btnCancel})
+            buttons.push_back(Part<Rect>(button.Object())->OnCanvas());
+        bool isNextFree = true;
+        for (Vector3 side : {Vector3{Cell, 0, 0}, {-Cell, 0, 0}, {0, 0, Cell}, {0, 0, -Cell}})
+            for (const Area& button : buttons)
+                isNextFree = isNextFree && !button.Contains(ui::UIManager::WorldToCanvasPoint(piece.Object().Position() + side));
+        return isNextFree && !IsCovering(WhereSeen(piece.Object().GetInChildren<Collider>()->Bounds()), buttons);
+    };
+    for (const char* name : {"wood-floor", "wood-wall"})
+    {
+        for (const player::Ingredient& part : Plan(name).GetIngredients())
+            core::Game().Inventory->InstantiateItem(*part.Item, 12 * part.Count, 1, true);
+        for (Vector3 from : {Vector3{-5, 0, 0}, {0, 0, -5}, {5, 0, -7.5f}})
+        {
+            window.buildingCamera->Bring(from, Camera::Main()->Size() * 0.6f);
+            Pass(0.7f);
+            window.buildingReceipts->Choose(Plan(name).GetId());
+            Pass(0.7f);
+            for (int built = 0; built < 4 && house.CurrentSelection(); built++)
+            {
+                EXPECT_TRUE(isFree()) << name << " " << built << " from " << from.x << " " << from.z;
+                window.buildingControls->btnBuild->GetButton().Click();
+                Pass(0.7f);
+            }
+            window.buildingControls->btnCancel->GetButton().Click();
+        }
     }
     ui::WindowsManager::Back();
     Pass(0.5f);
@@ -559,6 +605,9 @@ TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
     window.buildingFilters->SelectFilter(config::FilterTypes::Building);
 
     Build("wood-door", atEdge);
+    touched(atEdge + Vector3{0, High, 0});
+    EXPECT_EQ(window.panelHint->GetInChildren<Label>(true)->PlainText(), "It can't be moved. “Remove” takes it down\nand gives you back 5 planks and 3 scrap");
+    house.CancelCurrentSelection();
     for (const player::Ingredient& part : Plan("stone-door").GetIngredients())
         core::Game().Inventory->InstantiateItem(*part.Item, part.Count, 1, true);
     window.buildingReceipts->Choose(Plan("stone-door").GetId());
