@@ -297,15 +297,16 @@ bool BuildingControls::StaysInRow(const Area& piece)
         row->rest = now;
     return !piece.Contains(row->buttons) && Distance(now, *row->rest) < Leash * Canvas::PixelsPerUnit();
 }
-// From the edge that is nearest to it.
+// From its name, or below all of them.
 void BuildingControls::PointAt(const Area& piece)
 {
-    constexpr float Corner = 30, Beside = 30;                // units
+    constexpr float Beside = 30;                             // units
     const Rect& rect = *Part<Rect>(Object());
     const Rect& name = *tip.Object().Parent()->Get<Rect>();
-    const Area all{place.x - name.Box().width / 2, place.y, name.Box().width, rect.Box().height};
+    const bool isBelow = piece.y > place.y + rect.Box().height;
+    const Area edges{place.x - name.Box().width / 4, place.y, name.Box().width / 2, (isBelow ? rect : name).Box().height};
     auto nearest = [](const Area& area, Vector2 to) { return Vector2{std::clamp(to.x, area.x, area.Right()), std::clamp(to.y, area.y, area.Bottom())}; };
-    const Vector2 from = nearest({all.x + Corner, all.y, all.width - 2 * Corner, all.height}, piece.Middle()), way = nearest(piece, from) - from;
+    const Vector2 from = nearest(edges, piece.Middle()), way = nearest({piece.x + piece.width / 4, piece.y, piece.width / 2, piece.height}, from) - from;
     tip->Rect().SetShift(from - Vector2{place.x, place.y + name.Box().height / 2});
     tip->Rect().SetAngle(std::atan2(-way.x, way.y) / ToRadians);
     tip->SetLength(Length(way) > Beside ? Length(way) : 0);
