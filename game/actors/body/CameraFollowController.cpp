@@ -139,13 +139,19 @@ template<class F> static void ForHunters(F look)
             if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
                 look(*creature);
 }
+// A hare that runs by is only aimed at once he goes for it.
+static Ref<ICombatTarget> AimedAt()
+{
+    const Ref<PlayerController> player = PlayerController::Current();
+    const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
+    return foe && (foe->Tag() != CombatTargetTag::Pacific || player->Target() == foe) ? foe : nullptr;
+}
 // Towards whom the player aims at, or else whoever may come for him; between two sides it stays in the middle.
 static Vector3 LeanTo(const SceneObject& land, Vector3 he)
 {
     constexpr float Far = 14, Near = 10;                 // metres
-    const Ref<PlayerController> player = PlayerController::Current();
     auto way = [&](const SceneObject& to) { return land.FromWorld().Point(to.Position()) - he; };
-    if (const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr; foe && foe->Transform())
+    if (const Ref<ICombatTarget> foe = AimedAt(); foe && foe->Transform())
         return Outside(way(*foe->Transform()));
     Vector3 lean;
     ForHunters([&](const EnemyController& foe) { lean += Outside(way(foe.Object())) * Clamp01((Far - Length(way(foe.Object()))) / (Far - Near)); });
@@ -191,21 +197,19 @@ static void AddBoxes(std::vector<Watched>& those, Vector3 he)
 // Also when he hasn't seen yet who comes for him, or for his lift.
 static bool IsFighting()
 {
-    const Ref<PlayerController> player = PlayerController::Current();
-    return player && (player->CombatSelection() || The<player::PlayerManager>().IsFought() || world::IsIn(world::StageType::Night));
+    return PlayerController::Current() && (AimedAt() || The<player::PlayerManager>().IsFought() || world::IsIn(world::StageType::Night));
 }
 // Whoever hunts a hare is in peace, too.
 static bool IsInPeace()
 {
-    const Ref<PlayerController> player = PlayerController::Current();
-    const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
-    return player && (!IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought()));
+    const Ref<ICombatTarget> foe = AimedAt();
+    return PlayerController::Current() && (!IsFighting() || (foe && foe->Tag() == CombatTargetTag::Pacific && !The<player::PlayerManager>().IsFought()));
 }
 // Whoever may come for him, as far as one sees; while he aims at somebody only those near him.
 static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 {
     constexpr float Hunter = 20, Other = 12, Near = 11, Far = 14; // the last two in metres from him
-    const bool isAiming = bool(player.CombatSelection());
+    const bool isAiming = bool(AimedAt());
     auto add = [&](const SceneObject& foe, bool isComing) {
         if (const float left = (isAiming ? Near : Far) - Distance(foe.Position(), player.Object().Position()); left > 0)
             those.push_back({.place = foe.Position() + Vector3{0, 1, 0}, .worth = (isAiming ? Other : Hunter) * Clamp01(left), .isFoe = isComing || left > Far - Near});
@@ -218,7 +222,7 @@ static void AddFoes(std::vector<Watched>& those, const PlayerController& player)
 static bool IsAimingFar()
 {
     const Ref<PlayerController> player = PlayerController::Current();
-    return player && player->CombatSelection() && player->CanFire();
+    return player && AimedAt() && player->CanFire();
 }
 static std::vector<Watched> WhomToFree()
 {
@@ -228,7 +232,7 @@ static std::vector<Watched> WhomToFree()
     std::vector<Watched> those;
     if (!player)
         return those;
-    const Ref<ICombatTarget> aimedAt = player->CombatSelection();
+    const Ref<ICombatTarget> aimedAt = AimedAt();
     if (const Ref<SceneObject> aim = aimedAt ? aimedAt->AimTransform() : nullptr)
         those.push_back(IsAimingFar() ? Watched{aim->Position(), FarFoe, Clear} : Watched{aim->Position(), Foe});
     else if (const Ref<IWorkTarget> thing = player->WorkSelection(); thing && thing->Transform())
@@ -263,7 +267,7 @@ static float Slimness(Vector2 screen)
 // more above and below him.
 static float BackFrom(Vector3 he, Vector2 screen)
 {
-    constexpr float Most = 5, Little = 3, Far = 18, Near = 10; // metres
+    constexpr float Most = 7, Little = 3, Far = 18, Near = 10; // metres
     const float most = Lerp(Little, Most, Slimness(screen));
     float nearest = Far;
     ForHunters([&](const EnemyController& foe) { nearest = std::min(nearest, Distance(foe.Object().Position(), he)); });

@@ -1,6 +1,7 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/ITarget.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/run/GameEngine.h"
@@ -71,6 +72,30 @@ TEST_F(CameraInGame, NothingHidesWhoeverHasFallen)
     EXPECT_GT(Distance(seen.front().place, seen.back().place), Long);
     for (const KeptSeen& each : seen)
         EXPECT_LT(each.place.y + each.from, player.Object().Position().y + Low);
+}
+
+TEST_F(CameraInGame, LooksAfterAFoeButNotAfterAHareThatRunsBy)
+{
+    constexpr float Far = 7, Still = 0.1f;               // metres
+    Launch();
+    Enter();
+    Pass(3);
+    PlayerController& player = *PlayerController::Current();
+    const SceneObject& eye = Camera::Main().Object();
+    const Vector3 before = eye.Position() - player.Object().Position();
+    for (const auto& [tag, isLookedAfter] : {std::pair{"Pacific", false}, {"Enemy", true}})
+    {
+        SceneObject& other = *LoadObjectsFrom(Format(R"({{ "name": "Other", "EnemyTargetCircleShaped": {{ "_tag": "{0}", "_lookAtTransform": "." }} }})", tag), "other");
+        other.SetPosition(player.Object().Position() - Vector3{0, 0, Far});
+        for (int i = 0; i < 20; i++)
+        {
+            player.SetCombatSelection(other.Get<ICombatTarget>());
+            Pass(0.05f);
+        }
+        EXPECT_EQ(Distance(eye.Position() - player.Object().Position(), before) > Still, isLookedAfter) << tag;
+        player.SetCombatSelection(nullptr);
+        DestroyNow(other);
+    }
 }
 
 }
