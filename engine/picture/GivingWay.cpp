@@ -83,7 +83,7 @@ Shot::Body Shot::BodyOf(Vector3 foot, Vector3 head, float wide) const
 }
 void Shot::FindBodies()
 {
-    constexpr float Legs = 0.75f;                        // metres: seen through, what hides no more of him would seem to stand round them, unless he bends down
+    constexpr float Legs = 0.5f;                         // metres: seen through, what hides no more of him would seem to stand round them, unless he bends down
     constexpr float Shins = 0.3f, Neck = 1.35f, Tall = 1.7f, Wide = 0.4f, Lying = 0.8f, Long = 0.5f, Other = 0.9f, Breast = 1.4f, OtherWide = 0.35f, ThingWide = 0.7f; // metres
     constexpr float Knee = 0.5f, Around = 6, Aside = 4;
     auto above = [](Vector3 place, float height) { return place + Vector3{0, height, 0}; };
@@ -176,7 +176,7 @@ bool Shot::IsSomebodyBefore(const Scenery::Thing& somebody) const
 // How much of it stays when it gives way: trees and roofs nearly vanish, furniture doesn't.
 float Shot::RestOf(const Scenery& scenery, uint32_t whole) const
 {
-    constexpr float Faint = 0.35f, Faintest = 0.1f, Through = 0.5f;
+    constexpr float Faint = 0.35f, Faintest = 0.16f, Through = 0.5f;
     constexpr float Close = 2, Over = 6, Knee = 0.5f, Low = 1.5f, Man = 2, Tree = 3.2f, Broad = 0.8f; // metres
     const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
@@ -186,6 +186,25 @@ float Shot::RestOf(const Scenery& scenery, uint32_t whole) const
     const float rest = Lerp(Through, isRock ? Faint : IsOverhead(*batch.mesh) ? Faintest : Lerp(Faint, Faintest, Clamp01(tall - Tree)), Clamp01((tall - Low) / (Man - Low)));
     const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close;
     return isRock ? rest : rest * Clamp01(AwayFromEye(thing) / close - 1); // crowns and trunks at the eye would be a veil over everything
+}
+// As when a night is over. Whatever stands in front is large then, and half seen it would hang in the picture.
+bool Shot::IsFromBelow() const
+{
+    constexpr float Flat = 0.4f;                         // metres up for each metre away
+    return eye.y - focus.y < Flat * Length(focus - eye);
+}
+// A tree's shadow stays, and so does its foot, or one would wonder whose shadow that is; as far as it hides no more than the feet of whoever stands behind it. Right
+// before the eye it would be a veil.
+float Shot::FootOf(const Scenery& scenery, uint32_t number) const
+{
+    constexpr float Foot = 2.2f, Tree = 2.5f, Knee = 0.5f, Close = 6; // metres
+    const Scenery::Thing& thing = scenery.things[number];
+    const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
+    const float ground = thing.sphere.center.y - thing.half.y;
+    if (batch.skinned || IsFromBelow() || IsOverhead(*batch.mesh) || ground > focus.y + Knee || TopOf(thing, batch) - ground < Tree) return 0;
+    const Vector3 place = scenery.instances[number].Placed().Point({}), way = eye - focus;
+    const float seenOver = Lerp(focus.y + Knee, eye.y, Clamp01(Dot(place - focus, way) / SquaredLength(way))) - ground;
+    return std::clamp(seenOver, 0.0f, Foot) * Clamp01(Distance(place, eye) - Close);
 }
 float Shot::AwayFromEye(const Scenery::Thing& thing) const
 {
@@ -207,14 +226,13 @@ bool Shot::IsPost(const Scenery& scenery, uint32_t whole) const
 // What has given way comes back only when it hides hardly anything, so that nothing flickers.
 float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool hasGivenWay) const
 {
-    constexpr float Self = 0.8f, Speaker = 0.6f, Much = 0.15f, Little = 0.07f, Flat = 0.4f, Near = 0.55f;
+    constexpr float Self = 0.8f, Speaker = 0.6f, Much = 0.15f, Little = 0.07f, Near = 0.55f;
     const Scenery::Thing& thing = scenery.things[whole];
     if (isFocus) return doesFocusHide && thing.castsShadow ? Self : 1;
     if (scenery.batches[size_t(thing.batch)].skinned) return IsSomebodyBefore(thing) ? Speaker : 1;
     if (thing.staysWhole || !thing.castsShadow || thing.sphere.radius < SMALL || IsOfFocus(scenery, whole)) return 1; // the latter's lid stays on it
-    const float far = Length(focus - eye);
-    const bool isBefore = eye.y - focus.y < Flat * far && AwayFromEye(thing) < Near * far && StandsBefore(thing, focus, AROUND); // from below, whatever stands in front is large
-    return isBefore || AwayFromEye(thing) < AT_EYE || IsPost(scenery, whole) || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;
+    if (IsFromBelow() && AwayFromEye(thing) < Near * Length(focus - eye) && StandsBefore(thing, focus, AROUND)) return 0;
+    return AwayFromEye(thing) < AT_EYE || IsPost(scenery, whole) || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;
 }
 // It goes fast, waits until it has hidden nobody for a while, and comes back gently, so that nothing flickers beside whoever walks. Things are asked for in their order.
 bool Shot::GiveWay(const Scenery& scenery, uint32_t number, uint32_t whole, bool isFocus)
@@ -295,8 +313,10 @@ void Shot::AddVeils(const Scenery& scenery)
     std::ranges::sort(order, std::greater{}, [&](const Veil& one) { return SquaredLength((one.isFocus ? focus : scenery.things[one.thing].sphere.center) - eye); });
     for (const Veil& one : order)
     {
-        if (one.left <= 0) continue;
-        veils.push_back({.batch = scenery.things[one.thing].batch, .first = uint32_t(instances.size()), .count = 1, .left = one.isFocus ? one.left : std::pow(one.left, clearer), .isFocus = one.isFocus});
+        const Scenery::Thing& thing = scenery.things[one.thing];
+        const float foot = FootOf(scenery, one.thing), left = one.isFocus ? one.left : std::pow(one.left, clearer);
+        if (one.left <= 0 && foot <= 0) continue;
+        veils.push_back({.batch = thing.batch, .first = uint32_t(instances.size()), .count = 1, .left = left, .isFocus = one.isFocus, .foot = thing.sphere.center.y - thing.half.y + foot});
         instances.push_back(scenery.instances[one.thing]);
     }
 }

@@ -18,7 +18,7 @@ public:
     // How much of a mesh is drawn. On their way from near to far things have both forms for a few steps: one dissolves into the other.
     enum Form : uint8_t { Near, Far, Leaving, Coming, Forms };
     // Instances of one batch, drawn by one call.
-    struct Run { int batch; uint32_t first, count; bool givesWay = false; Form form = Near; float left = 1; bool isFocus = false; };
+    struct Run { int batch; uint32_t first, count; bool givesWay = false; Form form = Near; float left = 1; bool isFocus = false; float foot = 0; };
 
     Matrix view, projection, shadow;
     Vector3 eye, focus;
@@ -36,7 +36,8 @@ public:
     float shadowStrength = 1;
     std::vector<Instance> instances;
     std::vector<Run> seen, casters;
-    std::vector<Run> veils;              // what gives way as a whole, one thing each, farthest first; `left` tells how much of it is seen. All of the focus is one whole.
+    // What gives way as a whole, one thing each, farthest first: `left` tells how much of it is seen, and `foot` below which height there is more. All of the focus is one.
+    std::vector<Run> veils;
     std::vector<LampLight> lamps;        // those that matter most first
     Flats flats;
     bool moves = false;                  // something in it changes by itself: water, flames
@@ -71,6 +72,8 @@ private:
     bool Covers(const Scenery& scenery, uint32_t thing, float much) const;
     bool IsSomebodyBefore(const Scenery::Thing& somebody) const;
     float RestOf(const Scenery& scenery, uint32_t whole) const;
+    bool IsFromBelow() const;
+    float FootOf(const Scenery& scenery, uint32_t thing) const;
     float AwayFromEye(const Scenery::Thing& thing) const;
     bool IsPost(const Scenery& scenery, uint32_t whole) const;
     static bool GivesWayWhole(const Scenery& scenery, uint32_t thing);

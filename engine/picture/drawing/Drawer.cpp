@@ -392,7 +392,7 @@ void Drawer::DrawVeils(const std::vector<Shot::Run>& runs, const Scenery& scener
                 const Scenery::Batch& batch = scenery.batches[size_t(part->batch)];
                 const int kind = batch.skinned ? SkinnedVeiled : Veiled;
                 Use(kind);
-                glUniform1f(leftUniforms[kind == SkinnedVeiled], part->left);
+                glUniform2f(leftUniforms[kind == SkinnedVeiled], part->left, part->foot);
                 DrawRun(*part, batch, false);
             }
         }

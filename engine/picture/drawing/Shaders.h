@@ -139,23 +139,24 @@ float keyLight(vec3 normal) {
 
 #ifdef WATER
 void main() {
-    float depth = vFinish.w, t = uFocus.w;
+    float depth = vFinish.w, t = uFocus.w, wet = smoothstep(0.0, 0.15, depth);                     // at its edge it looks like the ground
     vec2 p = vWorld.xz;
     float ripple = sin(p.x * 5.1 + p.y * 3.0 + sin(p.y * 2.3 + t) * 1.4) * sin(p.y * 4.3 - p.x * 1.7 + t * 1.3);
     vec3 c = mix(vColor.rgb, mix(uWater[0].rgb, uWater[1].rgb, smoothstep(0.25, 0.95, depth)), smoothstep(0.0, 0.30, depth));
-    float lit = mix(0.4, 1.0, keyLight(vec3(0.0, 1.0, 0.0)));                                  // light also comes from below the surface
+    float lit = mix(0.4 * wet, 1.0, keyLight(vec3(0.0, 1.0, 0.0)));                                 // light also comes from below the surface
     vec3 light = uSky.rgb + uKeyColor.rgb * (lit * 0.75 * (1.0 - uKeyWay.w)) + vLamps * 0.7;
     for (int i = 0; i < uLampCount.x; ++i) light += lampAt(i, vWorld, vec3(0.0, 1.0, 0.0)) * 0.7;
     c *= light;
     vec3 eye = normalize(uEye.xyz - vWorld);
     float f = 1.0 - eye.y;
-    c = mix(c, uFogToSun.rgb * 0.9, f * f * 0.55 + 0.05);                                     // the sky in it
+    c = mix(c, uFogToSun.rgb * 0.9, (f * f * 0.55 + 0.05) * wet);                                   // the sky in it
     vec3 wave = normalize(vec3(ripple * 0.09, 1.0, cos(p.x * 3.7 - p.y * 2.1 + t) * 0.07)), mirrored = reflect(-eye, wave);
     float spark = max(dot(mirrored, uKeyWay.xyz), 0.0);
     c += uKeyColor.rgb * (pow(spark, 90.0) * lit * 0.30 * (1.0 - uKeyWay.w));
     float wobble = ripple * 0.03 + sin(p.x * 2.1 + p.y * 2.7 + t) * 0.025;
     float foam = smoothstep(0.06, 0.04, depth + wobble) * smoothstep(0.0, 0.03, depth) * smoothstep(-0.75, 0.5, sin(p.x * 2.3 - p.y * 2.9));   // the line at the shore
     foam += 0.5 * smoothstep(0.90, 0.99, sin(depth * 34.0 + wobble * 30.0 - t)) * smoothstep(0.62, 0.15, depth) * smoothstep(-0.2, 0.5, sin(p.y * 1.7 + p.x * 1.3));
+    foam *= 1.0 - vFinish.z;                                                                  // puddles have none
     c = mix(c, uWater[2].rgb * (uSky.rgb + uKeyColor.rgb * (lit * 0.6 * (1.0 - uKeyWay.w))), min(foam, 1.0) * 0.6);
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);
 }
@@ -208,12 +209,13 @@ float giveWay() {
 }
 #endif
 #ifdef VEILED
-uniform float uLeft;                          // how much of it is seen
+uniform vec2 uLeft;                           // how much of it is seen, and how high its foot reaches, of which more is
 #endif
 void main() {
     float left = 1.0;
 #ifdef VEILED
-    left = uLeft;
+    left = max(uLeft.x, 0.75 * (1.0 - smoothstep(uLeft.y - 1.6, uLeft.y, vWorld.y)));
+    if (left <= 0.0) discard;
 #endif
 #ifdef YIELDING
     left = giveWay();

@@ -104,6 +104,16 @@ void DrawWater(const Land& land, float level, Mesh& to)
     for (int y = 0; y <= cells.y; y++)
         for (int x = 0; x <= cells.x; x++)
             depths.push_back(level - land.Height(place(x, y)));
+    // Puddles and rills, where it gets no deeper anywhere near, have no foam: it would be all that one sees of them.
+    auto shallowness = [&](int x, int y) {
+        constexpr int Near = 3;                          // cells
+        constexpr float Shallow = 0.08f, Deep = 0.2f;    // metres
+        float deepest = 0;
+        for (int nearY = std::max(y - Near, 0); nearY <= std::min(y + Near, cells.y); nearY++)
+            for (int nearX = std::max(x - Near, 0); nearX <= std::min(x + Near, cells.x); nearX++)
+                deepest = std::max(deepest, depths[size_t(nearY * (cells.x + 1) + nearX)]);
+        return Clamp01((Deep - deepest) / (Deep - Shallow));
+    };
     std::vector<int> known(depths.size(), -1);           // the vertex at each corner
     auto corner = [&](int x, int y) {
         size_t at = size_t(y * (cells.x + 1) + x);
@@ -113,7 +123,7 @@ void DrawWater(const Land& land, float level, Mesh& to)
             to.vertices.push_back({place(x, y).x, 0, place(x, y).y});
             to.normals.push_back({0, 1, 0});
             to.colors.push_back(ColorAt(land, std::min(int(float(x) * 0.4f), land.quads.x), std::min(int(float(y) * 0.4f), land.quads.y)));
-            to.finish.push_back({255, 0, 0, uint8_t(Clamp01(depths[at] * 1.6f) * 255)});
+            to.finish.push_back({255, 0, uint8_t(shallowness(x, y) * 255), uint8_t(Clamp01(depths[at] * 1.6f) * 255)});
         }
         return uint32_t(known[at]);
     };

@@ -110,3 +110,31 @@ TEST(GivingWay, ManyInARowAreNoVeilOverHim)
     }
     DestroyNow(place);
 }
+
+// Its shadow stays on the ground. After a night one looks from below, where a foot near the eye would be large.
+TEST(GivingWay, ATreeKeepsItsFootUnlessSeenFromBelow)
+{
+    SceneObject &place = Create("Place"), &person = Create("Person", &place), &view = Create("View", &place), &tree = Create("Tree", &place);
+    place.Add<Surroundings>().SetFocus(person);
+    Camera& camera = view.Add<Camera>();
+    camera.SetSight(5);
+    tree.SetPosition({0, 0, -3});
+    tree.Add<MeshRenderer>().SetMesh(Tree(5));
+    struct Case { float up; bool hasFoot; };
+    for (const Case& each : {Case{9, true}, Case{2.5f, false}})
+    {
+        view.SetPosition({0, each.up, -13.5f});
+        view.SetRotation(LookRotation(Vector3{0, 1, 0} - view.Position()));
+        Shot shot;
+        for (int i = 0; i < 20; i++)
+        {
+            RunFrame(0.05f);
+            RefreshScenery();
+            shot.Build(AllScenery(), camera, 0);
+        }
+        ASSERT_EQ(shot.veils.size(), 1u);
+        EXPECT_LT(shot.veils[0].left, 0.5f);
+        EXPECT_EQ(shot.veils[0].foot > 0.5f, each.hasFoot) << "seen from " << each.up << " m";
+    }
+    DestroyNow(place);
+}
