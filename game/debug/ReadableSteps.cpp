@@ -4,6 +4,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Plate.h"
 #include "engine/canvas/widgets/Toggle.h"
 #include "engine/canvas/widgets/TouchRoom.h"
 #include "engine/frame/Clock.h"
@@ -33,12 +34,20 @@ static bool IsCovered(const SeenWidget& widget)
     const Ref<Canvas> own = widget.object->GetInParents<Canvas>();
     return std::ranges::any_of(WidgetsUnder(widget.area.Middle()), [&](Rect* over) { return over->Canvas()->Order() > own->Order(); });
 }
+// It hides all words that were drawn before it.
+static bool IsWholeFace(const SeenWidget& widget)
+{
+    const Plate* plate = Part<Plate>(*widget.object);
+    return plate && plate->Fill().a >= 1 && plate->Rect().Opacity() >= 1;
+}
 static std::vector<Seen> WhatIsSeen()
 {
     std::vector<Seen> all;
     for (const SeenWidget& widget : SeenWidgets())
         if (!IsCovered(widget))
         {
+            if (IsWholeFace(widget))
+                std::erase_if(all, [&](const Seen& below) { return below.words.width > 0 && widget.area.Contains(below.words.Middle()); });
             Label* label = widget.text.empty() ? nullptr : Part<Label>(*widget.object);
             all.push_back({widget, label ? Overlap(OnScreen(label->Rect(), label->Words()), widget.area) : Area()});
         }

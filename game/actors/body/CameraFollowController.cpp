@@ -330,7 +330,7 @@ Vector3 CameraFollowController::Place()
     const float aside = std::max(std::abs(at.x - he.x), LEAN);
     const Vector3 leant = rests ? Near(he, at + lean, CALM, CALM_UNDER) : Near(he, at + danger, aside), free = FromUnderButtons(land.Object(), he, leant);
     // So slowly that nobody gets sick, and yet in time for a fight.
-    constexpr float Pace = 3, BackPace = 0.8f, Fast = 4, Fastest = 5; // metres a second
+    constexpr float Pace = 3, BackPace = 0.6f, Fast = 4, Fastest = 5; // metres a second
     back += (BackFrom(_target->Position(), _camera ? _camera->Size() : Vector2{1, 1}) - back) * (1 - std::exp(-BackPace * DeltaTime()));
     const Vector3 way = (free - at - lean) * (1 - std::exp(-(rests || IsFighting() ? Fast : Pace) * DeltaTime()));
     lean += way * std::min(1.f, Fastest * DeltaTime() / std::max(Length(way), 1e-6f));

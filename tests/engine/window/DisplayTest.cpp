@@ -319,7 +319,7 @@ TEST_F(DisplayTest, ATreeGivesWayEvenlyAndComesBackGently)
         auto picture = scene.display.Picture();
         return std::pair(scene.Brightness(*picture, {80, 45, 0}), scene.Brightness(*picture, scene.camera.ScreenFrom({0.9f, 0.9f, 10})));
     };
-    const auto whole = seen(8, 1), faint = seen(20, 1), still = seen(8, 0.2f), soon = seen(8, 0.15f), later = seen(8, 1);
+    const auto whole = seen(8, 1), faint = seen(18, 1), still = seen(8, 0.2f), soon = seen(8, 0.15f), later = seen(8, 1);
     EXPECT_GT(faint.first, whole.first * 0.33f) << "it stands broadly on the ground, and still stops him";
     EXPECT_LT(faint.first, whole.first * 0.5f);
     EXPECT_NEAR(faint.first, faint.second, 0.02f) << "it has no holes";

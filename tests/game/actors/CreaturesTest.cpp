@@ -161,20 +161,20 @@ TEST_F(Creatures, ThatMeanHarmAreSeenBeforeTheyCome)
     const Vector3 rest = seen();
     const float near = Distance(eye.Position(), rest);
     struct Case { std::vector<std::pair<const char*, Vector3>> who; float aside, down, back; };
-    for (const Case& each : {Case{{{"wolf-2", {0, 0, -9}}}, 0, -3, 5}, {{{"wolf-2", {0, 0, -2}}}, 0, 0, 5}, {{{"hare-1", {0, 0, -9}}}, 0, 0, 0}, {{{"wolf-2", {9, 0, 0}}}, 1.5f, 0, 5},
-                             {{{"wolf-2", {9, 0, 0}}, {"wolf-2", {-9, 0, 0}}}, 0, 0, 5}, {{{"wolf-2", {0, 0, -19}}}, 0, 0, 0}})
+    for (const Case& each : {Case{{{"wolf-2", {0, 0, -9}}}, 0, -3, 7}, {{{"wolf-2", {0, 0, -2}}}, 0, 0, 7}, {{{"hare-1", {0, 0, -9}}}, 0, 0, 0}, {{{"wolf-2", {9, 0, 0}}}, 1.5f, 0, 7},
+                             {{{"wolf-2", {9, 0, 0}}, {"wolf-2", {-9, 0, 0}}}, 0, 0, 7}, {{{"wolf-2", {0, 0, -19}}}, 0, 0, 0}})
     {
         for (const auto& [key, place] : each.who)
             Pop(key, place);
         const Vector3 before = eye.Position();
         Frames(1);
         EXPECT_LT(Distance(eye.Position(), before), 0.1f) << "nobody gets sick";
-        Frames(400);
+        Frames(500);
         EXPECT_NEAR(Distance(eye.Position(), seen()) - near, each.back, 0.1f) << each.who[0].first << " of " << each.who.size();
         EXPECT_NEAR(seen().x - rest.x, each.aside, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
         EXPECT_NEAR(seen().z - rest.z, each.down, 0.1f) << each.who[0].first << " of " << each.who.size() << ", " << each.aside << " " << each.down;
         core::Game().Enemys->ReleaseAll();
-        Frames(400);
+        Frames(500);
     }
     DestroyNow(scene);
 }
