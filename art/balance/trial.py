@@ -1,4 +1,4 @@
-"""Whole nights that are played by themselves: trial.py [NIGHTS] [GAMES] [HOUSES], such as "1-39" 10 yard, or "1,10,30" 3 ring,cell. Without HOUSES: all. A last word "idle": he does nothing, so that every night is lost.
+"""Whole nights that are played by themselves: trial.py [NIGHTS] [GAMES] [HOUSES], such as "1-39" 10 yard, or "1,10,30" 3 ring,cell. Without HOUSES: all. A last word "idle": he does nothing, so that every night is lost. "standing": he stays at the lift and only holds the button, beside taking medicine.
 A plain defender has the gear and the level of the night's tier, strikes whoever is nearest, and takes medicine below half his health.
 The game itself plays each night, without a window, and then the morning. Build that first: ninja -C build/play made game"""
 import os
@@ -21,6 +21,7 @@ WALLS = [(30, "steel"), (14, "stone"), (1, "wood")]  # from which night on peopl
 TRAPS = {1: [], 2: ["spikes"] * 4, 3: ["jaw-trap", "flame-trap"] * 2, 4: ["turret", "mine", "flame-trap", "mine"], 5: ["turret", "venom-trap", "mine", "flame-trap"]}
 CELL = 2.5          # metres
 IDLE = sys.argv[-1] == "idle"
+DEFENDS = "defend standing" if sys.argv[-1] == "standing" else "defend"
 
 
 def ring(half, south, door):
@@ -71,7 +72,7 @@ def play(game):
     # The land, and where they come from, grow out of the moment in which home was first entered.
     lines = [f"date 2031-04-05T20:{seed // 60:02}:{seed % 60:02}Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"floor {night}", f"experience {experience(tier)}", "wait 3",
              *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")), f"hold {weapon}", f"give {medicine} {MEDICINE}",
-             *building(house, night, tier), "night", "wait 1", "until mainButton 60", "until btnClose 600" if IDLE else "defend", "until btnClose 60", "enter home", "wait 2", "until mainButton 60", "house", "quit"]
+             *building(house, night, tier), "night", "wait 1", "until mainButton 60", "until btnClose 600" if IDLE else DEFENDS, "until btnClose 60", "enter home", "wait 2", "until mainButton 60", "house", "quit"]
     with tempfile.TemporaryDirectory() as folder:
         script = os.path.join(folder, "trial.txt")
         with open(script, "w") as file:

@@ -120,8 +120,10 @@ private:
 };
 // As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.
 // Where a trunk takes his blows he goes round it, and who is behind a wall he leaves alone.
-static Routine Defend(ScriptWords)
+// "standing": he stays where he is and only holds the button, from the first foe to the last.
+static Routine Defend(ScriptWords words)
 {
+    const bool isStanding = !words.empty() && words[0] == "standing";
     constexpr double patience = 600, blowsInVain = 3, wayRound = 1; // seconds
     const Vector3 post{0, 0, -1};
     Ref<world::NightStageManager> night = core::Game().GetStage<world::NightStageManager>();
@@ -140,6 +142,12 @@ static Routine Defend(ScriptWords)
         if (UnscaledTime() > end)
             throw std::runtime_error(Format("the night doesn't end; he is at {0:0.0} {1:0.0}, {2} foes live, the nearest is {3}", player.Object().Position().x, player.Object().Position().z,
                                             core::Game().Enemys->SpawnAmountAlive(), foe ? Tell(*foe) : "nobody"));
+        if (isStanding)
+        {
+            HoldButton("Jump", true);
+            co_await NextFrame();
+            continue;
+        }
         const int former = std::exchange(health, HealthOfFoes());
         if (health != former || !player->CombatSelection() || Time() > lastHarm + blowsInVain + wayRound)
             lastHarm = Time();
@@ -159,6 +167,6 @@ static Routine Defend(ScriptWords)
                    Bunker().HealthAttribute().CurrentValue(), medicine));
 }
 
-static const bool added = (AddScriptStep("floor LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend", Defend), AddScriptStep("pace FACTOR", SetPace), true);
+static const bool added = (AddScriptStep("floor LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend [standing]", Defend), AddScriptStep("pace FACTOR", SetPace), true);
 
 }
