@@ -27,7 +27,7 @@ static std::vector<Area> WhatStaysFree()
 }
 void GoesUnasked::Cover()
 {
-    constexpr float Moment = 0.4f, OnTheWay = 1.2f;      // seconds: who has emptied a box is about to close it
+    constexpr float Moment = 0.4f, OnTheWay = 2;         // seconds: who has emptied a box is about to close it, as he closes a chest at home
     const Ref<IWindowController> window = WindowsManager::GetCurrentWindow();
     if (!window || !_cover)
         return;

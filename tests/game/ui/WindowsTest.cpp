@@ -340,9 +340,9 @@ TEST_F(Windows, NothingBehindTakesATouchThatWasMeantForTheirButtons)
     RunFrame(0.2f);
     EXPECT_TRUE(isCovered(close.Middle()));
     EXPECT_FALSE(isCovered({close.Middle().x, close.Bottom() + 4})) << "anywhere else a touch counts at once";
-    RunFrame(0.8f);
+    RunFrame(1.5f);
     EXPECT_TRUE(isCovered(close.Middle())) << "somebody is on his way to close it";
-    RunFrame(0.3f);
+    RunFrame(0.4f);
     EXPECT_FALSE(isCovered(close.Middle()));
 
     WindowsManager::Open<P>(true);
