@@ -98,6 +98,11 @@ const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContaine
     return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
 }
 
+void WindowsHelper::TellRoomInChest(const ItemAsset& thing)
+{
+    if (HasRoomInBox(thing))
+        ui::NotificationHelper::PushInfoUI("notify.ui.box.has_room");
+}
 void WindowsHelper::TellWhere(const player::Ingredient& needed)
 {
     const ItemAsset& asset = *needed.Item;

@@ -89,6 +89,10 @@ bool HasRoomAtHand(std::span<const Ingredient> things)
     }
     return true;
 }
+bool HasRoomInBox(const ItemAsset& asset)
+{
+    return std::ranges::any_of(BoxesAtHand(), [&asset](const ContainerModel* box) { return !box->GetSuitableCells(asset).empty(); });
+}
 int RoomBeside(const ItemAsset& asset)
 {
     int room = 0;

@@ -18,6 +18,8 @@ std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
 // Whether all of it finds room there.
 bool HasRoomAtHand(std::span<const Ingredient> things);
+// Whether a box of his where he is has any for it.
+bool HasRoomInBox(const ItemAsset& asset);
 // How many more of it find room in his bags where some lies already.
 int RoomBeside(const ItemAsset& asset);
 // In his bags, for such a thing.

@@ -244,7 +244,10 @@ void BlueprintCraftPanel::OnMaxCountClick()
 void BlueprintCraftPanel::OnCraftBtnClick()
 {
     if (!_bench && !_hasSpace)
-        return ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+    {
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+        return WindowsHelper::TellRoomInChest(_blueprint->GetTarget());
+    }
     const bool isForTask = IsForTask();
     ui::ForgetAnswer();
     _onBlueprintCraft(*_blueprint, _craftCount);

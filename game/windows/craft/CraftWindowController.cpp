@@ -23,6 +23,7 @@
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/WindowsHelper.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
@@ -234,10 +235,12 @@ void CraftWindowController::OnTakeClick(Queue& queue, Queue::Order element)
         count += each->CraftedCount;
     int given = IssueCraftedItems(blueprint.GetTarget(), count, &blueprint);
     if (given == 0)
-        return NotificationHelper::PushInfoUI("notify.ui.no_space");
-    if (given < count)
+        NotificationHelper::PushInfoUI("notify.ui.no_space");
+    else if (given < count)
         NotificationHelper::PushInfoUI("notify.ui.item.nospace", count - given, blueprint.GetTarget().GetLocalizedName());
-    if (given < count && !_config.Bench)
+    if (given < count)
+        WindowsHelper::TellRoomInChest(blueprint.GetTarget());
+    if (given == 0 || (given < count && !_config.Bench))
         return;
     for (const Queue::Order& each : ready)
     {

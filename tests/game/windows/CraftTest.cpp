@@ -483,6 +483,27 @@ TEST_F(CraftWindow, WhatACancelledOrderTookComesBackWhereThereIsRoom)
     EXPECT_EQ(Places(window), "free, 0/12 cancel, free, locked, locked");
 }
 
+// What is ready waits at the bench.
+TEST_F(CraftWindow, WhoseBagsAreFullHearsThatAChestHasRoom)
+{
+    constexpr const char* HasRoom = "notify.ui.box.has_room";
+    auto& bench = Bench(WoodBench, 3);
+    CraftWindowView& window = Open(bench);
+    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 12);
+    bench.Queue()->QuickFinish();
+    while (Mine().GetFreeCell(*Items().Items().at(Stone), false).Container)
+        Mine().InstantiateItem(*Items().Items().at(Stone), 30, 1, true);
+    auto take = [&] { Click(window.frameCraftQueue->_queueItems[0]->btnTake); };
+    take();
+    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
+    EXPECT_FALSE(IsToasted(HasRoom)) << "he has none";
+    auto& chest = Chest(1);
+    take();
+    EXPECT_TRUE(IsToasted(HasRoom));
+    EXPECT_EQ(Places(window), "12 take, free, free, locked, locked");
+    EXPECT_TRUE(chest.IsEmpty());
+}
+
 // As he ordered them, however many stacks that makes.
 TEST_F(CraftWindow, OneTouchTakesAllOfAKindThatIsReady)
 {
