@@ -96,7 +96,7 @@ static bool IsOnMushrooms(const Ray& ray)
     return std::ranges::any_of(FindAll<MeshRenderer>(), [&](const auto& thing) { return thing.Object().Tag() == "Mushrooms" && Meets(ray, thing.Object().Position(), Tall, Wide); });
 }
 // Whoever comes at night carries nothing.
-static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) ? "notify.ui.touched.dead_bare" : "notify.ui.touched.dead"; }
+static const char* WhatDeadHave() { return world::IsIn(world::StageType::Night) ? "notify.ui.night.dead" : "notify.ui.touched.dead"; }
 constexpr const char* Door = "notify.ui.touched.door";
 // What looks as if it were of use has words of its own in the texts, under its name.
 static std::string OwnWords(const std::string& name)

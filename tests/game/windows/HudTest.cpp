@@ -760,7 +760,7 @@ TEST_F(Hud, ATouchOnWhoeverFellBeforeTheLiftIsForHim)
         Pass(0.5);                                               // soon his body is gone
         return IsSeen(ui::Localization::Get(words));
     };
-    EXPECT_TRUE(isTold(boar.Get<Ragdoll>()->Limbs()[0].Object().Position(), "notify.ui.touched.dead_bare"));
+    EXPECT_TRUE(isTold(boar.Get<Ragdoll>()->Limbs()[0].Object().Position(), "notify.ui.night.dead"));
     EXPECT_TRUE(isTold({0, 2, 2}, "notify.ui.touched.lift"));
 }
 

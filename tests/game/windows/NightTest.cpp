@@ -1,3 +1,4 @@
+#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/frame/Clock.h"
 #include "engine/picture/Particles.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -157,6 +158,24 @@ TEST_F(NightScreens, MessagesMakeRoomForThePanels)
     DestroyNow(block);
     Pass(1);
     EXPECT_EQ(Cards(), 4);
+}
+
+TEST_F(NightScreens, TheFirstWonNightTellsWhyNobodyIsLeftToSearch)
+{
+    SceneObject& block = *LoadObjects("/windows/night-panels");
+    Frame();
+    block.SetActive(true);
+    auto isTold = [&] {
+        block.Get<MonsterAttackUI>()->ShowDefenceComplete();
+        bool isSeen = false;
+        for (int i = 0; i < 20; i++, Pass(0.5))
+            isSeen |= ListWidgets().find(ui::Localization::Get("notify.ui.night.dead")) != std::string::npos;
+        return isSeen;
+    };
+    EXPECT_TRUE(isTold());
+    Bunker().LevelAttribute().SetCurrentValue(2);
+    EXPECT_FALSE(isTold());
+    DestroyNow(block);
 }
 
 TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
