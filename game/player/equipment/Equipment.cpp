@@ -1,9 +1,11 @@
 #include "game/player/equipment/Equipment.h"
 #include "game/core/CurrentGame.h"
 #include "game/actors/PlayerController.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
@@ -57,6 +59,13 @@ bool Equipment::CanSwap(int destCellId, ContainerModel& srcContainer, int srcCel
 
 // ---------------------------------------------------------------- putting on and taking off
 
+// Without arrows a bow strikes like a fist.
+static void TellIfSpent(const ItemAsset& taken)
+{
+    auto* weapon = dynamic_cast<const WeaponItemAsset*>(&taken);
+    if (weapon && weapon->IsAmmoRequired() && CountCarried(weapon->AmmoAsset().GetId()) == 0)
+        ui::NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellInside(weapon->AmmoAsset().GetNameKey(), 0));
+}
 void Equipment::SetItem(int cellId, const ItemPtr& item)
 {
     ItemPtr fresh = item;
@@ -73,6 +82,7 @@ void Equipment::SetItem(int cellId, const ItemPtr& item)
         InitBackpack(*fresh);
     if (slot == EquipmentSlot::Belt)
         InitBelt(*fresh);
+    TellIfSpent(fresh->ItemAsset());
     OnEquipmentChangedEvent.Raise(slot, *(*this)[slot]);
 }
 void Equipment::InitBackpack(InventoryItem& item) { item.Equip(); }

@@ -39,7 +39,7 @@ int Fill(ActorAttributeType type, float amount)
 bool HelpsNow(const Meal& meal, int wound = 1)
 {
     const auto& health = *Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health);
-    auto lacks = [](ActorAttributeType type) { return Player().Attributes().GetAttribute<LimitedFloatValueAttribute>(type)->NormalizedValue() < 1; };
+    auto lacks = [](ActorAttributeType type) { return RoundToInt(Player().Attributes().GetAttribute<LimitedFloatValueAttribute>(type)->NormalizedValue() * 100) < 100; }; // as he reads it
     return meal.energy > 0 || (meal.heals > 0 && health.MaxValue() - health.CurrentValue() >= wound)
         || (meal.hunger > 0 && lacks(ActorAttributeType::Hunger)) || (meal.thirst > 0 && lacks(ActorAttributeType::Thirst));
 }

@@ -51,9 +51,15 @@ void CommonItemComponent::OnPointerClick()
     ui::Inventory::SetSelected(nullptr);
     Use("inventory");
 }
+// However long slow thumbs lie there: what counts is the pause between both.
+void CommonItemComponent::OnPointerDown(Pointer& pointer)
+{
+    BaseItemComponent::OnPointerDown(pointer);
+    _touchedAt = Time();
+}
 bool CommonItemComponent::IsDoubleClick()
 {
-    bool isSecond = _firstClickTime && Time() - *_firstClickTime <= TIME_FOR_DOUBLECLICK;
+    bool isSecond = _firstClickTime && _touchedAt - *_firstClickTime <= TIME_FOR_DOUBLECLICK;
     _firstClickTime = isSecond ? std::nullopt : std::optional(Time());
     return isSecond;
 }

@@ -13,6 +13,7 @@ public:
     using BaseItemComponent::OnPointerClick;
     void OnDragStart() override;
     void OnDragEnd(Pointer& pointer) override;
+    void OnPointerDown(Pointer& pointer) override;
     void OnPointerClick() override;
 
 protected:
@@ -22,7 +23,8 @@ protected:
     void Use(std::string_view source);
 
 private:
-    double _startDraggingTime = 0;                               // game time, as the next one
+    double _startDraggingTime = 0;                               // game time, as the next ones
+    double _touchedAt = 0;                                       // when the finger of this tap came down
     std::optional<double> _firstClickTime;                       // none: the next tap is a first one
 };
 

@@ -23,8 +23,8 @@
 #include "game/windows/hud/InfluencePanel.h"
 #include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/TouchedThings.h"
+#include "game/windows/hud/WhoIsHere.h"
 #include "game/windows/night/MonsterAttackUI.h"
-#include "game/world/enemies/EnemyManager.h"
 
 namespace windows {
 
@@ -90,10 +90,10 @@ const std::vector<Area>& WhereFoesAre()
         return areas;
     areas.clear();
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (const Ref<world::EnemyManager> foes = player ? core::Game().Enemys : nullptr)
-        for (const Ref<world::Spawn>& foe : foes->Spawns())
-            if (foe && Distance(foe.Object().Position(), player.Object().Position()) < Near)
-                areas.push_back(WhereSeen(foe.Object()));
+    if (player)
+        for (const Ref<actors::ActorController>& each : WhoIsHere())
+            if (Distance(each.Object().Position(), player.Object().Position()) < Near)
+                areas.push_back(WhereSeen(each.Object()));
     return areas;
 }
 // The corners of a box, as they are seen.

@@ -44,10 +44,10 @@
 #include "game/windows/hud/MainButtonController.h"
 #include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/RightControlsView.h"
+#include "game/windows/hud/WhoIsHere.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/Grounded.h"
 #include "game/world/Here.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/LocationSettings.h"
 
@@ -191,18 +191,11 @@ static bool IsOn(const SceneObject& foe, Vector2 touch, bool isExact)
 // Of several it is the one whose middle is nearest.
 static Ref<actors::ICombatTarget> FindFoe(Vector2 touch, bool isExact = false)
 {
-    const Ref<world::EnemyManager> foes = core::Game().Enemys;
-    if (!foes)
-        return nullptr;
     Ref<actors::ICombatTarget> touched;
     float least = Far;
-    for (const Ref<world::Spawn>& each : foes->Spawns())
-    {
-        if (!each || !each->Controller() || !IsOn(each.Object(), touch, isExact))
-            continue;
-        if (const float aside = Distance(touch, WhereSeen(each.Object()).Middle()); aside < least)
-            touched = each->Controller()->SelfTargetComponent(), least = aside;
-    }
+    for (const Ref<actors::ActorController>& each : WhoIsHere())
+        if (const float aside = IsOn(each.Object(), touch, isExact) ? Distance(touch, WhereSeen(each.Object()).Middle()) : Far; aside < least)
+            touched = each->SelfTargetComponent(), least = aside;
     return touched;
 }
 // The view may still have glided to its place, and he with it: where one sees only the ground, a touch close beside him is for him, too.
@@ -275,6 +268,12 @@ static bool IsForTask(const actors::IWorkTarget& thing)
     const Ref<quests::QuestBehaviour> speaker = tasks && tasks->Quests ? tasks->Quests->Tip().Speaker : nullptr;
     return speaker && (speaker->Way() == thing.Transform() || std::ranges::count(quests::AllWith(tasks->ToGather()), thing.Transform()));
 }
+// Whatever would answer a touch there.
+static bool IsAnythingAt(const Ray& sight, Vector2 touch)
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    return (player && player->FindThingAt(sight)) || FindDoor(sight) || FindSpeaker(sight) || FindFoe(touch);
+}
 bool LeavesThings::LeavesTouch(Vector2 pixel) const
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -283,8 +282,11 @@ bool LeavesThings::LeavesTouch(Vector2 pixel) const
         return false;
     const Ray sight = camera->RayThrough(pixel);
     const Vector2 touch = pixel / Canvas::PixelsPerUnit();
-    const Ref<actors::IWorkTarget> sign = FindBelowSign(touch), thing = sign ? sign : player->FindThingAt(sight);
-    return isForTaskOnly ? thing && IsForTask(*thing) : thing || FindDoor(sight) || FindSpeaker(sight) || FindFoe(touch);
+    const Ref<actors::IWorkTarget> sign = FindBelowSign(touch);
+    if (!isForTaskOnly)
+        return sign || IsAnythingAt(sight, touch);
+    const Ref<actors::IWorkTarget> thing = sign ? sign : player->FindThingAt(sight);
+    return thing && IsForTask(*thing);
 }
 bool LeavesThings::LeavesTouchBeside(Vector2 pixel) const
 {
@@ -340,6 +342,14 @@ void TouchedThings::LookWhetherItRests()
     isResting = true;
     Answer(*std::exchange(touch, {}), true);
 }
+static const char* AboutFoe(actors::CombatTargetTag tag, bool isFought, bool canFire)
+{
+    if (tag == actors::CombatTargetTag::Pacific)
+        return "notify.ui.touched.prey";
+    if (tag == actors::CombatTargetTag::Player && !isFought)
+        return "notify.ui.touched.person";
+    return canFire ? "notify.ui.touched.foe_far" : "notify.ui.touched.foe";
+}
 void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -347,7 +357,7 @@ void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
     const bool isTapThroughStick = isInPeace && !isResting && IsThroughStick(Object(), pointer.start) && player->FindThingAt(begun);
     if (!View() || !player || pointer.isDragging || (IsOnInterface(pointer.start) && !isTapThroughStick))
         return;
-    if (IsOnMessage(pointer.start) && !(isInPeace && (belowSign || player->FindThingAt(begun)))) // one sees things through its ground
+    if (IsOnMessage(pointer.start) && !(isInPeace && (belowSign || IsAnythingAt(begun, pointer.start)))) // one sees them through its ground
         return;
     waiting = {};
     if (const Ref<actors::IWorkTarget> thing = std::exchange(belowSign, nullptr); thing && player->PointAtThing(thing))
@@ -362,7 +372,7 @@ void TouchedThings::Answer(const Pointer& pointer, bool isMeant)
         if (const auto eyes = player.Object().GetInChildren<actors::PlayerCombatTargetSensor>())
             eyes->Choose(foe);
         if (!isFought || !The<save::PlayerDataDb>().GetBool(save::PP::IS_STRIKING_KNOWN))
-            ui::NotificationHelper::PushInfoUI(foe->Tag() == actors::CombatTargetTag::Pacific ? "notify.ui.touched.prey" : player->CanFire() ? "notify.ui.touched.foe_far" : "notify.ui.touched.foe");
+            ui::NotificationHelper::PushInfoUI(AboutFoe(foe->Tag(), isFought, player->CanFire()));
         return;
     }
     touchedAt = Time();

@@ -297,6 +297,8 @@ TEST_F(Catalogue, ThingsAreEatenDrunkAndFilled)
     EXPECT_EQ(use(11), "used 11, one less, got 10, ") << "health isn't all that counts";
     eater.attributes.GetAttribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst)->Reset(true);
     EXPECT_EQ(use(11), "not needed, used 11, ");
+    eater.attributes.GetAttribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst)->SetCurrentValue(0.996f);
+    EXPECT_EQ(use(11), "not needed, used 11, ") << "he reads 100";
 
     EXPECT_EQ(use(10), "") << "there is no water";
     eater.inWater = true;

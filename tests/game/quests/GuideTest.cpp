@@ -2237,7 +2237,7 @@ TEST_F(Guide, WhoeverLacksALevelHearsWhereTheRestIs)
     EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. Gathering and fighting bring experience");
     GatherAll();
     Pass(1);
-    EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. No more stones here. On the map: Quiet forest");
+    EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. No more stones to gather here. On the map: Quiet forest");
     Manager().ShowWay();
     Pass(0.5f);
     EXPECT_GT(Part<Rect>(Find<WayPointer>().Object())->Opacity(), 0) << "it leads out";
@@ -2400,7 +2400,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs (18 more) to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs (18 more) for that, from level 4 on");
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "All animals have bones, large ones the most. On the map: Quiet forest") << "that can be done now";
-    EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones here. On the map: Quiet forest");
+    EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones to gather here. On the map: Quiet forest");
     SetDeviceTime(DateTime::Of(2031, 4, 5, 23, 58));
     EXPECT_EQ(says(3, {{Stone, 3}}), "New stones grow here in 2 min, while you are away. On the map: Quiet forest");
     Give(Log, 18);
