@@ -226,7 +226,7 @@ bool BuildingWindowController::IsWorthOffering(Vector3 built) const
     const bool isWall = BuildingManager::IsWall(next->Asset->Type()), isOwn = isWall && _buildingManager->KeepsNobodyOut(built);
     if (isWall && !isOwn && _buildingManager->KeepsNobodyOut(there))
         return false;                                    // the outside is done: what he wants within is his own
-    const float reach = isOwn ? BesideOwn : isWall ? Far : Beside; // who builds within isn't led away from there
+    const float reach = isOwn ? BesideOwn : Beside;      // he isn't led away from there: else he wouldn't see what he has built
     return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < reach;
 }
 // As if he had chosen it in the list, where he reads what it takes.

@@ -10,8 +10,9 @@ COMPONENT(WorkInfoBubble, _rectBase, _imgProgress, _imgIcon, _spriteReady, _spri
 
 void BubbleTip::Draw(Painter& to, Area area)
 {
+    constexpr float Longest = 96;                        // units: farther away it only says where; else it would be a needle
     const Vector2 from = area.Middle();
-    to.Picture({from.x - _width / 2, from.y, _width, _length * 2}, _sprite, Ink(to)); // the sign fills the upper half of its picture
+    to.Picture({from.x - _width / 2, from.y, _width, std::min(_length, Longest) * 2}, _sprite, Ink(to)); // the sign fills the upper half of its picture
 }
 
 void ReplicaBubble::ShowReplica(const std::string& replica)
