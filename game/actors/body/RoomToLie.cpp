@@ -47,10 +47,11 @@ static Nearby LookAround(Vector3 place, float reach, float thick)
             around.blocked.push_back(each);
     return around;
 }
-// How far behind the surface of something. Rocks and tents are hollow: in the middle of them nothing is near.
+// How far behind the surface of something. Rocks and tents are hollow: in the middle of them nothing is near. Nor is anything behind a thin wall.
 static float Behind(const Nearby& around, Vector3 free, Vector3 point)
 {
-    if (std::ranges::none_of(around.things, [point](const Thing& thing) { return thing.bounds.Contains(point); }))
+    const Box between{(free + point) / 2, Vector3{std::abs(point.x - free.x), 0, std::abs(point.z - free.z)} / 2};
+    if (std::ranges::none_of(around.things, [&between](const Thing& thing) { return thing.bounds.Intersects(between); }))
         return 0;
     const float length = Distance(free, point);
     const RayHit surface = Raycast({free, point - free}, length, WhatStands());

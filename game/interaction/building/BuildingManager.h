@@ -52,6 +52,8 @@ public:
     void CancelCurrentSelection();
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
+    // What stands in its way there, if anything does.
+    Ref<SceneObject> FindInTheWay() const;
     // Whether a wall that stands or would stand there keeps nobody out.
     bool KeepsNobodyOut(Vector3 worldPosition) const;
     // Beside the lift a gap stays that no wall can close before there is a floor.

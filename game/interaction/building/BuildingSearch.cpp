@@ -1,3 +1,4 @@
+#include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
@@ -359,10 +360,10 @@ bool BuildingManager::IsBesideUsed(Cell cell) const
         return std::abs(way.x) <= 1 && std::abs(way.y) <= 1 && !dynamic_cast<BrickStab*>(entry.second.Get()) && entry.second.Object().template GetInChildren<actors::PlayerTargetWork>(true);
     });
 }
-// A rock beside the floor leans over it, and whoever comes out of the lift wants to pass.
+// A rock beside the floor leans over it, whoever comes out of the lift wants to pass, and a log or a tree goes only where he means to build.
 float BuildingManager::Drawbacks(Cell cell) const
 {
-    constexpr float Cramped = 4, BeforeLift = 4, Overgrown = 2, Hidden = 10, Crowded = 3; // cells that one rather goes on
+    constexpr float Cramped = 4, BeforeLift = 4, Overgrown = 2, Hidden = 10, Crowded = 3, Blocking = 10; // cells that one rather goes on
     if (TestFloorObstacles(Cell2LocalPosition(cell)))
         return Blocked;
     const Vector3 reach{cellSize.x * 0.5f + 0.5f, 0.5f, cellSize.y * 0.5f + 0.5f}; // rocks are wider above
@@ -371,7 +372,10 @@ float BuildingManager::Drawbacks(Cell cell) const
         return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit) && !hit.collider.Object().GetInParents<BrickBase>();
     });
     const bool isOvergrown = std::ranges::any_of(around, [](const RayHit& hit) { return bool(ResourceAt(hit)); });
-    return (isCramped ? Cramped : 0) + (isOvergrown ? Overgrown : 0) + (IsHidden(cell) ? Hidden : 0) + (IsBesideUsed(cell) ? Crowded : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
+    const bool isBlocking = std::ranges::any_of(GetObstacles(Cell2LocalPosition(cell), BuildPlaceTypes::Floor, 0), [](const RayHit& hit) {
+        return ResourceAt(hit) && ResourceAt(hit).Object().GetInChildren<NavigationObstacle>(true);
+    });
+    return (isCramped ? Cramped : 0) + (isOvergrown ? Overgrown : 0) + (isBlocking ? Blocking : 0) + (IsHidden(cell) ? Hidden : 0) + (IsBesideUsed(cell) ? Crowded : 0) + (cell.x == 0 && cell.y < 0 && cell.y > -4 ? BeforeLift : 0);
 }
 // What was built there stays as it is.
 bool BuildingManager::IsBuried(Vector3 cellPosition) const
@@ -386,14 +390,16 @@ bool BuildingManager::IsBuried(Vector3 cellPosition) const
     };
     return std::ranges::any_of(std::array<Vector3, 4>{{{Aside, 0, Aside}, {-Aside, 0, Aside}, {Aside, 0, -Aside}, {-Aside, 0, -Aside}}}, isHigher);
 }
-// The dead are no hindrance, nor is what the builder takes away. Where a wall broke, the next one has room.
+// The dead are no hindrance, nor is what the builder takes away.
+static bool IsInTheWay(const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit); }
+// Where a wall broke, the next one has room.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
     if (IsWall(buildPlace) && RuinAt(cellPosition))
         return false;
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))
         || (!IsWall(buildPlace) && IsBuried(cellPosition))
-        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>() && !ResourceAt(hit); });
+        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), IsInTheWay);
 }
 bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const
 {
@@ -404,6 +410,14 @@ bool BuildingManager::HasBlockerSelected(bool borderTest) const
 {
     return _currentSelection
         && TestFloorObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation(), borderTest);
+}
+Ref<SceneObject> BuildingManager::FindInTheWay() const
+{
+    if (!_currentSelection)
+        return nullptr;
+    const std::vector<RayHit> there = GetObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation());
+    const auto found = std::ranges::find_if(there, IsInTheWay);
+    return found != there.end() ? &found->collider.Object() : nullptr;
 }
 void BuildingManager::ReleaseCorpsOnSelected()
 {

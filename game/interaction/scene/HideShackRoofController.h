@@ -16,10 +16,13 @@ private:
     void TriggerEnter(Collider&) override;
     void TriggerExit(Collider&) override;
     void ShowInside(bool value);
+    Routine Close();
 
     Ref<InteractionBehaviour> _interactionBehaviour;     // the roof's
     Ref<SceneObject> _assotiatedGameObject;              // may be none
-    int _objectsCounter = 0;                             // who is in it
+    std::vector<Ref<Collider>> inside;                   // who is in it
+    bool isShown = false;
+    RoutineHandle closing;
 };
 
 }

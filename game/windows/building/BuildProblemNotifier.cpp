@@ -7,6 +7,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/quests/kinds/Missing.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -23,17 +24,30 @@ const char* BuildProblemNotifier::KeyOf(BuildProblemTypes problem)
         "notify.ui.upgrade.floor", "notify.building.upgrade.blocked", "notify.building.upgrade.need_resources", "notify.building.destroy.blocked_by_corp", "notify.building.destroy.blocked_by_items", "notify.ui.upgrade.level"};
     return keys[size_t(problem)];
 }
+// Things are called by their tag, or else by their name, or are parts of what is.
+std::string BuildProblemNotifier::KeyOfPlace(const interaction::BuildingManager& buildManager)
+{
+    const std::string stands = "notify.building.stands.";
+    const Ref<SceneObject> thing = buildManager.FindInTheWay();
+    if (!thing)
+        return stands + "Hill";
+    for (const SceneObject* each = thing.Get(); each; each = each->Parent())
+        for (const std::string& key : {stands + each->Tag(), stands + each->Name()})
+            if (ui::Localization::Controller()->Has(key))
+                return key;
+    return KeyOf(NotSuitablePlaceForBuild);
+}
 std::string BuildProblemNotifier::SpellMissing(const player::BuildBlueprintAsset& blueprint)
 {
     const std::vector<player::Ingredient> missing = player::MissingAtHand(blueprint.GetIngredients());
     return ui::SpellList(quests::SpellEach(missing)) + quests::SayReady(missing);
 }
-void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint)
+void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint) const
 {
     services::AnalyticsHelper::Build::build_disabled_button(buttonName, std::string(NameOf(problem)));
     NotificationHelper::PushInfoUI("notify.building.blocked");
     if (problem != OtherProblem)
-        NotificationHelper::PushInfoUI(KeyOf(problem), blueprint ? SpellMissing(*blueprint) : "");
+        NotificationHelper::PushInfoUI(problem == NotSuitablePlaceForBuild ? KeyOfPlace(_buildManager) : KeyOf(problem), blueprint ? SpellMissing(*blueprint) : "");
 }
 void BuildProblemNotifier::NeedLevelNotify(int level) { NotificationHelper::PushInfoUI("notify.ui.upgrade.level", level); }
 

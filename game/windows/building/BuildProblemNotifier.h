@@ -22,6 +22,8 @@ public:
     // What he would get back for that piece, while his bags have no room for it; else none.
     static std::vector<player::Ingredient> WhatFindsNoRoom(const interaction::BrickBase& brick);
     static const char* KeyOf(BuildProblemTypes problem);
+    // The same for a place that doesn't suit, by the name of what stands there.
+    static std::string KeyOfPlace(const interaction::BuildingManager& buildManager);
     // What is missing for it: "3 planks and 2 stones"
     static std::string SpellMissing(const player::BuildBlueprintAsset& blueprint);
 
@@ -31,7 +33,7 @@ public:
     static void NeedLevelNotify(int level);
 
 private:
-    static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint = nullptr);
+    void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint = nullptr) const;
     interaction::BuildingManager& _buildManager;
 };
 

@@ -162,7 +162,9 @@ void BuildingControls::ExplainPlace()
     if (!_blueprint)
         return;
     const BuildProblemTypes problem = BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
-    if (problem != BuildProblemTypes::OtherProblem)
+    if (problem == BuildProblemTypes::NotSuitablePlaceForBuild)
+        Explain(BuildProblemNotifier::KeyOfPlace(*_buildingManager).c_str());
+    else if (problem != BuildProblemTypes::OtherProblem)
         Explain(BuildProblemNotifier::KeyOf(problem), BuildProblemNotifier::SpellMissing(*_blueprint));
     else if (_buildingManager->HasBlockerSelected(true))
         Explain("window.building.too_far");

@@ -189,7 +189,8 @@ Ref<SceneObject> PrefabScatterer::PlasePrefabWithTerrainTest(const core::IPoolId
     Cell at = GetCell(worldPosition, locationSettings);
     at = {at.x + grid.Width / 2, at.y + grid.Height / 2};
     EnviropmentCell cell = grid.GetCell(at.x, at.y);
-    cell.Type = CellType::Tree;
+    if (cell.Type != CellType::Brick)                    // nothing grows under a chest
+        cell.Type = CellType::Tree;
     grid.SetCell(cell, at.x, at.y);
     if (Ref<EnviropmentObject> thing = placed->Get<EnviropmentObject>())
         PrefabPlacedEvent.Raise(*thing);

@@ -593,6 +593,7 @@ TEST(Ragdoll, IsToLieOnFreeGround)
         {"with his head in a log, which is longer than the body that is struck", R"({ "position": [1, 0, 0], "NavigationObstacle": { "_size": [0.6, 1, 2.4] } })"},
         {"between two rocks, which are hollow", R"({ "layer": "solid", "position": [4.4, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } }, { "layer": "solid", "position": [-5.1, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } })"},
         {"behind a box, which would hide him", R"({ "layer": "solid", "position": [0, 0.5, -0.9], "BoxCollider": { "_size": [2.4, 1, 0.6] } })"},
+        {"through a wall, which is thinner than the way from one limb to the next", R"({ "layer": "solid", "position": [0.5, 0.5, 0], "BoxCollider": { "_size": [0.02, 1, 9] } })"},
         {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })"}};
     std::vector<Vector3> body;
     for (int i = -4; i <= 4; i++)

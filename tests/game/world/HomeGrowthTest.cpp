@@ -123,7 +123,7 @@ TEST_F(HomeGrowthTest, WhatStandsInARockIsGoneWhenHeComesBack)
 TEST_F(HomeGrowthTest, WhoeverBuildsWhereSomethingGrowsHasItAfterwards)
 {
     SleepTillTomorrow();
-    const std::pair<const char*, int> kinds[] = {{"branch", 20010}, {"stones", 20020}, {"log-tree", 20040}};
+    const std::pair<const char*, int> kinds[] = {{"branch", 20010}, {"stones", 20020}, {"log-tree", 20040}, {"log-pile", 20040}, {"old-stump", 20040}, {"shrub", 20010}};
     for (const auto& [name, item] : kinds)
     {
         SCOPED_TRACE(name);
@@ -145,5 +145,15 @@ TEST_F(HomeGrowthTest, WhoeverBuildsWhereSomethingGrowsHasItAfterwards)
             isBuilt = true;
         }
         EXPECT_TRUE(isBuilt) << "none lies where a floor could be";
+    }
+}
+
+TEST_F(HomeGrowthTest, WhoeverBuildsLearnsWhatStandsInTheWay)
+{
+    for (const auto& [at, name] : {std::pair{Vector3{6.2f, 0, -1.2f}, "stone-2"}, {Vector3{1.9f, 0, -8.6f}, "guidepost"}, {Vector3{-5, 0, -2.5f}, ""}})
+    {
+        EXPECT_EQ(HoldFloor(at), !*name) << name;
+        const Ref<SceneObject> thing = House().FindInTheWay();
+        EXPECT_EQ(thing ? thing->Name() : "", name);
     }
 }
