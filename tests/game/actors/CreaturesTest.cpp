@@ -593,7 +593,6 @@ TEST(Ragdoll, IsToLieOnFreeGround)
         {"with his head in a log, which is longer than the body that is struck", R"({ "position": [1, 0, 0], "NavigationObstacle": { "_size": [0.6, 1, 2.4] } })"},
         {"between two rocks, which are hollow", R"({ "layer": "solid", "position": [4.4, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } }, { "layer": "solid", "position": [-5.1, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } })"},
         {"behind a box, which would hide him", R"({ "layer": "solid", "position": [0, 0.5, -0.9], "BoxCollider": { "_size": [2.4, 1, 0.6] } })"},
-        {"through a wall, which is thinner than the way from one limb to the next", R"({ "layer": "solid", "position": [0.5, 0.5, 0], "BoxCollider": { "_size": [0.02, 1, 9] } })"},
         {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })"}};
     std::vector<Vector3> body;
     for (int i = -4; i <= 4; i++)
@@ -616,6 +615,20 @@ TEST(Ragdoll, IsToLieOnFreeGround)
         DestroyNow(*place);
         RunFrame(0);
     }
+}
+
+// His limbs are farther apart than it is thick.
+TEST(Ragdoll, NobodyLiesThroughAThinWall)
+{
+    SceneObject* wall = LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0.4, 0.5, 0], "BoxCollider": { "_size": [0.1, 1, 9] } })", "wall");
+    RunFrame(0.02f);
+    const std::vector<Vector3> body{{-0.8f, 0, 0}, {}, {0.8f, 0, 0}};
+    const RoomToLie room = FindRoomToLie(body, {}, {1, 0, 0});
+    auto lies = [&room](Vector3 point) { return room.Moved + Rotation(0, room.Turned, 0) * point + Vector3{0, 0.25f, 0}; };
+    const Vector3 from = lies(body.front()), way = lies(body.back()) - from;
+    EXPECT_FALSE(Raycast({from, way}, Length(way), LayerMask::Of(core::Layers::Solid)));
+    DestroyNow(*wall);
+    RunFrame(0);
 }
 
 // Neither in the one before, nor over a bench.

@@ -42,9 +42,10 @@ protected:
                 { "name": "Grass", "active": false, "ParticleGrass": { "_terrainMeshRenderer": "..", "_particleSystemSolid": "Blades", "_among": [ { "Plants": "Reeds", "With": "Shore" } ] }, "children": [
                   { "name": "Reeds", "active": false, "Particles": { "_burst": 5000, "_life": { "from": 0, "to": 0 }, "_meshes": [ "reeds" ] } },
                   { "name": "Blades", "active": false, "Particles": { "_life": { "from": 0, "to": 0 }, "_meshes": [ "grass" ] } } ] } ] },
-              { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "tree", "lily" ] } } }, "PoolMonitor": {}, "PrefabScatterer": {} },
+              { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [ "tree", "lily", "chest" ] } } }, "PoolMonitor": {}, "PrefabScatterer": {} },
               { "name": "Floor", "HideGrassArea": { "_size": [2, 2] } } ],
-            "parts": { "tree": { "name": "tree", "layer": "solid", "EnviropmentObject": { "_room": 1 }, "CapsuleCollider": { "_height": 3 } }, "lily": { "name": "lily", "EnviropmentObject": {} } } })", "/place");
+            "parts": { "tree": { "name": "tree", "layer": "solid", "EnviropmentObject": { "_room": 1 }, "CapsuleCollider": { "_height": 3 } }, "lily": { "name": "lily", "EnviropmentObject": {} },
+              "chest": { "name": "chest", "EnviropmentShack": { "_hideGrassArea": ["."] }, "HideGrassArea": {} } } })", "/place");
         const GeneralStageManager& stage = *place->Get<GeneralStageManager>();
         SharedRandom() = Random(seed);
         Land().SetLocationSettings(stage.Location());
@@ -192,6 +193,8 @@ TEST_F(LandTest, KnowsWhereItIsWet)
     EXPECT_TRUE(Scatterer().PlasePrefabWithTerrainTest(lily, {1.5f, 0, 0.5f}, {}, settings, *Land().ObjectGrid(), WaterFillingType::Coast));
     EXPECT_EQ(Scatterer().TestTerrain({2, 0, 2}, 0.3f, true), PlacingProblemType::Water);
     EXPECT_EQ(Scatterer().TestTerrain({8, 0, 8}, 0.3f, true), PlacingProblemType::None);
+    EXPECT_TRUE(Land().PlacePrefabWithTerrainTest(core::StringPoolIdentifier("chest"), {8.5f, 0, 0.5f}, {}));
+    EXPECT_EQ(grid.GetCell(20, 12).Type, CellType::Brick) << "no reed grows up through a chest";
 }
 
 // ---------------------------------------------------------------- what stands there
