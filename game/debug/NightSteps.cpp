@@ -12,6 +12,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/UsableItems.h"
 #include "game/run/GameEngine.h"
+#include "game/run/Runner.h"
 #include "game/world/NightStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -31,11 +32,12 @@ static Routine SetLift(ScriptWords words)
     Bunker().HealthAttribute().Reset(true);
     co_return;
 }
+// Whoever is on his way to another place comes there first.
 static Routine BeginNight(ScriptWords)
 {
+    co_await Until([] { return !The<run::Runner>().IsOnTheWay(); });
     if (!Bunker().StartNight())
         throw std::runtime_error("nobody would come");
-    co_return;
 }
 
 // Waiting costs less then: so many seconds pass in one.

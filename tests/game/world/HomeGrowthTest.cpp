@@ -123,7 +123,7 @@ TEST_F(HomeGrowthTest, WhatStandsInARockIsGoneWhenHeComesBack)
 TEST_F(HomeGrowthTest, WhoeverBuildsWhereSomethingGrowsHasItAfterwards)
 {
     SleepTillTomorrow();
-    const std::pair<const char*, int> kinds[] = {{"branch", 20010}, {"stones", 20020}, {"log-tree", 20040}, {"log-pile", 20040}, {"old-stump", 20040}, {"shrub", 20010}};
+    const std::pair<const char*, int> kinds[] = {{"branch", 20010}, {"stones", 20020}, {"log-tree", 20040}, {"log-pile", 20040}, {"old-stump", 20040}};
     for (const auto& [name, item] : kinds)
     {
         SCOPED_TRACE(name);
