@@ -299,14 +299,16 @@ bool BuildingControls::StaysInRow(const Area& piece)
         row->rest = now;
     return !piece.Contains(row->buttons) && Distance(now, *row->rest) < Leash * Canvas::PixelsPerUnit();
 }
-// From its name, or below all of them.
+// From its name, from what is said below that, which is wider, or below all of them.
 void BuildingControls::PointAt(const Area& piece)
 {
-    constexpr float Beside = 30;                             // units
+    constexpr float Beside = 30, Covered = 30;               // units: where it begins
     const Rect& rect = *Part<Rect>(Object());
     const Rect& name = *tip.Object().Parent()->Get<Rect>();
     const bool isBelow = piece.y > place.y + rect.Box().height;
-    const Area edges{place.x - name.Box().width / 4, place.y, name.Box().width / 2, (isBelow ? rect : name).Box().height};
+    const Rect& start = panelReason->ActiveSelf() && !isBelow ? *Part<Rect>(*panelReason) : name;
+    const float half = std::max(0.f, start.Box().width / 2 - Covered);
+    const Area edges{place.x - half, place.y + start.Box().y, 2 * half, (isBelow ? rect : start).Box().height};
     auto nearest = [](const Area& area, Vector2 to) { return Vector2{std::clamp(to.x, area.x, area.Right()), std::clamp(to.y, area.y, area.Bottom())}; };
     const Vector2 from = nearest(edges, piece.Middle()), way = nearest({piece.x + piece.width / 4, piece.y, piece.width / 2, piece.height}, from) - from;
     tip->Rect().SetShift(from - Vector2{place.x, place.y + name.Box().height / 2});
