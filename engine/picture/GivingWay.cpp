@@ -154,13 +154,14 @@ bool Shot::Covers(const Scenery& scenery, uint32_t number, float much) const
     constexpr float Face = 3;                            // times as much
     constexpr float Tree = 3.2f;                         // metres
     constexpr float Near = 0.65f;                        // of the way to the focus
+    constexpr float Trunk = 0.4f;                        // of the mark that shows the way: it lies on the ground to both sides of one
     const Scenery::Thing& thing = scenery.things[number];
     if (Length(thing.sphere.center - eye) > farthest + 2 * thing.sphere.radius) return false;
     auto hides = [&](const Body& body, float most) { return CoverOf(scenery, number, body) > most; };
     if (hides(whole, much) || (seenFrom >= Camera::Knee && hides(face, Face * much))) return true;
     if (IsAtHand(scenery, number)) return false;
     for (size_t i = 0; i < others.size(); i++)
-        if (alsoSeen[i].radius > 0 && hides(others[i], much) && !StandsAt(scenery.instances[number], alsoSeen[i].place)) return true;
+        if (alsoSeen[i].radius > 0 && hides(others[i], alsoSeen[i].from < Camera::Waist ? much : Trunk) && !StandsAt(scenery.instances[number], alsoSeen[i].place)) return true;
     const bool isTree = TopOf(thing, scenery.batches[size_t(thing.batch)]) - focus.y > Tree;
     return isTree && (hides(groundBefore, much) || (AwayFromEye(thing) < Near * Length(focus - eye) && hides(groundAround, much)));
 }
