@@ -66,10 +66,11 @@ static bool IsHere(const Place& place)
     return here && here->StageID() == place.StageId;
 }
 static bool IsHereOrBefore(const Place& place) { return IsHere(place) || (StageIDs(place.StageId) != StageIDs::Home && IsBefore(StageIDs(place.StageId))); }
+// To whoever works on it, and not only to whoever builds in its place.
 static bool Gives(const interaction::ResourceInteractionController& node, const player::ItemAsset& item)
 {
     const auto* gives = node.ModelContainer() ? node.ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-    return gives && &gives->ItemAsset == &item && node.DamageableElement();
+    return gives && &gives->ItemAsset == &item && node.DamageableElement() && node.Object().GetInChildren<actors::PlayerTargetResource>(true);
 }
 static bool IsAnyHere(const player::ItemAsset& item)
 {
