@@ -4,7 +4,7 @@ namespace engine {
 
 COMPONENT(Bar, _share, _color, _track, _rim)
 COMPONENT(Ring, _share, _color, _width, _track, _trackWidth)
-COMPONENT(Image, _sprite, _color, _size, _share, _touch)
+COMPONENT(Image, _sprite, _outline, _color, _size, _share, _touch)
 
 void Bar::Draw(Painter& to, Area area)
 {
@@ -28,11 +28,16 @@ NeededWidth Image::Width()
 }
 void Image::Draw(Painter& to, Area area)
 {
+    constexpr float Outline = 1.6f;                      // units
     if (!_sprite) return;
     float shape = ShapeOf(_sprite), height = std::min(area.height, area.width / shape);
     if (_size > 0) height = std::min(height, _size);
     Vector2 middle = area.Middle(), half = Vector2{height * shape, height} / 2;
-    to.Picture({middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2}, _sprite, Ink(to), _share);
+    const Area place{middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
+    if (_outline.a > 0)
+        for (const Vector2 way : {Vector2{-1, -1}, {0, -1.4f}, {1, -1}, {1.4f, 0}, {1, 1}, {0, 1.4f}, {-1, 1}, {-1.4f, 0}})
+            to.Picture({place.x + way.x * Outline, place.y + way.y * Outline, place.width, place.height}, _sprite, _outline, _share);
+    to.Picture(place, _sprite, Ink(to), _share);
 }
 
 }

@@ -56,6 +56,7 @@ public:
 
 private:
     Sprite _sprite;
+    Color _outline{0, 0, 0, 0};                  // of a sign over the world
     float _size = 44;                            // its height; 0: fills its place
     bool _touch = false;
 };

@@ -11,6 +11,9 @@ public:
     void SetLine(Color value) { Set(_line, value); }
     Color Fill() const { return _fill; }
     Color Line() const { return _line; }
+    // How much of its fill is there, such as over something that has to be seen. Its line and its edge stay.
+    float Cover() const { return cover; }
+    void SetCover(float share) { Set(cover, share); }
     void SetEdge(Color value) { Set(_edge, value); }
     void SetLipColor(Color value) { Set(_lip, value); }
     // Pressed, the face sinks onto its lip; flat, it has none.
@@ -24,13 +27,13 @@ public:
     bool IsTouched() const override { return _touch || _fill.a > 0 || _line.a > 0; }
     float Corner() const override { return _radius; }
 
-    bool IsOpaque() const override { return _fill.a >= 1 && _radius == 0; }
+    bool IsOpaque() const override { return _fill.a * cover >= 1 && _radius == 0; }
 
 private:
     Color _fill{0, 0, 0, 0}, _line{0, 0, 0, 0};
     Color _lip{0, 0, 0, 0};                      // below the face
     Color _edge{0, 0, 0, 0};                     // at its left: says what kind a message is, or which tab is chosen
-    float _radius = 8, _lineWidth = 2;
+    float _radius = 8, _lineWidth = 2, cover = 1;
     bool _dashed = false;                        // its line
     bool _touch = false;                         // takes touches although it can't be seen
     Lip lip = Lip::Raised;

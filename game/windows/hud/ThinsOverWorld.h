@@ -1,18 +1,19 @@
 #pragma once
 #include "game/Game.h"
 
-namespace engine { class Rect; }
+namespace engine { class Plate; }
 
 namespace windows {
 
-// Lets parts of what lies over the world be seen through as long as something that matters stands behind them. Where one reads, only the ground is named.
+// Lets plates over the world be seen through as long as something that matters stands behind them. Their lines stay, and what stands on them: a button that
+// can be used never looks as if it couldn't. What a task points at stays as it is.
 class ThinsOverWorld : public Component
 {
     void Update() override;
-    float OpacityOver(const Rect& part) const;
+    float CoverOver(Plate& part) const;
 
-    std::vector<Ref<Rect>> _parts;
-    float _overCreatures = 0.8f, _overThings = 0.8f;     // opacity; so one still reads before snow
+    std::vector<Ref<Plate>> _parts;
+    float _overCreatures = 0.8f, _overThings = 0.8f;     // how much is left of them; so one still reads before snow
 };
 
 }

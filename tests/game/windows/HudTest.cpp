@@ -1,5 +1,7 @@
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Plate.h"
 #include "engine/canvas/widgets/Toggle.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationSurface.h"
@@ -299,7 +301,7 @@ TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
     LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
     const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
     SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "ThinsOverWorld": { "_parts": ["behind"], "_overThings": 0.6 },
-        "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
+        "children": [ { "name": "behind", "Plate": {} }, { "name": "words", "like": "text" } ] })", "/test", root);
     task.Get<quests::QuestTip>()->SetLocalizedKey({.Key = "notify.ui.no_foe"});
     ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
     auto pass = [&](Vector2 under) {
@@ -314,18 +316,34 @@ TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
     ASSERT_TRUE(message);
     for (SceneObject* words : {&task, &message.Object()})
     {
-        const Rect &all = *Part<Rect>(*words), &ground = *Part<Rect>(*words->FindPart("behind"));
+        const Rect& all = *Part<Rect>(*words);
+        const Plate& ground = *Part<Plate>(*words->FindPart("behind"));
         pass(middle);
-        EXPECT_GT(ground.Opacity(), 0.9f);
+        EXPECT_GT(ground.Cover(), 0.9f);
         for (int i = 0; i < 2; i++)                      // a message has to arrive first
             pass(all.OnCanvas().Middle());
-        EXPECT_NEAR(ground.Opacity(), 0.6f, 0.01f);
+        EXPECT_NEAR(ground.Cover(), 0.6f, 0.01f);
         EXPECT_GT(all.Opacity(), 0.9f) << "he can still read them";
     }
     ui::WindowsManager::Open<InventoryWindowController>();
     for (int i = 0; i < 60; i++)
         Frame();
-    EXPECT_GT(Part<Rect>(*message.Object().FindPart("behind"))->Opacity(), 0.9f) << "it lies over other words now";
+    EXPECT_GT(Part<Plate>(*message.Object().FindPart("behind"))->Cover(), 0.9f) << "it lies over other words now";
+}
+TEST_F(Hud, AButtonThatATaskPointsAtStaysWhole)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
+    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
+    SceneObject& button = *view.Object().FindPart("btnCraft");
+    const Plate& ground = *Part<Plate>(*button.FindPart("behind"));
+    const Vector2 at = Part<Rect>(button)->OnCanvas().Middle();
+    heap.Object().SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 6}));
+    body->SetWorkSelection(heap);
+    Pass(1);
+    EXPECT_LT(ground.Cover(), 0.9f);
+    LoadObjectsFrom(R"({ "name": "arrow", "at": "center middle", "QuestArrow": { "arrow": "picture" }, "children": [ { "name": "picture" } ] })", "/test", &button);
+    Pass(1);
+    EXPECT_EQ(ground.Cover(), 1);
 }
 
 // Where both don't fit, a message would reach over the stick.
@@ -1369,6 +1387,7 @@ TEST_F(Hud, PainFlashesOnceAtATime)
     EXPECT_NEAR(hit(5, 0.5f), 0.5f, 0.06f) << "a second blow doesn't start it again";
     Life::Pass(0.6, 0.05f);
     EXPECT_EQ(edges.Opacity(), 0);
+    EXPECT_LT(edges.Canvas()->Order(), Part<Rect>(view.Object())->Canvas()->Order()) << "now he needs the buttons";
 
     pain.SetWay({0, 0, 4});
     const Vector2 above{0, -1};                          // on the screen
