@@ -85,7 +85,7 @@ public:
     virtual bool HasItsParts() const { return false; }
     // What doing it takes away.
     virtual std::vector<player::Ingredient> Spends() const { return {}; }
-    // That thing or building is what it asks for, or a part of it.
+    // That thing, building or order is what it asks for, or a part of it.
     virtual bool IsFor(int made) const;
     // What it is about. Empty for those that need no bench.
     virtual std::string Subject() const { return {}; }

@@ -56,6 +56,7 @@ public:
     bool IsReady() override;
     bool IsBegun() const override;
     std::vector<player::Ingredient> Spends() const override;
+    bool IsFor(int made) const override { return made == _order || InteractFurnitureQBehaviour::IsFor(made); }
     std::string Subject() const override;
     std::string SayWhatIsMade() const override;
 

@@ -17,6 +17,14 @@
 
 namespace quests {
 
+std::vector<player::Ingredient> SpentOn(const ICollectable& order)
+{
+    std::vector<player::Ingredient> spent = StillTaken(order);
+    for (player::Ingredient& each : spent)
+        each.Count = std::min(each.Count, player::CountOwned(each.Item->GetId()));
+    return spent;
+}
+
 std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent)
 {
     std::erase_if(wanted, [&](const player::Ingredient& each) {

@@ -4,6 +4,10 @@
 // What would be lacking once something is spent on something else.
 namespace quests {
 
+class ICollectable;
+
+// Of what that still takes, what he has.
+std::vector<player::Ingredient> SpentOn(const ICollectable& order);
 // Of what is wanted: that of which too little would be left once something else is spent.
 std::vector<player::Ingredient> TakenFrom(std::vector<player::Ingredient> wanted, const std::vector<player::Ingredient>& spent);
 // Bars and planks, for example: what is only gathered comes again.
@@ -15,7 +19,7 @@ bool SpendsMadeForLift(const std::vector<player::Ingredient>& spent);
 bool TakesFromLift(const std::vector<player::Ingredient>& spent);
 
 // Nobody thinks of the lift while he spends what it wants, or what goes into that: how much he would then lack for it. Empty: nothing.
-// `made`: the thing or building that he gets for it; 0: a night.
+// `made`: the thing, building or order that he gets for it; 0: a night.
 std::string LackAfter(const std::vector<player::Ingredient>& spent, int made = 0);
 // The same for what he works for, unless it asks for just that: "You would then lack 12 iron bars for this: Iron maul".
 std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made = 0);

@@ -2,8 +2,10 @@
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/times/TimeManager.h"
+#include "game/quests/kinds/Spending.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/languages/Localization.h"
 #include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
@@ -14,8 +16,13 @@ namespace Told = services::AnalyticsHelper::Collectable;
 COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
 COMPONENT(CollectableFrameController, view)
 
-// Why it would be of no use now; empty: it is.
-static std::string WarningOf(ICollectable& order) { return The<core::TimeManager>().IsSync() ? "" : order.GetView().OfflineKey; }
+// Why it would be of no use now, or what he would then lack for something else.
+static std::string WarningOf(ICollectable& order)
+{
+    if (!The<core::TimeManager>().IsSync() && !order.GetView().OfflineKey.empty())
+        return ui::Localization::Get(order.GetView().OfflineKey);
+    return order.GetStatus() < quests::CollectableStatus::Processed ? quests::SayLack(quests::SpentOn(order), order.GetModel().GetId()) : "";
+}
 
 // ---------------------------------------------------------------- the view
 

@@ -4,7 +4,6 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/Wear.h"
-#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/Qualities.h"
@@ -41,18 +40,10 @@ static bool IsAtCap(const BunkerManager& bunker) { return bunker.LevelAttribute(
 
 // ---------------------------------------------------------------- how it is
 
-// What he has for it, another task may be waiting for.
-static std::string SayLackOfTask(const ICollectable& order)
-{
-    std::vector<player::Ingredient> spent = quests::StillTaken(order);
-    for (player::Ingredient& each : spent)
-        each.Count = std::min(each.Count, player::CountOwned(each.Item->GetId()));
-    return quests::SayLackOfTask(spent);
-}
 // What it is for; whoever has won a night knows that, and reads where he finds what he lacks.
 static std::string Describe(const ICollectable& order, const BunkerManager& bunker)
 {
-    if (const std::string lack = IsAtCap(bunker) ? "" : SayLackOfTask(order); !lack.empty())
+    if (const std::string lack = IsAtCap(bunker) ? "" : quests::SayLackOfTask(quests::SpentOn(order)); !lack.empty())
         return lack;
     const std::vector<player::Ingredient> missing = IsAtCap(bunker) || bunker.LevelAttribute().CurrentValue() == 1 ? std::vector<player::Ingredient>() : quests::MissingFor(order);
     if (missing.empty())

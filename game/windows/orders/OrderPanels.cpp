@@ -4,6 +4,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/ui/languages/Countdown.h"
+#include "game/ui/languages/Localization.h"
 #include "game/windows/orders/BaseCollectableFrameController.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
 #include "game/windows/shop/PriceQuestion.h"
@@ -45,11 +46,11 @@ static const char* StatusKey(CollectableStatus status)
     default: return nullptr;
     }
 }
-void CommonPanel::Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warningKey, CollectableStatus status)
+void CommonPanel::Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warning, CollectableStatus status)
 {
     labelTitle->Say(titleKey);
-    labelDescription->Say(warningKey.empty() ? descriptionKey : warningKey);
-    labelDescription->SetColor(ColorOf(warningKey.empty() ? "quiet" : "bad-text"));
+    labelDescription->SetText(warning.empty() ? ui::Localization::Get(descriptionKey) : warning);
+    labelDescription->SetColor(ColorOf(warning.empty() ? "quiet" : "bad-text"));
     if (const char* key = StatusKey(status))
         labelStatus->Say(key);
     else

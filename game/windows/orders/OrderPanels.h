@@ -30,7 +30,7 @@ class CommonPanel : public ui::InterfaceComponent
 {
 public:
     // A warning takes the place of what it is for.
-    void Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warningKey, quests::CollectableStatus status);
+    void Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warning, quests::CollectableStatus status);
     void Hide() override {}
     void Unsubscribe() override {}
     void Release() override {}

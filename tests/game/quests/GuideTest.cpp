@@ -3047,7 +3047,7 @@ TEST_F(Guide, WhatIsReadyStaysSaidUntilItIsFetched)
 // All that it takes is there by then.
 TEST_F(Guide, WhatIsReadMeanwhileCanBeDoneMeanwhile)
 {
-    constexpr int Maul = 31, MendRadio = 57, MaulRecipe = 103160, Radio = 100143, Scrap = 20080, Leather = 20070;
+    constexpr int Maul = 31, MendRadio = 57, MaulRecipe = 103160, Radio = 100143, Order = 200001, Scrap = 20080, Leather = 20070;
     LeaveOnly(Maul, MendRadio);
     SceneObject& bench = AddBench(WoodBench);
     interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
@@ -3057,6 +3057,8 @@ TEST_F(Guide, WhatIsReadMeanwhileCanBeDoneMeanwhile)
     KeyAt(12);
     EXPECT_EQ(Task(), "maul");
     Pass(21);
+    auto lack = [] { return SayLack(SpentOn(*The<CollectableManager>().GetCollectable(Order)), Order); };
+    EXPECT_TRUE(lack().starts_with("You would then lack 28 scrap")) << "the radio takes it: " << lack();
     player::SpendAtHand(Manager().CurrentQuest->Behaviour()->Spends());
     bench.Get<interaction::BenchInteractionController>()->Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(MaulRecipe), 1);
     Manager().CurrentQuest->Deactivate();
@@ -3065,6 +3067,7 @@ TEST_F(Guide, WhatIsReadMeanwhileCanBeDoneMeanwhile)
     Give(Scrap, 30), Give(Leather, 12);
     Pass(2);
     EXPECT_EQ(Task(), "mend-radio") << Said();
+    EXPECT_EQ(lack(), "");
     DestroyNow(bench);
 }
 
