@@ -167,6 +167,7 @@ void EnemyController::UpdateAction()
     if (IsHunting())
         WarnPlayer();
     ComeOut();
+    MindWhoIsInTheWay();
     if (isGoingRound)
         GoRound();
     else if (shutOff && !_actionController->HasAction() && IsWayOpen())
@@ -207,6 +208,30 @@ void EnemyController::ComeOut()
         return;
     if (const std::optional<Vector3> beside = FindSeenBeside(*this))
         MovementModule()->Move(ClampLength(*beside - Object().Position(), Pace * DeltaTime()));
+}
+// In a door, or between two chests, there is no way round him: it would push against him for ever.
+void EnemyController::MindWhoIsInTheWay()
+{
+    constexpr float Trembling = 0.6f, Near = 1, Ahead = 0.5f; // metres; metres between them; cosine
+    constexpr double Long = 1;                           // seconds
+    const Vector3 here = Object().Position();
+    if (!MovementModule()->IsMoving() || Distance(here, gotTo) > Trembling)
+    {
+        gotTo = here;
+        gotThere = Time();
+    }
+    const Ref<PlayerController> player = PlayerController::Current();
+    const Ref<ITarget> he = player ? Ref<ITarget>(player->SelfTargetComponent()) : nullptr;
+    if (Time() - gotThere < Long || !IsHunting() || !Target() || !he || !he->IsSelectable() || (Target() == he && !isGoingRound))
+        return;
+    const Vector3 way = player.Object().Position() - here;
+    if (Length(way) > _navMeshAgent->Radius() + Near || Dot(Normalized(way), Normalized(_navMeshAgent->DesiredVelocity())) < Ahead)
+        return;
+    if (Target() != he)
+        return SetTarget(he);
+    isGoingRound = false;                                // he leans at a door's post: that may take the blow
+    MovementModule()->BreakMoving();
+    ActorController::InternalStartAction(InteractionModule()->GetCompatableAction(he));
 }
 void EnemyController::GoRound()
 {

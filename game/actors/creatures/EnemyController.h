@@ -59,6 +59,8 @@ private:
     void JoinOthers();
     void GoRound();
     void ComeOut();
+    // Turns to the player when he stands where it has to pass.
+    void MindWhoIsInTheWay();
 
     Ref<EnemyLookAtSensor> _sensor;
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
@@ -69,6 +71,8 @@ private:
     bool isShooting = false;                             // what it wants to do then, and
     float reach = 0;                                     // metres to where it wants to strike from then
     double nextLook = 0;                                 // for a way round it
+    Vector3 gotTo;                                       // where it last got on, and when
+    double gotThere = 0;
     double joinsAgain = 0;                               // others left it no room at their wall: until then it strikes one of its own
 };
 

@@ -8,6 +8,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/FreeRoom.h"
@@ -53,6 +54,14 @@ static bool GivesWay(const SceneObject& thing)
     const Ref<world::Rooted> plant = thing.Get<world::Rooted>();
     return plant && plant->GivesWay();
 }
+// Between its posts, it keeps nobody from whoever stands there or behind it.
+static bool IsInOpenDoor(const RayHit& hit)
+{
+    constexpr float Half = 0.75f;                        // metres: of its width
+    const Ref<BrickBase> frame = hit.collider.Object().GetInParents<BrickBase>();
+    const Ref<ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<ConctructionDoorControll>() : nullptr;
+    return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(hit.point).x) < Half;
+}
 // He stands at it, and looks over it.
 static bool IsLeanedOver(const RayHit& hit, Vector3 eyes)
 {
@@ -75,6 +84,8 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
         if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || (line != Line::Flight && GivesWay(hit.collider.Object())))
             continue;
         if (line == Line::Raised && IsLeanedOver(hit, origin))
+            continue;
+        if (line != Line::Flight && IsSomebody(wanted) && IsInOpenDoor(hit)) // an arrow hits the frame
             continue;
         best = hit;
         struck = hit.collider.Object().Get<ICombatTarget>();

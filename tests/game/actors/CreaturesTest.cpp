@@ -17,6 +17,7 @@
 #include "game/core/pools/PoolObjectParent.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/Layers.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/ContainerInteractionController.h"
@@ -324,6 +325,47 @@ TEST_F(Creatures, StrikeWhatShutsThemOut)
         std::erase_if(idle, [](const Ref<EnemyController>& wolf) { return wolf->ActionController()->IsActing(); });
     }
     EXPECT_TRUE(idle.empty()) << idle.size() << " wait behind the others";
+}
+
+// Something at the other end of the meadow is what they came for.
+TEST_F(Creatures, BiteWhoeverStandsInTheirWay)
+{
+    for (float side : {-1.f, 1.f})
+        LoadObjectsFrom(R"({ "name": "Rocks", "layer": "solid", "BoxCollider": { "_size": [19.4, 2, 1] }, "NavigationObstacle": { "_size": [19.4, 2, 1] } })", "rocks", meadow)->SetPosition({side * 10.3f, 1, 0});
+    Ref<PlayerController> body = Embody();
+    Ref<ICombatTarget> goal = LoadObjectsFrom(R"({ "name": "Goal", "position": [0, 0, 8], "layer": "prey", "SphereCollider": { "_radius": 0.3 }, "Palisade": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "goal", meadow)->Get<ICombatTarget>();
+    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+    model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(10)));
+    goal.Object().Get<Palisade>()->AddModel(model);
+    for (const char* kind : {"boar-1", "heavy-walker-2", "venom-bear-3"})
+    {
+        Ref<EnemyController> foe = Pop(kind, {0.3f, 0, -4}, 180);
+        foe->SetManhuntTarget(goal, true);
+        for (int i = 0; i < 400 && !foe->ActionController()->IsActing(); i++)
+            Frames(1);
+        EXPECT_TRUE(foe->ActionController()->IsActing()) << kind << " only pushes";
+        EXPECT_EQ(foe->Target(), body->SelfTargetComponent()) << kind;
+        foe->PObject()->Release();
+    }
+}
+TEST_F(Creatures, BiteThroughAnOpenDoor)
+{
+    Ref<PlayerController> body = Embody();
+    SceneObject& frame = *LoadObjects("/house:own-wood-door");
+    frame.SetPosition({0, 0, -0.8f});
+    frame.FindPart("Prey")->SetLayer(core::Layers::Solid); // here blows meet no other layer of it
+    for (const char* kind : {"boar-1", "heavy-walker-2", "venom-bear-3"})
+    {
+        const int whole = body->Model()->Health()->CurrentValue();
+        Ref<EnemyController> foe = Pop(kind, {0, 0, -4}, 180);
+        foe->SetManhuntTarget(body->SelfTargetComponent(), true);
+        for (int i = 0; i < 400 && body->Model()->Health()->CurrentValue() == whole; i++)
+            Frames(1);
+        EXPECT_LT(body->Model()->Health()->CurrentValue(), whole) << kind;
+        EXPECT_LT(foe.Object().Position().z, -0.8f) << kind << " had to come in";
+        foe->PObject()->Release();
+    }
+    DestroyNow(frame);
 }
 
 TEST_F(Creatures, AreAfterThePlayerOnceHeSeesThem)
