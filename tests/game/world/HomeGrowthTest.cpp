@@ -1,3 +1,4 @@
+#include "engine/navigation/Navigation.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
@@ -6,6 +7,7 @@
 #include "game/save/DatabaseLocation.h"
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/EnvironmentDb.h"
+#include "game/world/Scatter.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "tests/game/GameTest.h"
 
@@ -157,6 +159,19 @@ TEST_F(HomeGrowthTest, WhoeverBuildsLearnsWhatStandsInTheWay)
         const Ref<SceneObject> thing = House().FindInTheWay();
         EXPECT_EQ(thing ? thing->Name() : "", name);
     }
+}
+
+TEST_F(HomeGrowthTest, NobodyStandsInTheHedge)
+{
+    int things = 0;
+    for (const Ref<world::Scatter>& hedge : FindAll<world::Scatter>())
+        for (SceneObject* thing : hedge.Object().Children())
+            if (hedge.Object().Name() == "Hedge")
+            {
+                things++;
+                EXPECT_FALSE(NearestOnMesh(thing->Position(), 0.5f)) << thing->Position().x << " " << thing->Position().z;
+            }
+    EXPECT_GT(things, 10);
 }
 
 TEST_F(HomeGrowthTest, NobodyIsSentToWhatOnlyABuilderGets)
