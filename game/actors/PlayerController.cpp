@@ -226,7 +226,7 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return &each.second->GetTarget() == &broken; });
     const bool isKnown = recipe != recipes.end() && recipe->second->GetLevel() <= The<PlayerManager>().LevelAttribute().CurrentValue();
     if (ready != orders.end())
-        NotificationHelper::PushWhile([made = &ready->Recipe->GetTarget()] { return quests::IsReady(*made); }, ui::NotifyType::UiInfo, "notify.ui.ready_at",
+        NotificationHelper::PushWhile([made = &ready->Recipe->GetTarget()] { return quests::IsReadyUntold(*made); }, ui::NotifyType::UiInfo, "notify.ui.ready_at",
             ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());
     else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()) || IsToolFor(item.ItemAsset(), broken); }, std::array{player::ContainerType::PlayerProperty}).empty())
         NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())), broken.GetLocalizedName());

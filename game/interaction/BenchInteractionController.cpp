@@ -6,6 +6,7 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/items/BlueprintAsset.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -94,10 +95,12 @@ void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting
     if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && IsWorthTelling())
     {
         const player::ItemAsset& thing = finished.back()->Blueprint.GetTarget();
+        if (core::Game().Quests)
+            core::Game().Quests->LookAtOnce();
         int count = 0;                                   // also of former orders
         for (const CraftQueue::Order& order : finished)
             count += &order->Blueprint.GetTarget() == &thing ? order->CraftedCount : 0;
-        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), quests::SpellReady(thing, count));
+        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReadyUntold(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), quests::SpellReady(thing, count));
     }
     if (waiting.empty())
         StopExhibition();

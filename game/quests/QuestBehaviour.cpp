@@ -158,7 +158,7 @@ void QuestBehaviour::SetText()
     Manager().Tip().SetLocalizedKey(explains ? TipWords{_tipLocalizationKey} : words);
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const std::string idle = player ? player->WhyIdle() : "";
-    const std::string aside = explains ? FormatShown(ui::Localization::Get("quest.needed"), words.Changing) : idle;
+    const std::string aside = explains ? FormatShown(ui::Localization::Get("quest.needed"), words.Changing) : idle.empty() ? SayCost() : idle;
     Manager().Tip().SetAside(aside.empty() ? Manager().SayAside(*this) : aside, explains);
     Manager().Tip().Speaker = this;
     Manager().IsSaidHow = words.IsNow;

@@ -69,6 +69,8 @@ public:
     bool IsInTheMaking() const { return Now().IsInTheMaking; }
     // "Crossbow: iron bars in the making". Empty: nothing is.
     virtual std::string SayWhatIsMade() const;
+    // While it can be done: what he would then lack for the next night. Empty: nothing.
+    virtual std::string SayCost() const { return {}; }
     // As an errand: he has plenty of what it brings, or has just done the like.
     virtual bool IsNeedless() const { return false; }
     // Nobody needs it as long as something else is to be done.

@@ -2,6 +2,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
@@ -32,7 +33,7 @@ namespace Tell = services::AnalyticsHelper::Tutorial;
 using save::PP;
 
 RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
-COMPONENT(QuestsManager, _cheskInterval, _questList, _errands, _gifts, _questTip, _pointer, _questArrow, _questSelector)
+COMPONENT(QuestsManager, _cheskInterval, _questList, _restsUntil, _errands, _gifts, _questTip, _pointer, _questArrow, _questSelector)
 
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 static std::string StepName(const QuestModel& quest)
@@ -408,6 +409,7 @@ bool QuestsManager::IsLeft(std::string_view task) const
 {
     return std::ranges::any_of(_questList, [task](const QuestModel& each) { return each.Behaviour() && each.Behaviour().Object().Name() == task; });
 }
+bool QuestsManager::IsAtRest() const { return IsLeft(_restsUntil) && player::BunkerManager::AreNightsOver(); }
 bool QuestsManager::WasTold(std::string_view task) const
 {
     return std::ranges::none_of(_questList, [task](const QuestModel& each) { return each.Behaviour() && each.Behaviour().Object().Name() == task && !each.IsShowed(); });
@@ -445,7 +447,7 @@ void QuestsManager::PostQuestTrigger(QuestTriggerType type, const QuestTriggerAr
         fellAt[args.PoolId] = UnscaledTime();
     OnTriggerEvent.Raise(type, args);
     if (type == QuestTriggerType::GeatherResource)
-        _nextQuestActivationDelay = 0;                   // before he goes to the next bush
+        LookAtOnce();                                    // before he goes to the next bush
 }
 
 // ---------------------------------------------------------------- while it is on

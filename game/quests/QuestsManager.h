@@ -53,6 +53,8 @@ public:
     // Points at where the words lead, or says where on the map that is, and points the way out.
     void ShowWay();
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args);
+    // Something has changed that its words may tell of: they needn't wait for the next walk.
+    void LookAtOnce() { _nextQuestActivationDelay = 0; }
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
     // That one is next, when it can begin.
     void SetQuestActive(int id);
@@ -79,6 +81,8 @@ public:
     bool IsAboutToDoOther(const QuestModel& quest) const;
     // By its name in the content.
     bool IsLeft(std::string_view task) const;
+    // The nights are over, and he hasn't done yet what he does in peace: nobody sends him into a fight.
+    bool IsAtRest() const;
     // Its words have been seen, or it is done.
     bool WasTold(std::string_view task) const;
     int QuestCount() const { return int(_questList.size()); }
@@ -155,6 +159,7 @@ private:
 
     float _cheskInterval = 0.5f;                         // seconds between two walks
     std::vector<QuestModel> _questList;                  // their order is that of the save: new ones come last. Never 12: old saves of that length are cut
+    std::string _restsUntil;                             // that task is done, once the nights are over
     std::vector<std::string> _errands;                   // those tasks, in the order in which they come again
     std::vector<Gift> _gifts;
     Ref<QuestTip> _questTip;

@@ -36,6 +36,12 @@ void QuestsProxy::PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs
     if (Quests)
         Quests->PostQuestTrigger(type, args);
 }
+void QuestsProxy::LookAtOnce()
+{
+    if (Quests)
+        Quests->LookAtOnce();
+}
+bool QuestsProxy::IsTold(const std::string& words) const { return Quests && Quests->Tip().Shows(words); }
 int QuestsProxy::GetCurrentQuestId() const { return Quests ? Quests->GetCurrentQuestId() : -1; }
 bool QuestsProxy::IsQuestComplete(int id) const { return !Quests || Quests->IsQuestComplete(id); }
 Ref<SceneObject> QuestsProxy::Goal() const

@@ -28,6 +28,10 @@ public:
     // Tells the tasks that something has happened.
     //     PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 30010, .Amount = 1})
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args = {});
+    // What has just changed is told by their words, not by a message a moment before.
+    void LookAtOnce();
+    // He reads that there now.
+    bool IsTold(const std::string& words) const;
     // By its place in the chain; −1: none.
     int GetCurrentQuestId() const;
     bool IsQuestComplete(int id) const;

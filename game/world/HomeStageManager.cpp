@@ -151,7 +151,7 @@ static void TellWhatIsReady()
         names.push_back(quests::SpellReady(*things[i].Item, things[i].Count));
     if (things.size() > Most)
         names.push_back(ui::Localization::Get("notify.ui.ready.more"));
-    auto isAnyLeft = [things] { return std::ranges::any_of(things, [](const player::Ingredient& thing) { return quests::IsReady(*thing.Item); }); };
+    auto isAnyLeft = [things] { return std::ranges::any_of(things, [](const player::Ingredient& thing) { return quests::IsReadyUntold(*thing.Item); }); };
     if (!names.empty())
         ui::NotificationHelper::PushWhile(isAnyLeft, ui::NotifyType::UiInfo, "notify.ui.ready", ui::SpellList(names));
 }

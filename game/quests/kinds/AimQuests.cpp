@@ -337,7 +337,7 @@ core::StageIDs HuntQBehaviour::Where() const
     return where;
 }
 bool HuntQBehaviour::IsNeedless() const { return Manager().HasMetLately(_aliases); }
-bool HuntQBehaviour::IsDue() const { return KillEnemyQBehaviour::IsDue() && (TrackingTransform() || Where() != core::StageIDs::Main); }
+bool HuntQBehaviour::IsDue() const { return KillEnemyQBehaviour::IsDue() && !Manager().IsAtRest() && (TrackingTransform() || Where() != core::StageIDs::Main); }
 TipWords HuntQBehaviour::Words() const
 {
     TipWords words = KillEnemyQBehaviour::Words();

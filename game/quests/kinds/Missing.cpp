@@ -72,7 +72,18 @@ static int CountReady(const player::ItemAsset& thing)
             amount += each.Done;
     return amount;
 }
-bool IsReady(const player::ItemAsset& thing) { return CountReady(thing) > 0; }
+static bool IsTold(const player::ItemAsset& thing, config::CraftPlaceTypes bench)
+{
+    const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", bench)), name = ui::Localization::Get(thing.GetNameKey()), amount = ui::SpellAmount(thing.GetNameKey(), CountReady(thing));
+    auto isTold = [](const char* key, const auto&... args) { return core::Game().Quests && core::Game().Quests->IsTold(Format(ui::Localization::Get(key), args...)); };
+    return isTold("quest.fetch", place, amount) || isTold("quest.fetch_tool", place, name) || isTold("quest.aside.made", name) || isTold("quest.aside.made", amount);
+}
+bool IsReadyUntold(const player::ItemAsset& thing)
+{
+    const std::vector<Ordered> all = AllOrdered();
+    const auto ready = std::ranges::find_if(all, [&thing](const Ordered& each) { return each.Done > 0 && &each.Recipe->GetTarget() == &thing; });
+    return ready != all.end() && !IsTold(thing, ready->Recipe->GetCraftPlace());
+}
 std::string SpellReady(const player::ItemAsset& thing, int count)
 {
     if (count > 1 && thing.IsStackable())

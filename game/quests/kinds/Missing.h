@@ -22,8 +22,8 @@ struct Ordered
     Ref<SceneObject> Bench;                              // at home
 };
 std::vector<Ordered> AllOrdered();
-// Some of it waits at a bench.
-bool IsReady(const player::ItemAsset& thing);
+// Some of it waits at a bench, and the task's words don't say so: then a message does.
+bool IsReadyUntold(const player::ItemAsset& thing);
 // "12 arrows", but "steel vest II"
 std::string SpellReady(const player::ItemAsset& thing, int count);
 // How much of that they have made or will make.

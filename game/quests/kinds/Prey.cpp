@@ -22,15 +22,23 @@ using core::StageIDs;
 
 static bool IsAmong(const Creatures& creatures, const core::IPoolIdentifier& one) { return std::ranges::find(creatures, one) != creatures.end(); }
 
-Creatures WhoHas(const player::ItemAsset& thing)
+// Pieces, on average. 0: he may have none.
+static float CarriedBy(const std::string& creature, const player::ItemAsset& thing)
 {
     constexpr int Certain = 1000;                        // a weight beside which the others don't count
     const auto& lists = core::Game().LootManager().LootListMap;
+    if (const auto left = lists.find(creature); left != lists.end())
+        for (const player::LootListElement& each : left->second.LootArray)
+            if (each.ItemID == thing.GetId() && each.Weight > Certain)
+                return float(each.MinAmount + each.MaxAmount) / 2;
+    return 0;
+}
+Creatures WhoHas(const player::ItemAsset& thing)
+{
     Creatures creatures;
     for (const config::EnemyModel& each : The<player::ItemsDatabase>().Source().Enemies)
-        if (auto left = lists.find(each.prefabId); left != lists.end())
-            if (std::ranges::any_of(left->second.LootArray, [&](const auto& loot) { return loot.ItemID == thing.GetId() && loot.Weight > Certain; }))
-                creatures.push_back(core::StringPoolIdentifier(each.prefabId));
+        if (CarriedBy(each.prefabId, thing) > 0)
+            creatures.push_back(core::StringPoolIdentifier(each.prefabId));
     return creatures;
 }
 static std::vector<Ref<SceneObject>> AllAround(const Creatures& creatures)
@@ -64,14 +72,16 @@ static bool IsAsLeft(const Place& place)
     const std::optional<save::LocationDataRecord> record = RecordOf(place);
     return record && record->RandomSeed != 0 && (StageIDs(place.StageId) != StageIDs::GasStation || world::GasStationStageManager::UntilNew() > TimeSpan());
 }
-static float CountLeftIn(const Place& place, const Creatures& creatures)
+// What each creature counts for, by its name.
+using Worth = std::function<float(const std::string&)>;
+static float CountLeftIn(const Place& place, const Worth& worth)
 {
-    int count = 0;
-    save::SpawnDb::GetRecords([&](const std::string& name, int, Vector3, Vector3, const Value::List&) { count += IsAmong(creatures, core::StringPoolIdentifier(name)); }, SavedAs(place));
-    return float(count);
+    float count = 0;
+    save::SpawnDb::GetRecords([&](const std::string& name, int, Vector3, Vector3, const Value::List&) { count += worth(name); }, SavedAs(place));
+    return count;
 }
 // Some always live there; of the others, each as often as its weight says.
-static float CountLivingIn(const Place& place, const Creatures& creatures)
+static float CountLivingIn(const Place& place, const Worth& worth)
 {
     const std::string name = "place." + core::PlaceName(StageIDs(place.StageId));
     for (const config::LocationSpawnModel& model : The<player::ItemsDatabase>().Source().LocationSpawns)
@@ -81,18 +91,33 @@ static float CountLivingIn(const Place& place, const Creatures& creatures)
         float certain = 0, all = 0, mass = 0, allMass = 0;
         for (const config::EnemyParam& each : model.enemies)
         {
-            const bool isOne = IsAmong(creatures, core::StringPoolIdentifier(each.enemy->prefabId));
-            certain += isOne ? float(each.count) : 0, all += float(each.count);
-            mass += isOne ? float(each.mass) : 0, allMass += float(each.mass);
+            const float one = worth(each.enemy->prefabId);
+            certain += one * float(each.count), all += float(each.count);
+            mass += one * float(each.mass), allMass += float(each.mass);
         }
         return certain + (allMass > 0 ? (float(model.minCount + model.maxCount) / 2 - all) * mass / allMass : 0);
     }
     return 0;
 }
+static float CountIn(const Place& place, const Worth& worth)
+{
+    const float count = CountLivingIn(place, worth);
+    return count > 0 && IsAsLeft(place) ? CountLeftIn(place, worth) : count;
+}
 float CountIn(const Place& place, const Creatures& creatures)
 {
-    const float count = creatures.empty() ? 0 : CountLivingIn(place, creatures);
-    return count > 0 && IsAsLeft(place) ? CountLeftIn(place, creatures) : count;
+    return creatures.empty() ? 0 : CountIn(place, [&](const std::string& name) { return IsAmong(creatures, core::StringPoolIdentifier(name)) ? 1.f : 0.f; });
+}
+float CountCarriedIn(const Place& place, const player::ItemAsset& thing)
+{
+    if (IsAsItWas(StageIDs(place.StageId)) && core::Game().Enemys)
+    {
+        float count = 0;
+        for (const Ref<world::Spawn>& each : core::Game().Enemys->Spawns())
+            count += each ? CarriedBy(each->GetPrefabPoolIdentifier().ToString(), thing) : 0;
+        return count;
+    }
+    return CountIn(place, [&](const std::string& name) { return CarriedBy(name, thing); });
 }
 
 // A passing place comes as soon as he looks at the map, unless one has just gone.
@@ -135,6 +160,7 @@ bool IsFar(StageIDs place)
 StageIDs BestPlace(const std::function<float(const Place&)>& count, StageIDs told)
 {
     constexpr float Stay = 100;                          // as far one would walk on the map meanwhile
+    constexpr float WorthAStop = 0.4f;                   // of what he needs
     const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     const Place* here = world::BaseStageSettings::EntryOf(The<save::Whereabouts>().Place());
     StageIDs best = StageIDs::Main;
@@ -145,7 +171,7 @@ StageIDs BestPlace(const std::function<float(const Place&)>& count, StageIDs tol
         if (place.Disabled || stage == StageIDs::Home || place.Level > level)
             continue;
         const float found = std::min(count(place), 1.f);
-        const std::tuple worth(IsBefore(stage), stage == told, !IsHere(stage) && !IsJustLeft(stage), place.OpenTimer <= 0, found / (Stay + WayBetween(here, &place)));
+        const std::tuple worth(IsBefore(stage) && found >= WorthAStop, stage == told, !IsHere(stage) && !IsJustLeft(stage), place.OpenTimer <= 0, found / (Stay + WayBetween(here, &place)));
         if (found > 0 && (best == StageIDs::Main || worth > most) && IsThere(place))
             best = stage, most = worth;
     }

@@ -19,7 +19,9 @@ std::vector<Ref<SceneObject>> AllOf(const Creatures& creatures);
 bool IsAnyAround(const Creatures& creatures);
 // How many of them one meets there in a visit, on average; or how many the player has left there.
 float CountIn(const Place& place, const Creatures& creatures);
-// Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough. What he stands before comes first, passing places last,
+// How much of that all of them together carry there.
+float CountCarriedIn(const Place& place, const player::ItemAsset& thing);
+// Where the player can go now and gets there soonest, as `count` says how much of it is there; one is enough, and less is worth less. What he stands before comes first, passing places last,
 // and the one where he is, or that he has just left, only when no other has any. The one that he was told before stays as long as it has any. Main: none has.
 core::StageIDs BestPlace(const std::function<float(const Place&)>& count, core::StageIDs told = core::StageIDs::Main);
 bool IsHere(core::StageIDs place);

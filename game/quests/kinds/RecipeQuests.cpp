@@ -122,6 +122,7 @@ void UseRecipeQBehaviour::OnItemUpdated()
 }
 std::vector<player::Ingredient> UseRecipeQBehaviour::Takes(const config::BaseBlueprintModel& blueprint) const { return The<player::ItemsDatabase>().GetIngredientAmount(blueprint); }
 std::vector<player::Ingredient> UseRecipeQBehaviour::Spends() const { return Takes(*_blueprints.front()); }
+std::string UseRecipeQBehaviour::SayCost() const { return Object().ActiveSelf() && !HasItsParts() ? SayTakenFromLift(Spends(), _blueprints.front()->target.id) : ""; }
 static bool WorksOn(const config::BaseElementModel& tool, const player::ItemAsset& thing)
 {
     const auto* model = dynamic_cast<const config::ToolModel*>(&tool);

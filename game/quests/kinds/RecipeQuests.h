@@ -26,6 +26,7 @@ public:
     bool LeadsTo(const std::vector<player::Ingredient>& things) const override;
     std::vector<player::Ingredient> Spends() const override;
     bool IsFor(int made) const override { return Makes(made) || InspectInventoryQBehaviour::IsFor(made); }
+    std::string SayCost() const override;
     std::string Subject() const override;
     const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }
 

@@ -23,6 +23,7 @@
 #include "game/quests/kinds/Remembered.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/Whereabouts.h"
 #include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/languages/Localization.h"
@@ -269,17 +270,26 @@ static bool IsAnyAtHome(const player::ItemAsset& item)
     }
     return std::ranges::any_of(known.Things, [&](const std::string& name) { return name.starts_with(item.GetElementName()); }); // "stones" give stone
 }
-// For what lies nearly everywhere or is hunted, but isn't here. On the map it stays the place that he was told, unless he stands before another one. Main: some is.
-static StageIDs NextWith(const player::ItemAsset& item)
+// How much of what he needs a visit there brings: 1 is enough.
+static float ShareIn(const Place& place, const Ingredient& thing)
 {
+    if (std::ranges::find(place.Items, thing.Item->GetId()) != place.Items.end())
+        return 1;
+    return (float(AmountIn(place, *thing.Item)) + CountCarriedIn(place, *thing.Item)) / float(std::max(thing.Count, 1));
+}
+// For what lies nearly everywhere or is hunted, but isn't here. On the map it stays the place that he was told, unless he stands before another one, or now needs more than it has. Main: some is.
+static StageIDs NextWith(const Ingredient& thing)
+{
+    const player::ItemAsset& item = *thing.Item;
     if (!AllWith({{&item, 1}}).empty())
         return StageIDs::Main;
+    auto share = [&thing](const Place& place) { return ShareIn(place, thing); };
+    const Place* left = world::BaseStageSettings::EntryOf(The<save::Whereabouts>().Left());
+    if (left && IsAsItWas(StageIDs(left->StageId)) && CountCarriedIn(*left, item) >= float(thing.Count))
+        return StageIDs(left->StageId);                  // those whom he has just left there have enough
     std::map<int, StageIDs>& told = Remembered::Now().Told;
-    const StageIDs former = world::IsIn(world::StageType::Map) ? told[item.GetId()] : StageIDs::Main;
-    const StageIDs place = BestPlace([&item, hunted = WhoHas(item)](const Place& place) {
-        const bool hasSome = AmountIn(place, item) > 0 || std::ranges::find(place.Items, item.GetId()) != place.Items.end();
-        return hasSome ? 1 : CountIn(place, hunted);
-    }, former);
+    const Place* former = world::IsIn(world::StageType::Map) ? world::BaseStageSettings::EntryOf(told[item.GetId()]) : nullptr;
+    const StageIDs place = BestPlace(share, former && share(*former) >= 1 ? StageIDs(former->StageId) : StageIDs::Main);
     if (!IsBefore(place))
         told[item.GetId()] = place;
     const bool comesFromHome = AtHome() == StageIDs::Main || (IsJustLeft(StageIDs::Home) && place != StageIDs::Main);
@@ -501,7 +511,7 @@ static Source SourceOf(const Ingredient& thing, Things parts, bool isOnlyOne)
         if (!place.Where)                                // they lie everywhere, or are hunted
         {
             const player::ItemAsset& item = *parts.front().Item;
-            const StageIDs next = source.Place == StageIDs() && !source.Bench ? NextWith(item) : StageIDs::Main;
+            const StageIDs next = source.Place == StageIDs() && !source.Bench ? NextWith(parts.front()) : StageIDs::Main;
             source.Line += SayWhere(item, next, areParts ? parts.front().Count : 0);
             if (next != StageIDs::Main)
                 source.Place = next;

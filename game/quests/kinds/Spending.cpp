@@ -107,6 +107,17 @@ std::string LackAfter(const std::vector<player::Ingredient>& spent, int made)
 {
     return KnowsOfLift() ? SpellLacking(TakenFrom(WantedOf(spent, WantedByLift(), made), spent), spent) : "";
 }
+std::string SayTakenFromLift(const std::vector<player::Ingredient>& spent, int made)
+{
+    const std::vector<player::Ingredient> taken = TakenFromLift(spent);
+    std::vector<player::Ingredient> parts = spent;
+    std::erase_if(parts, [&taken](const player::Ingredient& part) {
+        const auto wanted = std::ranges::find(taken, part.Item, &player::Ingredient::Item);
+        return wanted == taken.end() || !HasAll(*wanted);
+    });
+    const std::string lacking = LackAfter(parts, made);
+    return lacking.empty() ? "" : Format(ui::Localization::Get("window.craft.lift_lacks"), lacking);
+}
 // Whoever makes more parts than the task takes may lack something else for it.
 static bool TakesAll(const QuestBehaviour& task, const std::vector<player::Ingredient>& spent, int made)
 {

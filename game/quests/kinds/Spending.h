@@ -21,6 +21,8 @@ bool TakesFromLift(const std::vector<player::Ingredient>& spent);
 // Nobody thinks of the lift while he spends what it wants, or what goes into that: how much he would then lack for it. Empty: nothing.
 // `made`: the thing, building or order that he gets for it; 0: a night.
 std::string LackAfter(const std::vector<player::Ingredient>& spent, int made = 0);
+// "For the lift you would then lack 4 stones", of what he has together for it. Empty: nothing.
+std::string SayTakenFromLift(const std::vector<player::Ingredient>& spent, int made);
 // The same for what he works for, unless it asks for just that: "You would then lack 12 iron bars for this: Iron maul".
 std::string SayLackOfTask(const std::vector<player::Ingredient>& spent, int made = 0);
 // Both. Empty: nothing, or a task asks him for what he makes.

@@ -74,6 +74,11 @@ float QuestTip::TimeToRead() const
     return Least + float(_tipTextComponent->PlainText().size()) / LettersASecond;
 }
 bool QuestTip::Says(const std::string& part) const { return _tipTextComponent->PlainText().find(part) != std::string::npos; }
+bool QuestTip::Shows(const std::string& part) const
+{
+    const bool isAside = _aside && _aside.Object().ActiveSelf() && _aside->PlainText().find(part) != std::string::npos;
+    return Object().IsActive() && Part<Rect>(Object())->Opacity() > 0 && (isAside || Says(part));
+}
 bool QuestTip::WasRead(const std::string& key) const
 {
     const auto seconds = read.find(key);

@@ -21,6 +21,8 @@ public:
     void SetAside(std::string words, bool isNeeded = false);
     bool HasWords() const { return !shown.empty(); }
     bool Says(const std::string& part) const;
+    // He sees that there now, also in the small words below.
+    bool Shows(const std::string& part) const;
     // Those words stand there, and he had the time for them.
     bool WasRead(const std::string& key) const;
     // To what he aims at or would work on: one sees that through them.

@@ -54,6 +54,8 @@ void NotificationUI::Update()
         FlyOver();
     else if (isAnswer && state != State::Waiting && HasLostWindow())
         return Vanish();                                         // fading, it would cover the next one
+    if (state == State::Appearing && IsOutdated())
+        return Vanish();                                         // before anybody can read it
     if (state == State::Staying)
         Stay();
 }

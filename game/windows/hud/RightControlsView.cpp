@@ -20,6 +20,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/UsableItems.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -337,7 +338,7 @@ void RightControlsView::OnDisabledWorkClick()
     if (_workTarget->ToolType() == ToolType::Axe)
         AskForAxe(_workTarget->MinToolTier());
     const ItemAsset* gives = actors::WhatItGives(*_workTarget);
-    if (const quests::Advice tool = gives ? quests::ToolFor(*gives, false) : quests::Advice(); tool.IsReady)
+    if (const quests::Advice tool = gives ? quests::ToolFor(*gives, false) : quests::Advice(); tool.IsReady && !(core::Game().Quests && core::Game().Quests->IsTold(tool.Line.substr(2))))
         ui::NotificationHelper::PushInfoUI("notify.ui.where.from", tool.Line.substr(2));
 }
 void RightControlsView::HelpAttacked()

@@ -912,7 +912,7 @@ TEST_F(Guide, AfterTheLastNightHeHelpsThoseWhoSeekTheSpring)
 }
 TEST_F(Guide, WhenAllIsDoneTasksComeAgain)
 {
-    constexpr int Stew = 10060, SteelAxe = 30040;
+    constexpr int Stew = 10060, BerryTea = 10040, Log = 20040, SteelAxe = 30040;
     LeaveOnly();
     auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
     night.SetCurrentValue(night.MaxValue());
@@ -924,20 +924,42 @@ TEST_F(Guide, WhenAllIsDoneTasksComeAgain)
     EXPECT_FALSE(IsTold(ui::Localization::Get("notify.ui.tasks_done"))) << "he has known it for long";
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = Stew});
     Pass(1);
-    EXPECT_EQ(Speaker(), "hunt-settlement-hound");
+    EXPECT_EQ(Speaker(), "firewood");
     EXPECT_EQ(core::Game().Inventory->Mail().FilledCellsCount(), 0) << "he made it before he read of it";
     AskAnew();
     Pass(1);
-    EXPECT_EQ(Speaker(), "hunt-settlement-hound") << "he goes on where he was";
-    core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier("hound-4")});
+    EXPECT_EQ(Speaker(), "firewood") << "he goes on where he was";
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::ResourceDead, {.Id = Log});
     Pass(1);
-    EXPECT_EQ(KeyAt(60), "quest.see-marsh.errand");
+    EXPECT_EQ(Speaker(), "berry-tea");
     EXPECT_GT(core::Game().Inventory->Mail().FilledCellsCount(), 0);
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = BerryTea});
+    Pass(1);
+    EXPECT_EQ(Speaker(), "hunt-settlement-hound") << "no fight comes sooner";
+}
+// He was told of a screamer before.
+TEST_F(Guide, AfterTheLastNightHeRestsBeforeHeFights)
+{
+    constexpr int LastNight = 67, MarshScreamer = 117, TallPlant = 126, Firewood = 135, Log = 20040, Axe = 30050, Plant = 110680;
+    LeaveOnly(LastNight, MarshScreamer, TallPlant, Firewood);
+    Give(Axe);
+    KeyAt(60);
+    RunFrame(25);                                        // he reads it
+    Pass(1);
+    ASSERT_EQ(Speaker(), "hunt-marsh-screamer");
+    auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
+    night.SetCurrentValue(night.MaxValue());
+    EXPECT_EQ(KeyAt(60), "quest.firewood.tip");
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::ResourceDead, {.Id = Log});
+    EXPECT_EQ(KeyAt(60), "quest.tall-plant.await");
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::Build, {.Id = Plant});
+    Pass(1);
+    EXPECT_EQ(Speaker(), "hunt-marsh-screamer");
 }
 // It leads to the tool that it takes before it sends him out.
 TEST_F(Guide, AnErrandSaysWhichToolIsMissing)
 {
-    constexpr int StoneWaste = 6, SteelPick = 30090;
+    constexpr int StoneWaste = 8, SteelPick = 30090;
     LeaveOnly();
     auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
     night.SetCurrentValue(night.MaxValue());
@@ -957,17 +979,20 @@ TEST_F(Guide, AnErrandSaysWhichToolIsMissing)
     KeyAt(60);
     EXPECT_EQ(Said(), "Fetch 30 alloy ore. 12 lie in a chest at home. On the map: Stone waste");
 }
-// He has stew, comes from the hounds, and has resin for years.
+// He has stew and tea, comes from the hounds, and has resin for years.
 TEST_F(Guide, ErrandsAskForWhatHeLacks)
 {
-    constexpr int Stew = 10060, Resin = 20190;
+    constexpr int Stew = 10060, BerryTea = 10040, Resin = 20190, Log = 20040, Axe = 30050;
     LeaveOnly();
     auto& night = The<run::GameEngine>().BunkerManager()->LevelAttribute();
     night.SetCurrentValue(night.MaxValue());
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
-    Give(Stew, 3), Give(Resin, 60);
+    Give(Stew, 3), Give(BerryTea, 3), Give(Resin, 60), Give(Axe);
     AskAnew();
     core::Game().Quests->PostQuestTrigger(QuestTriggerType::EnemyKill, {.PoolId = core::StringPoolIdentifier("hound-4")});
+    Pass(1);
+    EXPECT_EQ(Speaker(), "firewood");
+    core::Game().Quests->PostQuestTrigger(QuestTriggerType::ResourceDead, {.Id = Log});
     Pass(1);
     EXPECT_EQ(Speaker(), "hunt-guard");
 }
@@ -1281,6 +1306,19 @@ TEST_F(Guide, TheLastStonesAreNotForArrowsWhenTheNightCanBegin)
     Give(Stone, 4);
     EXPECT_FALSE(TakesFromLift(stones));
 }
+// Stones and branches lie about here, but he had enough of them.
+TEST_F(Guide, ATaskSaysWhatItTakesFromTheNextNight)
+{
+    constexpr int Spear = 70, Branch = 20010, Stone = 20020, Fibre = 20030;
+    LeaveOnly(Spear);
+    Give(Branch, 20), Give(Stone, 40), Give(Fibre, 8);
+    EXPECT_EQ(KeyAt(3), "quest.spear.tip");
+    EXPECT_EQ(Aside(), "For the lift you would then lack 10 branches") << "there are stones enough, and too little fibre anyway";
+    Give(Branch, 10);
+    KeyAt(3);
+    EXPECT_EQ(Aside(), "");
+}
+
 TEST_F(Guide, NobodyIsSentIntoTheThirdNightWithoutAFence)
 {
     constexpr size_t Wall = 16, Fifth = 56;
@@ -2237,7 +2275,7 @@ TEST_F(Guide, WhoeverLacksALevelHearsWhereTheRestIs)
     EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. Gathering and fighting bring experience");
     GatherAll();
     Pass(1);
-    EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. No more stones to gather here. On the map: Quiet forest");
+    EXPECT_EQ(Said(), "For a bonfire you still need 1 stone and level 2. No stones to gather here. On the map: Quiet forest");
     Manager().ShowWay();
     Pass(0.5f);
     EXPECT_GT(Part<Rect>(Find<WayPointer>().Object())->Opacity(), 0) << "it leads out";
@@ -2400,7 +2438,7 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     EXPECT_EQ(says(5, {{Plank, 9}, {Bone, 3}}), "The Dark forest has logs (18 more) to make planks");
     EXPECT_EQ(says(3, {{Plank, 9}}), "The Dark forest has logs (18 more) for that, from level 4 on");
     EXPECT_EQ(says(3, {{Plank, 9}, {Bone, 3}}), "All animals have bones, large ones the most. On the map: Quiet forest") << "that can be done now";
-    EXPECT_EQ(says(3, {{Stone, 3}}), "No more stones to gather here. On the map: Quiet forest");
+    EXPECT_EQ(says(3, {{Stone, 3}}), "No stones to gather here. On the map: Quiet forest");
     SetDeviceTime(DateTime::Of(2031, 4, 5, 23, 58));
     EXPECT_EQ(says(3, {{Stone, 3}}), "New stones grow here in 2 min, while you are away. On the map: Quiet forest");
     Give(Log, 18);
@@ -2416,6 +2454,19 @@ TEST_F(Guide, WordsTellWhereThingsCanBeHadNow)
     std::erase_if(places, [](const auto& place) { return place.StageId != int(core::StageIDs::GasStation); });
     EXPECT_EQ(says(6, {{Scrap, 20}}), "The gas station has scrap, again in 60 min");
     places = all;
+}
+
+TEST_F(Guide, WhoeverNeedsMuchLeatherGoesWhereThereIsEnough)
+{
+    constexpr int Leather = 20070;
+    LeaveOnly(21);
+    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(6);
+    auto placeFor = [leather = The<player::ItemsDatabase>().Items().at(Leather)](int count) { return SourceOf({{leather, count}}).Place; };
+    EXPECT_EQ(placeFor(20), core::StageIDs::Forest2) << "the gas station has only a little, in its boxes";
+    EXPECT_EQ(placeFor(3), core::StageIDs::Forest1);
+    LeaveForTheMap();
+    EXPECT_EQ(placeFor(3), core::StageIDs::Forest1);
+    EXPECT_EQ(placeFor(20), core::StageIDs::Forest2) << "for that, the place that he was told has too little";
 }
 
 TEST_F(Guide, WhatStillStandsHereIsNotSaidToBeGone)
@@ -3042,6 +3093,34 @@ TEST_F(Guide, WhatIsReadyStaysSaidUntilItIsFetched)
     Give(Log, 2);
     EXPECT_EQ(KeyAt(3), "quest.made") << "he has picked up a log";
     DestroyNow(bench);
+}
+
+TEST_F(Guide, WhatTheTaskSaysNoMessageRepeats)
+{
+    constexpr int BoneAxe = 21, Bench = 109520, Recipe = 103020, Plank = 102050;
+    LeaveOnly(BoneAxe);
+    BuildAt({5, 0, 0}, Bench);
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
+    player::CraftQueue* orders = nullptr;
+    for (const Ref<interaction::BenchInteractionController>& each : FindAll<interaction::BenchInteractionController>())
+        if (each->CraftPlace() == config::CraftPlaceTypes::WoodBench)
+            orders = each->Queue().Get();
+    ASSERT_TRUE(orders);
+    orders->Add(*recipes.at(Recipe), 1);
+    EXPECT_EQ(KeyAt(10), "quest.making");
+    orders->QuickFinishCurrent();
+    for (int frame = 0; frame < 60; frame++)
+    {
+        Pass(0.02f);
+        for (const Ref<ui::NotificationUI>& card : FindAll<ui::NotificationUI>())
+            if (card.Object().GetInChildren<Label>()->PlainText().starts_with("Ready"))
+                EXPECT_LT(Part<Rect>(card.Object())->Opacity(), 0.2f) << "nobody reads it";
+    }
+    EXPECT_EQ(Said(), "At the wooden workbench: Bone axe ready to collect");
+    orders->Add(*recipes.at(Plank), 1);
+    orders->QuickFinishCurrent();
+    Pass(1);
+    EXPECT_TRUE(IsTold("Ready. At the wooden workbench: plank"));
 }
 
 // All that it takes is there by then.
