@@ -391,6 +391,7 @@ void PlayerController::Walk(Vector3 way)
         SetTarget(nullptr);
     SetAutoWorkMode(false);
     _lastStroke = -1;                                    // he knows what he goes to
+    _ring.PassBy();
     float factor = MovementModule()->MovementSpeedFactor();
     Vector3 look = way;
     if (CanFire() && _actionController->HasAction() && !MovementModule()->IsMoving() && CombatSelection())

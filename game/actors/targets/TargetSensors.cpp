@@ -480,12 +480,15 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     constexpr float Middle = 0.1f;                       // where two overlap, he stands in both
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
-// It stands close beside him, or diagonally behind: he needn't look at furniture to mean it.
+// It stands close beside him, or diagonally behind: he needn't look at furniture to mean it. Or it is some steps ahead, and he looks right at it.
 static bool IsTouched(const IWorkTarget& target, Vector3 way, Vector3 ahead)
 {
     constexpr float Elbow = 0.6f, Behind = -0.8f;        // metres from its edge; the cosine of how far he may be turned away
-    return !target.IsAutoHarvest() && Length(way) < Elbow && Dot(ahead, way) >= Behind * Length(way);
+    constexpr float Steps = 2.5f, Straight = 0.9f;
+    const float metres = Length(way), turned = Dot(ahead, way);
+    return !target.IsAutoHarvest() && ((metres < Elbow && turned >= Behind * metres) || (metres < Steps && turned >= Straight * metres));
 }
+static constexpr float Meant = 1;                        // metres: of two things that lie about equally well he takes the one that his task is about
 // How many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand, bool isTouched)
 {
@@ -497,8 +500,10 @@ static float Reluctance(const IWorkTarget& target, float metres, bool isAtHand, 
         return Known;
     if (!HasToolFor(target) || !HasRoomFor(target))
         return Useless;
-    if ((isAtHand && !target.IsAutoHarvest()) || (metres < Steps && IsGoal(target)))
+    if (isAtHand && !target.IsAutoHarvest())
         return 0;
+    if (metres < Steps && IsGoal(target))
+        return target.IsAutoHarvest() ? Meant : 0;       // no tree comes before what he stands at because of his task
     return isTouched ? Beside : Usual;
 }
 // And while he is at something else.
@@ -524,7 +529,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
 {
     constexpr float Aside = 1;                           // times as far again, since it isn't before him; he turns to what his task is about
     constexpr float Kept = 0.4f, Clearly = 2, Come = 4;  // metres: what he has at hand stays so until something else is nearer, or clearly so; what he came to gives way only to what is beside him
-    constexpr float Meant = 1, Burdened = 2;             // metres: of two things that lie about equally well he takes the one that his task is about, and with full bags his chest
+    constexpr float Burdened = 2;                        // metres: with full bags he takes his chest
     constexpr float Lost = 4;                            // metres: beside what he comes back for he means nothing else
     constexpr float Left = 6, Beside = 1.6f;             // metres: whoever walks on rather means what lies before him
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();

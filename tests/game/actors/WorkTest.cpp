@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/SkinnedRenderer.h"
@@ -111,6 +112,13 @@ protected:
         const Ref<core::InputManager> buttons = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
         core::Game().InputManager = buttons;
         return buttons;
+    }
+    Ref<core::InputManager> GiveStick()
+    {
+        const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {}, "children": [ { "name": "Stick", "canvas": true, "Canvas": {}, "VirtualJoystick": {} } ] })", "input", place)->Get<core::InputManager>();
+        core::Game().SelfRegisterInputManager(input);
+        input->SetJoystick(input.Object().GetInChildren<core::VirtualJoystick>());
+        return input;
     }
     static void Pass(float seconds) { Life::Pass(seconds, 0.02f); }
     template<class F> static bool Comes(F condition, float seconds)
@@ -1052,9 +1060,7 @@ TEST_F(Work, TheHandIsForWhatOneWouldGoToFirst)
 
 TEST_F(Work, WhoeverWalksOnRatherMeansWhatLiesBeforeHim)
 {
-    const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {}, "children": [ { "name": "Stick", "canvas": true, "Canvas": {}, "VirtualJoystick": {} } ] })", "input", place)->Get<core::InputManager>();
-    core::Game().SelfRegisterInputManager(input);
-    input->SetJoystick(input.Object().GetInChildren<core::VirtualJoystick>());
+    const Ref<core::InputManager> input = GiveStick();
     const Ref<IWorkTarget> behind = Plant("branch", {0, 0, -2.5f});
     auto meant = [&](float push) {
         input->Joystick()->SetStickPosition({0, push});
@@ -1106,6 +1112,45 @@ TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
     }
 }
 
+// He has passed a chest, and sees the ring on what he came to.
+TEST_F(Work, ATouchRightAfterWalkingIsForWhatTheButtonShows)
+{
+    const Ref<core::InputManager> input = GiveStick();
+    input->SetIsGameInputEnable(true);                   // else no stick moves him
+    const Ref<IWorkTarget> chest = LoadObjectsFrom(R"({ "name": "Chest", "layer": "solid", "position": [1, 0, 3], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "WideThing": {} })", "chest", place)->Get<IWorkTarget>();
+    const Ref<IWorkTarget> furnace = LoadObjectsFrom(R"({ "name": "Furnace", "layer": "solid", "position": [0, 0, 8], "SphereCollider": { "_radius": 0.6 }, "WideThing": {} })", "furnace", place)->Get<IWorkTarget>();
+    body->Warp({}, {0, 0, 1});
+    HoldAxis("Vertical", 1);
+    Pass(0.4f);
+    EXPECT_EQ(body->WorkSelection(), chest);
+    EXPECT_TRUE(Comes([&] { return body->WorkSelection() == furnace; }, 2));
+    Pass(0.16f);
+    HoldAxis("Vertical", std::nullopt);
+    EXPECT_GT(body.Object().Position().z, 3) << "he has walked past it";
+    Pass(0.06f);
+    ASSERT_EQ(body->WorkSelection(), furnace);
+    input->IsWorkButtonPressed = true;
+    Pass(0.06f);
+    input->IsWorkButtonPressed = false;
+    EXPECT_EQ(body->WorkSelection(), furnace);
+    EXPECT_EQ(body->Target(), furnace);
+}
+
+TEST_F(Work, NobodyMeansWhatHadTheRingTooShortlyToBeSeen)
+{
+    const Ref<core::InputManager> input = GiveButtons();
+    const Ref<IWorkTarget> first = Plant("branch", {0, 0, 2.5f}), second = Plant("branch", {0, 0, -2.5f}), third = Plant("branch", {2.5f, 0, 0});
+    for (const auto& [way, thing, seconds] : {std::tuple{Vector3{0, 0, 1}, first, 1.f}, {{0, 0, -1}, second, 0.14f}, {{1, 0, 0}, third, 0.24f}})
+    {
+        body->Warp({}, way);
+        Pass(seconds);
+        ASSERT_EQ(body->WorkSelection(), thing);
+    }
+    input->IsWorkButtonPressed = true;
+    Pass(0.06f);
+    EXPECT_EQ(body->Target(), third);
+}
+
 TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
 {
     SceneObject& fire = *LoadObjectsFrom(R"({ "name": "Fire", "layer": "solid", "position": [0, 0, 3], "SphereCollider": { "_radius": 0.7 }, "WideThing": {} })", "fire", place);
@@ -1127,6 +1172,28 @@ TEST_F(Work, WhatTheTaskIsAboutComesBeforeWhatGrowsBesideIt)
     EXPECT_TRUE(isBetween(fire.Get<IWorkTarget>()));
     FillBags();
     EXPECT_TRUE(isBetween(chest)) << "he puts things in first";
+    core::Game().Quests = nullptr;
+}
+
+TEST_F(Work, WhatOneStandsBeforeComesBeforeATreeThatIsHardlyNearer)
+{
+    Give(Axe);
+    SceneObject& radio = *LoadObjectsFrom(R"({ "name": "Radio", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "WideThing": {} })", "radio", place);
+    struct { const char* why; Vector3 radio, tree; bool isForTask, isRadio; } cases[] = {
+        {"a tree that his task is about stands beside it", {0, 0, 1.6f}, {0.7f, 0, 1.3f}, true, true}, {"he looks at that tree, and the radio stands aside", {1, 0, 0.8f}, {0, 0, 0.8f}, true, false},
+        {"it is some steps ahead, and a tree hardly less", {0, 0, 2.3f}, {0.7f, 0, 1.7f}, false, true}, {"the tree is clearly nearer", {0, 0, 2.8f}, {0.3f, 0, 1}, false, false}};
+    for (const auto& [why, at, tree, isForTask, isRadio] : cases)
+    {
+        radio.SetPosition(at);
+        const auto grown = Plant("log-tree", tree);
+        core::Game().Quests = nullptr;
+        if (isForTask)
+            LeadTo(*grown->Transform());
+        body->Warp({}, {0, 0, 1});
+        Pass(0.4f);                                      // until the task has begun
+        EXPECT_EQ(body->WorkSelection() == radio.Get<IWorkTarget>(), isRadio) << why;
+        NodeOf(grown).Release();
+    }
     core::Game().Quests = nullptr;
 }
 
