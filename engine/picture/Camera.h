@@ -78,6 +78,9 @@ public:
     // Where the thing stands that one is about to use: it stays whole, with all that belongs to it, unless it hides the focus; then both are seen.
     const std::optional<Vector3>& AtHand() const { return atHand; }
     void SetAtHand(const std::optional<Vector3>& value) { SetSeen(atHand, value); }
+    // A tree that stands there stays whole also when its trunk hides some of the focus: whoever fells one wants to see it.
+    bool KeepsTrunk() const { return keepsTrunk; }
+    void SetKeepsTrunk(bool value) { SetSeen(keepsTrunk, value); }
     // Ground and grass give way, too. That costs more than the rest, so it is meant for the moments when a hill hides the focus.
     bool DoesGroundGiveWay() const { return doesGroundGiveWay; }
     void SetGroundGivesWay(bool value) { SetSeen(doesGroundGiveWay, value); }
@@ -108,7 +111,7 @@ public:
 private:
     Others alsoSeen;
     std::optional<Vector3> atHand;
-    bool doesGroundGiveWay = false;
+    bool keepsTrunk = false, doesGroundGiveWay = false;
     float seenFrom = Waist;
     float _lens = 31, _flat = 0, _near = 1, _far = 0, _sight = 0;
     int _depth = 0;

@@ -66,6 +66,16 @@ static float TopOf(const Scenery::Thing& thing, const Scenery::Batch& batch)
     while (layers > 1 && batch.girth[layers - 1] * size < Wire) layers--;
     return thing.sphere.center.y - thing.half.y + layer * float(layers);
 }
+constexpr float TREE = 3.2f;                             // metres: what rises higher is one
+// Bare, as all are that give wood: it hides only a strip of him.
+bool Shot::IsBeingFelled(const Scenery& scenery, uint32_t number) const
+{
+    constexpr float Slim = 0.6f;                         // metres to each side, with its branches
+    if (!keepsTrunk || !IsAtHand(scenery, number)) return false;
+    const Scenery::Thing& thing = scenery.things[number];
+    const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
+    return *std::ranges::max_element(batch.girth) * SizeOf(thing, batch) < Slim && TopOf(thing, batch) - focus.y > TREE;
+}
 // Evenly all over a square, and no two above each other, so that a post never hides many at once: from -1 to 1, and from 0 to 1.
 static const std::array<Vector2, 16> ALL_OVER = [] {
     std::array<Vector2, 16> points;
@@ -152,7 +162,6 @@ bool Shot::DoesFocusHide(const Scenery& scenery) const
 bool Shot::Covers(const Scenery& scenery, uint32_t number, float much) const
 {
     constexpr float Face = 3;                            // times as much
-    constexpr float Tree = 3.2f;                         // metres
     constexpr float Near = 0.65f;                        // of the way to the focus
     constexpr float Trunk = 0.4f;                        // of the mark that shows the way: it lies on the ground to both sides of one
     const Scenery::Thing& thing = scenery.things[number];
@@ -162,7 +171,7 @@ bool Shot::Covers(const Scenery& scenery, uint32_t number, float much) const
     if (IsAtHand(scenery, number)) return false;
     for (size_t i = 0; i < others.size(); i++)
         if (alsoSeen[i].radius > 0 && hides(others[i], alsoSeen[i].from < Camera::Waist ? much : Trunk) && !StandsAt(scenery.instances[number], alsoSeen[i].place)) return true;
-    const bool isTree = TopOf(thing, scenery.batches[size_t(thing.batch)]) - focus.y > Tree;
+    const bool isTree = TopOf(thing, scenery.batches[size_t(thing.batch)]) - focus.y > TREE;
     return isTree && (hides(groundBefore, much) || (AwayFromEye(thing) < Near * Length(focus - eye) && hides(groundAround, much)));
 }
 // Somebody who stands between the eye and the breast of the focus.
@@ -178,13 +187,13 @@ bool Shot::IsSomebodyBefore(const Scenery::Thing& somebody) const
 float Shot::RestOf(const Scenery& scenery, uint32_t whole) const
 {
     constexpr float Faint = 0.35f, Faintest = 0.16f, Through = 0.5f;
-    constexpr float Close = 2, Over = 6, Knee = 0.5f, Low = 1.5f, Man = 2, Tree = 3.2f, Broad = 0.8f; // metres
+    constexpr float Close = 2, Over = 6, Knee = 0.5f, Low = 1.5f, Man = 2, Broad = 0.8f; // metres
     const Scenery::Thing& thing = scenery.things[whole];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
     if (IsAtHand(scenery, whole)) return Through;
     const float tall = TopOf(thing, batch) - focus.y;
     const bool isRock = thing.sphere.center.y - thing.half.y < focus.y + Knee && batch.foot * SizeOf(thing, batch) > Broad && !HasTrunk(batch); // it still stops whoever walks there
-    const float rest = Lerp(Through, isRock ? Faint : IsOverhead(*batch.mesh) ? Faintest : Lerp(Faint, Faintest, Clamp01(tall - Tree)), Clamp01((tall - Low) / (Man - Low)));
+    const float rest = Lerp(Through, isRock ? Faint : IsOverhead(*batch.mesh) ? Faintest : Lerp(Faint, Faintest, Clamp01(tall - TREE)), Clamp01((tall - Low) / (Man - Low)));
     const float close = thing.sphere.center.y + thing.half.y > eye.y ? Over : Close;
     return isRock ? rest : rest * Clamp01(AwayFromEye(thing) / close - 1); // crowns and trunks at the eye would be a veil over everything
 }
@@ -232,6 +241,7 @@ float Shot::WantedOf(const Scenery& scenery, uint32_t whole, bool isFocus, bool 
     if (isFocus) return doesFocusHide && thing.castsShadow ? Self : 1;
     if (scenery.batches[size_t(thing.batch)].skinned) return IsSomebodyBefore(thing) ? Speaker : 1;
     if (thing.staysWhole || !thing.castsShadow || thing.sphere.radius < SMALL || IsOfFocus(scenery, whole)) return 1; // the latter's lid stays on it
+    if (IsBeingFelled(scenery, whole)) return 1;
     if (IsFromBelow() && AwayFromEye(thing) < Near * Length(focus - eye) && StandsBefore(thing, focus, AROUND)) return 0;
     return AwayFromEye(thing) < AT_EYE || IsPost(scenery, whole) || Covers(scenery, whole, hasGivenWay ? Little : Much) ? RestOf(scenery, whole) : 1;
 }

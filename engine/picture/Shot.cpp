@@ -29,6 +29,7 @@ void Shot::Aim(const Camera& camera)
     sight = place && place->Focus() ? camera.Sight() : 0;
     alsoSeen = sight > 0 ? camera.AlsoSeen() : Camera::Others{};
     atHand = camera.AtHand();
+    keepsTrunk = camera.KeepsTrunk();
     seenFrom = camera.SeenFrom();
     low = seenFrom + 0.5f;
     doesGroundGiveWay = camera.DoesGroundGiveWay();

@@ -27,6 +27,7 @@ public:
     float seenFrom = 0, low = 0;         // metres over the ground from where it is to be seen; what is so low hides it hardly
     Camera::Others alsoSeen;
     std::optional<Vector3> atHand;       // where the thing stands that one is about to use
+    bool keepsTrunk = false;             // of a tree there
     bool doesGroundGiveWay = false;
     float farFrom = 0;                   // metres from the middle where meshes begin to take their far form: in the fog
     static constexpr float Dissolving = 2;               // metres until they have it
@@ -57,6 +58,7 @@ private:
     bool Hides(const Scenery& scenery, uint32_t thing) const;
     bool IsOfFocus(const Scenery& scenery, uint32_t thing) const;
     bool IsAtHand(const Scenery& scenery, uint32_t thing) const;
+    bool IsBeingFelled(const Scenery& scenery, uint32_t thing) const;
     bool DoesFocusHide(const Scenery& scenery) const;
     // What is to be seen: from the middle of its lower edge up, and so many metres to each side.
     struct Body

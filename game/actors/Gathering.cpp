@@ -100,10 +100,10 @@ static bool IsToolSpared(const IWorkTarget& thing, const std::vector<Ingredient>
     };
     return !Game().Inventory->ToolsInspector().HasCompatableItem(isSound);
 }
+static constexpr int Stroke = 4;                         // pieces at most
 // The last free place in his bags is for what his task lacks. None: there are others, or none is needed.
 static const ItemAsset* LastPlaceIsFor(const ItemAsset& other, const std::vector<Ingredient>& lacking)
 {
-    constexpr int Stroke = 4;                            // pieces at most
     if (lacking.empty() || IsAmong(lacking, &other) || player::RoomBeside(other) >= Stroke || player::CountFreePlaces(other) != 1)
         return nullptr;
     const auto found = std::ranges::find_if(lacking, [](const Ingredient& each) { return player::RoomBeside(*each.Item) < each.Count; });
@@ -437,15 +437,17 @@ void Gathering::BeginWith(const Ref<IWorkTarget>& thing)
     SetKind(*thing);
     _begun = thing;
 }
-// He stands at it; or his task lacks it, or nothing else that is here.
+// His task lacks it, or nothing else that is here; or he stands at it, and what his task lacks lies farther off, or hardly finds room.
 bool Gathering::IsWantedFirst(const IWorkTarget& thing) const
 {
-    constexpr float AtHand = 2.5f;                       // metres
+    constexpr float AtHand = 2.5f, Near = 8;             // metres
     const std::vector<Ingredient> lacking = WhatTaskLacks();
-    if (Distance(Here(), thing.Transform()->Position()) < AtHand || IsAmong(lacking, WhatItGives(thing)))
+    const Ref<IWorkTarget> next = IsAmong(lacking, WhatItGives(thing)) ? nullptr : FindNext();
+    const ItemAsset* wanted = next ? WhatItGives(*next) : nullptr;
+    if (!wanted || !IsAmong(lacking, wanted))
         return true;
-    const Ref<IWorkTarget> next = FindNext();
-    return !next || !IsAmong(lacking, WhatItGives(*next));
+    const bool hasRoom = player::RoomBeside(*wanted) >= Stroke || player::CountFreePlaces(*wanted) > 0;
+    return Distance(Here(), thing.Transform()->Position()) < AtHand && !(hasRoom && Distance(Here(), next->Transform()->Position()) < Near);
 }
 void Gathering::Begin()
 {

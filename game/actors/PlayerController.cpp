@@ -246,9 +246,23 @@ void PlayerController::ReplaceEmpty(bool isNew)
     else if (isNew)
         NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellInside(weapon.AmmoAsset().GetNameKey(), 0));
 }
+static constexpr float Hurt = 0.5f;                      // of his health
+// Whoever has no belt looks for it beside the attack button.
+void PlayerController::TellWhereMedicineIs()
+{
+    constexpr double Forgotten = 600;                    // seconds
+    auto isMissed = [] {
+        const float left = The<PlayerManager>().HealthAttribute().NormalizedValue();
+        return left > 0 && left < Hurt && The<PlayerManager>().Inventory().FindBuriedMedicine().Container;
+    };
+    if (!The<PlayerManager>().IsFought() || Time() < _toldOfMedicine + Forgotten || !isMissed())
+        return;
+    _toldOfMedicine = Time();
+    NotificationHelper::PushWhile(isMissed, ui::NotifyType::UiInfo, "notify.ui.medicine_in_bag");
+}
 void PlayerController::OnDamage()
 {
-    constexpr float Hurt = 0.5f;                         // of his health
+    TellWhereMedicineIs();
     constexpr double Spell = 10;                         // seconds: what hurts again and again is told of once
     if (const float left = The<PlayerManager>().HealthAttribute().NormalizedValue(); AutoWorkMode() && left > 0 && left < Hurt)
     {

@@ -148,6 +148,7 @@ private:
     // The one that the attack button is for now; none: nobody.
     Ref<ICombatTarget> WhomToFight();
     void TellWhyNobodyIsStruck() const;
+    void TellWhereMedicineIs();
     void AnswerBlow(bool isNew);
     bool HasJustWon() const;
     void OnCantReachTarget(Vector3 lastPathPoint) override;
@@ -164,6 +165,7 @@ private:
     bool _isLooting = false;
     double _lastBlow = -1;                               // when somebody struck him, or he somebody
     double _insistedAt = -1;                             // when he was last told that, and touched the thing again
+    double _toldOfMedicine = -1000;                      // that it lies in his bag
     double _lastPain = -100;                             // when a wound ended his work
     bool _hasSeenFoes = false;                           // somebody was after him before a window hid the place
     double _lastAim = -1;                                // when there was somebody to strike

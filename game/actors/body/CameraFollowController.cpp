@@ -47,6 +47,18 @@ void CameraFollowController::SetParticlesVisible(bool isVisible)
         _particles->SetActive(isVisible);
 }
 
+// A hare that runs by is only aimed at once he goes for it.
+static Ref<ICombatTarget> AimedAt()
+{
+    const Ref<PlayerController> player = PlayerController::Current();
+    const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
+    return foe && (foe->Tag() != CombatTargetTag::Pacific || player->Target() == foe) ? foe : nullptr;
+}
+// Also when he hasn't seen yet who comes for him, or for his lift.
+static bool IsFighting()
+{
+    return PlayerController::Current() && (AimedAt() || The<player::PlayerManager>().IsFought() || world::IsIn(world::StageType::Night));
+}
 // The ground under what he would open or take.
 static std::optional<Vector3> ThingAtHand()
 {
@@ -115,6 +127,7 @@ void CameraFollowController::LateUpdate()
     _camera->SetSeenFrom(IsLow() || (player && player->IsDead()) ? Fallen : player && Bends(*player) ? Camera::Knee : Camera::Waist);
     const std::optional<Vector3> atHand = ThingAtHand();
     _camera->SetAtHand(atHand);
+    _camera->SetKeepsTrunk(!IsFighting());
     _camera->SetAlsoSeen(WhomToSee(atHand));
     _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().DefaultFloorLayerMask())));
 }
@@ -138,13 +151,6 @@ template<class F> static void ForHunters(F look)
         for (const Ref<world::Spawn>& foe : foes->Spawns())
             if (auto* creature = foe ? dynamic_cast<EnemyController*>(foe->Controller().Get()) : nullptr; creature && creature->IsHunting() && !creature->IsDead())
                 look(*creature);
-}
-// A hare that runs by is only aimed at once he goes for it.
-static Ref<ICombatTarget> AimedAt()
-{
-    const Ref<PlayerController> player = PlayerController::Current();
-    const Ref<ICombatTarget> foe = player ? player->CombatSelection() : nullptr;
-    return foe && (foe->Tag() != CombatTargetTag::Pacific || player->Target() == foe) ? foe : nullptr;
 }
 // Towards whom the player aims at, or else whoever may come for him; between two sides it stays in the middle.
 static Vector3 LeanTo(const SceneObject& land, Vector3 he)
@@ -193,11 +199,6 @@ static void AddBoxes(std::vector<Watched>& those, Vector3 he)
     for (const Ref<interaction::LootContainerInteractionController>& box : FindAll<interaction::LootContainerInteractionController>())
         if (const Ref<Collider> body = box->IsLeft() && Distance(box.Object().Position(), he) < Steps ? box.Object().GetInChildren<Collider>() : nullptr)
             those.push_back(Whole(body->Bounds(), body->Bounds().center, Worth));
-}
-// Also when he hasn't seen yet who comes for him, or for his lift.
-static bool IsFighting()
-{
-    return PlayerController::Current() && (AimedAt() || The<player::PlayerManager>().IsFought() || world::IsIn(world::StageType::Night));
 }
 // Whoever hunts a hare is in peace, too.
 static bool IsInPeace()

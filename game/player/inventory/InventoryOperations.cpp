@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/containers/Wear.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
@@ -115,6 +116,8 @@ static float Worth(const WeaponItemAsset& weapon, int blowsLeft)
     constexpr int AFight = 20;                           // blows
     return Worth(weapon) * float(std::min(blowsLeft, AFight)) / AFight;
 }
+// It is made for that, and doesn't break soon.
+static bool IsToFightWith(const InventoryItem& item) { return !dynamic_cast<const ToolItemAsset*>(&item.ItemAsset()) && item.DurabilityNormalized() > NearlyBroken; }
 const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
 {
     constexpr int hand = int(EquipmentSlot::Weapon);
@@ -124,15 +127,19 @@ const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
     auto* former = dynamic_cast<const WeaponItemAsset*>(&like);
     const bool hasShot = former && former->IsAmmoRequired();
     auto howAlike = [&](const WeaponItemAsset& weapon) { return weapon.GetNameKey() == like.GetNameKey() ? 2 : hasShot && weapon.IsAmmoRequired() ? 1 : 0; };
+    const std::pair least(0, held ? Worth(*held) : 0);
     ItemLocation best{};
-    std::pair most(0, held ? Worth(*held) : 0);
+    std::tuple most(false, false, false, least);
     for (ContainerModel* bag : {Belt().Get(), pockets.Get(), Backpack().Get()})
         for (int cell = 0; bag && cell < bag->Size(); cell++)
             if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&(*bag)[cell]->ItemAsset()); weapon && !IsSpent(*weapon))
             {
-                const std::pair worth(howAlike(*weapon), Worth(*weapon, (*bag)[cell]->Durability()));
-                if (worth > most)
-                    best = {bag, cell}, most = worth;
+                const InventoryItem& item = *(*bag)[cell];
+                const std::pair worth(howAlike(*weapon), Worth(*weapon, item.Durability()));
+                const bool isGood = IsToFightWith(item);
+                const std::tuple rank(worth.first == 2, isGood && bag == Belt().Get(), isGood, worth);
+                if (worth > least && rank > most)
+                    best = {bag, cell}, most = rank;
             }
     if (!best.Container)
         return nullptr;
@@ -140,14 +147,29 @@ const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
     equipment->Swap(hand, *best.Container, best.CellId);
     return (*equipment)[hand] == next ? &next->ItemAsset() : nullptr;
 }
+static bool IsMedicine(const ItemAsset& item)
+{
+    auto* food = dynamic_cast<const ConsumableItemAsset*>(&item);
+    return food && food->HealthRestore() > 0 && food->HungerRestore() <= 0 && food->ThirstRestore() <= 0;
+}
+ItemLocation Inventory::FindBuriedMedicine() const
+{
+    ItemLocation most{};
+    for (ContainerModel* bag : {Belt().Get(), pockets.Get(), Backpack().Get()})
+        for (int cell = 0; bag && cell < bag->Size(); cell++)
+            if (const ItemPtr& item = (*bag)[cell]; IsMedicine(item->ItemAsset()))
+            {
+                if (bag == Belt().Get())
+                    return {};
+                if (!most.Container || item->Amount() > (*most.Container)[most.CellId]->Amount())
+                    most = {bag, cell};
+            }
+    return most;
+}
 static bool IsUsedAlike(const ItemAsset& one, const ItemAsset& other)
 {
-    auto heals = [](const ItemAsset& item) {
-        auto* food = dynamic_cast<const ConsumableItemAsset*>(&item);
-        return food && food->HealthRestore() > 0 && food->HungerRestore() <= 0 && food->ThirstRestore() <= 0;
-    };
     auto isTrap = [](const ItemAsset& item) { return dynamic_cast<const TrapItemAsset*>(&item) != nullptr; };
-    return (heals(one) && heals(other)) || (isTrap(one) && isTrap(other));
+    return (IsMedicine(one) && IsMedicine(other)) || (isTrap(one) && isTrap(other));
 }
 void Inventory::RefillBelt(int cell, const ItemAsset& asset)
 {

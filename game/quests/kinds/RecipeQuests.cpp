@@ -39,6 +39,7 @@ using ui::WindowsManager;
 
 COMPONENT(UseRecipeQBehaviour, _blueprintIds, _type)
 COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, offsetBtnCraft, offsetItem, rotationCrafting, rotationBtnCraft, rotationItem)
+COMPONENT(MakeBeltQBehaviour)
 COMPONENT(BuildQBehaviour, _waitsForLift, _floorFirstLocalizationKey, _floorTooLocalizationKey, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
           rotationBtnFilter)
 
@@ -75,7 +76,7 @@ bool UseRecipeQBehaviour::TestConditions()
         return false;
     for (const config::BaseBlueprintModel* blueprint : _blueprints)
         _ingridientsArrayMap.push_back(Takes(*blueprint));
-    return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered() && !Manager().IsAgainstAwaited(*Model);
+    return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered() && (IsUrgent() || !Manager().IsAgainstAwaited(*Model));
 }
 static std::string ToLevels() { return ". " + ui::Localization::Get("quest.level.from"); }
 std::string UseRecipeQBehaviour::SpellLevel() const { return Format(ui::Localization::Get("quest.level"), LowestLevel()); }
@@ -499,6 +500,13 @@ void CraftItemQBehaviour::DrawRecipeArrow()
     if (first || (tab && !tab->IsSelected()))
         _arrowItem.DrawFramed(Manager(), *Part<Rect>(first ? first.Object() : tab.Object()), {offsetItem, rotationItem});
 }
+
+bool MakeBeltQBehaviour::IsMissed()
+{
+    const player::Inventory& things = *core::Game().Inventory;
+    return !things.Belt() && things.FindBuriedMedicine().Container;
+}
+bool MakeBeltQBehaviour::IsReady() { return IsMissed() && !IsTooYoung() && MissingThings().empty() && TestStageManager() && !The<player::PlayerManager>().IsFought(); }
 
 // ---------------------------------------------------------------- building
 

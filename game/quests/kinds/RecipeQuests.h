@@ -39,6 +39,8 @@ protected:
     virtual bool IsMadeAtHome() const = 0;
     // One of what they make, of its kind, or something better.
     virtual bool HasOne() = 0;
+    // Also while another one collects the same.
+    virtual bool IsUrgent() const { return false; }
     // Whoever was just asked for it hears what he has instead.
     virtual void TellOfBetter() const {}
     // Then nobody asks any more.
@@ -143,6 +145,22 @@ private:
     WayMarks marks;                                      // they lead to that bench
     Ref<SceneObject> bench;                              // where it lies ready, or else one that could make it
     std::optional<bool> hasBench;                        // as last seen, or as the house was saved
+};
+
+// Make a belt, once what heals lies only in the bags. It takes a moment, and may save him in the next fight, so it comes between.
+class MakeBeltQBehaviour : public CraftItemQBehaviour
+{
+public:
+    bool TestConditions() override { return CraftItemQBehaviour::TestConditions() && IsMissed(); }
+    bool IsDue() const override { return IsMissed() && CraftItemQBehaviour::IsDue(); }
+    bool IsQuick() const override { return true; }
+    // He has all that it takes, and nobody is after him.
+    bool IsReady() override;
+
+private:
+    // Grass grows everywhere.
+    bool IsUrgent() const override { return true; }
+    static bool IsMissed();
 };
 
 // Build one. Arrows lead from the building button over the tab and the recipe to the button that places it.

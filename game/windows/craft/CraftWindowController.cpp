@@ -201,6 +201,17 @@ static void TellWhereWeaponIs(const player::ItemAsset& made)
     if (isToFightWith && isInBag())
         NotificationHelper::PushWhile(isInBag, ui::NotifyType::UiInfo, "notify.ui.weapon_in_bag", made.GetLocalizedName());
 }
+// A new belt is there for a fight.
+static void HangMedicineOn(const player::ItemAsset& made)
+{
+    const player::Inventory& things = Player().Inventory();
+    const Ref<player::ContainerModel> belt = things.Belt();
+    if (!belt || !belt->IsEmpty() || &things.Equipment()[player::EquipmentSlot::Belt]->ItemAsset() != &made)
+        return;
+    const auto [bag, cell] = things.FindBuriedMedicine();
+    if (bag && belt->Swap(0, *bag, cell) > 0)
+        NotificationHelper::PushInfoUI("notify.ui.on_belt", ui::SpellUncounted((*belt)[0]->ItemAsset().GetNameKey()));
+}
 // Gives how many found room. Only what was made, and not what comes back, counts as crafted.
 static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)
 {
@@ -211,6 +222,7 @@ static int IssueCraftedItems(const player::ItemAsset& item, int count, const Cra
     {
         NotificationHelper::PushItemUI("notify.ui.crafted_item", given, item.GetLocalizedName(), experience);
         TellWhereWeaponIs(item);
+        HangMedicineOn(item);
     }
     else if (given > 0)
         NotificationHelper::PushItemUI("notify.ui.item", given, item.GetLocalizedName());

@@ -496,6 +496,31 @@ TEST_F(DisplayTest, WhatIsAtHandAndWhatIsLowStaysWhole)
     EXPECT_LT(seen(0, above), whole * 0.9f) << "not at who lies there";
 }
 
+TEST_F(DisplayTest, ATreeStaysWholeBeforeWhoeverFellsIt)
+{
+    Scene scene;
+    SceneObject& player = Create("Player", &scene.root);
+    auto trunk = std::make_shared<Mesh>();
+    trunk->vertices = {{-0.3f, -3, 0}, {-0.3f, 3, 0}, {0.3f, 3, 0}, {0.3f, -3, 0}};
+    trunk->parts = {{0, 1, 2, 0, 2, 3}};
+    trunk->RecalculateNormals();
+    trunk->RecalculateBounds();
+    scene.renderer.SetMesh(trunk);
+    scene.block.SetPosition({0, 2, 10});
+    player.SetPosition({0, -1, 11});
+    scene.root.Get<Surroundings>()->SetFocus(player);
+    scene.camera.SetSight(1.5f);
+    const struct { bool isKept; Vector3 atHand; bool isWhole; const char* why; } cases[] = {
+        {false, {0, -1, 10}, false, "he fights behind it"}, {true, {0, -1, 10}, true, "he fells it"}, {true, {3, -1, 10}, false, "he fells another one"}};
+    for (const auto& [isKept, atHand, isWhole, why] : cases)
+    {
+        scene.camera.SetAtHand(atHand);
+        scene.camera.SetKeepsTrunk(isKept);
+        RunFrame(1);
+        EXPECT_EQ(scene.renderer.LeftAt({0, 0, 10}) == 1, isWhole) << why;
+    }
+}
+
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
 {
     Scene scene;

@@ -369,16 +369,16 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
     core::Game().Quests = nullptr;
 }
 
-TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessHeStandsAtSomethingElse)
+TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessThatLiesFarFromWhereHeStandsAtSomethingElse)
 {
     Give(Axe);
     quests::QuestsProxy& tasks = AskFor("");
     tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
-    const auto branch = Plant("branch", {0, 0, -9});
-    for (const auto& [metres, isFirst] : {std::pair(1.5f, true), {3.2f, false}})
+    const struct { float metres, toBranch; bool isFirst; } cases[] = {{1.5f, 9, true}, {3.2f, 9, false}, {1.5f, 5, false}};
+    for (const auto& [metres, toBranch, isFirst] : cases)
     {
         body->Warp({}, {0, 0, 1});
-        const auto tree = Plant("log-tree", {0, 0, metres});
+        const auto tree = Plant("log-tree", {0, 0, metres}), branch = Plant("branch", {0, 0, -toBranch});
         Pass(0.1f);
         ASSERT_EQ(body->WorkSelection(), tree) << metres;
         body->SetAutoWorkMode(true);
@@ -386,6 +386,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessHeStandsAtSome
         EXPECT_EQ(body->Target(), isFirst ? tree : branch) << metres;
         body->SetAutoWorkMode(false);
         NodeOf(tree).Release();
+        NodeOf(branch).Release();
     }
     core::Game().Quests = nullptr;
 }
@@ -1743,6 +1744,32 @@ TEST_F(Work, TheBestWeaponForTheMomentComesIntoTheHand)
         const player::ItemAsset* taken = Things().TakeNextWeapon(former);
         EXPECT_EQ(taken ? taken->GetId() : 0, next) << spent;
         for (int id : {spent, Machete, ScrapMaul, Spear, Pistol, Cudgel, Bow, Arrow})
+            for (const player::ItemPtr& item : Carried(id))
+                item->SetAmount(0);
+    }
+}
+
+TEST_F(Work, WhatHangsOnTheBeltComesIntoTheHandBeforeWhatLiesInTheBag)
+{
+    constexpr int IronMaul = 30170, BoneBlade = 30120, Belt = 60120;
+    const player::ItemAsset& former = *Items().Items().at(Bow);
+    struct { int onBelt; float left; int inBag; float leftInBag; int next; } cases[] = {
+        {BoneBlade, 1, IronMaul, 1, BoneBlade},          // he has hung it there
+        {BoneBlade, 0.1f, IronMaul, 1, IronMaul},        // it is about to break
+        {Axe, 1, Cudgel, 1, Cudgel},                     // that one is for trees
+        {0, 0, IronMaul, 0.14f, BoneBlade}};             // the maul strikes harder, but not for long
+    for (const auto& [onBelt, left, inBag, leftInBag, next] : cases)
+    {
+        Things().Equipment().InstantiateItem(int(EquipmentSlot::Belt), *Items().Items().at(Belt));
+        Things().Equipment().InstantiateItem(int(EquipmentSlot::Weapon), former);
+        if (onBelt)
+            Things().Belt()->InstantiateItem(0, *Items().Items().at(onBelt), 1, left);
+        Things().Pockets().InstantiateItem(0, *Items().Items().at(inBag), 1, leftInBag);
+        if (!onBelt)
+            Things().Pockets().InstantiateItem(1, *Items().Items().at(BoneBlade), 1, 1);
+        const player::ItemAsset* taken = Things().TakeNextWeapon(former);
+        EXPECT_EQ(taken ? taken->GetId() : 0, next) << onBelt << " " << left;
+        for (int id : {Bow, BoneBlade, IronMaul, Axe, Cudgel, Belt})
             for (const player::ItemPtr& item : Carried(id))
                 item->SetAmount(0);
     }

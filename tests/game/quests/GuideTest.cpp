@@ -2912,6 +2912,24 @@ TEST_F(Guide, AFullBagComesBeforeWhatGoesIntoIt)
     EXPECT_EQ(Pointed(), "");
 }
 
+// In a fight nobody finds them there.
+TEST_F(Guide, WhoeverHasBandagesOnlyInHisBagIsLedToABelt)
+{
+    constexpr int RopeBelt = 139, Spear = 70, Fibre = 20030, Bandage = 10210;
+    LeaveOnly(RopeBelt, Spear);
+    KeyAt(6);
+    Give(Fibre, 20);
+    Pass(1);
+    EXPECT_EQ(Task(), "spear waits") << "he has nothing to hang there";
+    Give(Bandage, 2);
+    Pass(1);
+    EXPECT_EQ(Task(), "rope-belt");
+    EXPECT_EQ(Pointed(), "btnCraft");
+    Give(60110);
+    Pass(1);
+    EXPECT_EQ(Task(), "spear waits");
+}
+
 // What fills it is what the lift waits for.
 TEST_F(Guide, AFullBagIsEmptiedIntoTheLift)
 {

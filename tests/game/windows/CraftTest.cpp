@@ -143,6 +143,21 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     EXPECT_NE(ListWidgets().find("You need level 5 for this"), std::string::npos);
 }
 
+TEST_F(CraftWindow, MedicineHangsOnANewBelt)
+{
+    constexpr int BeltRecipe = 106110, Bandage = 10210;
+    Reach(6);
+    Put(Pockets(), 0, Fibre, 20), Put(Pockets(), 1, Branch, 4), Put(Pockets(), 2, Bandage, 3);
+    ASSERT_TRUE(Mine().FindBuriedMedicine().Container);
+    CraftWindowView& window = Open();
+    Choose(window, "clothes");
+    Choose(window, BeltRecipe);
+    Click(window.frameBlueprintCraft->btnCraft);
+    ASSERT_TRUE(Mine().Belt());
+    EXPECT_EQ(Held(*Mine().Belt()), "10210x3 ");
+    EXPECT_FALSE(Mine().FindBuriedMedicine().Container);
+}
+
 TEST_F(CraftWindow, AFullBagRefusesWhatDoesntFitWhereItsPartsLay)
 {
     for (int cell = 0; cell < Pockets().Size(); cell++)
