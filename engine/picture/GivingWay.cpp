@@ -203,18 +203,20 @@ bool Shot::IsFromBelow() const
     constexpr float Flat = 0.4f;                         // metres up for each metre away
     return eye.y - focus.y < Flat * Length(focus - eye);
 }
-// A tree's shadow stays, and so does its foot, or one would wonder whose shadow that is; as far as it hides no more than the feet of whoever stands behind it. Right
-// before the eye it would be a veil.
+// A tree's shadow stays, and so does its foot, or one would wonder whose shadow that is; so does a rock's, or one would run against it. As far as it hides no more
+// than the feet of whoever stands behind it. Right before the eye it would be a veil.
 float Shot::FootOf(const Scenery& scenery, uint32_t number) const
 {
-    constexpr float Foot = 2.2f, Tree = 2.5f, Knee = 0.5f, Close = 6; // metres
+    constexpr float Foot = 2.2f, Tree = 2.5f, Knee = 0.5f, Breast = 1.6f, Close = 6; // metres: it grows fainter upwards
     const Scenery::Thing& thing = scenery.things[number];
     const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
-    const float ground = thing.sphere.center.y - thing.half.y;
-    if (batch.skinned || IsFromBelow() || IsOverhead(*batch.mesh) || ground > focus.y + Knee || TopOf(thing, batch) - ground < Tree) return 0;
     const Vector3 place = scenery.instances[number].Placed().Point({}), way = eye - focus;
-    const float seenOver = Lerp(focus.y + Knee, eye.y, Clamp01(Dot(place - focus, way) / SquaredLength(way))) - ground;
-    return std::clamp(seenOver, 0.0f, Foot) * Clamp01(Distance(place, eye) - Close);
+    const float lowest = thing.sphere.center.y - thing.half.y, ground = std::max(lowest, place.y); // rocks reach far down into it
+    if (batch.skinned || IsFromBelow() || IsOverhead(*batch.mesh) || ground > focus.y + Knee || TopOf(thing, batch) - ground < Tree) return 0;
+    const bool isRock = !HasTrunk(batch);
+    const float nearer = isRock ? batch.foot * SizeOf(thing, batch) : 0; // to him
+    const float seenOver = Lerp(focus.y + (isRock ? Breast : Knee), eye.y, Clamp01((Dot(place - focus, way) / Length(way) - nearer) / Length(way))) - ground;
+    return ground - lowest + std::clamp(seenOver, 0.0f, Foot) * Clamp01(Distance(place, eye) - Close);
 }
 float Shot::AwayFromEye(const Scenery::Thing& thing) const
 {

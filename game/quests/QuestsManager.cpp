@@ -316,12 +316,16 @@ void QuestsManager::GoOn()
         AskForErrand();                                  // the rest has to wait, but he doesn't
 }
 bool QuestsManager::HasTimeToRead() { return IsPlaying() && !QuestTip::IsFighting(); }
+void QuestsManager::SayAnswer()
+{
+    if (!Answer.empty())
+        ui::NotificationHelper::PushInfoUI(std::exchange(Answer, ""));
+}
 void QuestsManager::SayEarned()
 {
     if ((Earned <= 0 && Gifts.empty() && Answer.empty()) || !HasTimeToRead())
         return;
-    if (!Answer.empty())
-        ui::NotificationHelper::PushInfoUI(std::exchange(Answer, ""));
+    SayAnswer();
     if (Earned > 0)
         ui::NotificationHelper::PushItemUI("notify.ui.task.done", std::exchange(Earned, 0));
     for (const player::Ingredient& gift : std::exchange(Gifts, {}))
@@ -338,6 +342,7 @@ void QuestsManager::Finish()
     ShowPrey(false);
     if (!HasTimeToRead())
         return;
+    SayAnswer();                                         // he has just done what it is about
     const bool isNews = !std::exchange(isAllSaid, true);
     if (isNews)
         SayAllDone();                                    // before what the last one has earned: else he reads it when he is at something else

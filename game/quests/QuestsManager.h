@@ -133,6 +133,8 @@ private:
     void LookForReady();
     // One walk.
     void GoOn();
+    // What he reads once he has done it.
+    void SayAnswer();
     void SayEarned();
     // Nothing is left to do.
     void Finish();

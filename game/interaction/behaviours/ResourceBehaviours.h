@@ -71,6 +71,8 @@ private:
     void Created() override;
     void Straighten() override;
     Routine Fall();
+    // One wants to see it fall, whomever it hides meanwhile.
+    void KeepWhole(bool value);
     // To the side where most room is, also between what the player has built.
     void TurnToRoom();
     void Land() { PostVisualSound(_treeFellSoundEventID); }
