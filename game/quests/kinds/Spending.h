@@ -4,7 +4,7 @@
 // What would be lacking once something is spent on something else.
 namespace quests {
 
-class ICollectable;
+struct ICollectable;
 
 // Of what that still takes, what he has.
 std::vector<player::Ingredient> SpentOn(const ICollectable& order);
