@@ -270,10 +270,10 @@ Vector3 InstallAction::GetInstallPosition() const
 }
 InstallAction::Side InstallAction::GetInstallSide() const
 {
-    constexpr float Aside = 0.4f;                        // of what lies straight ahead
+    constexpr float Straight = 0.75f, Back = -0.4f;      // of what lies right ahead
     const Vector3 way = GetInstallPosition() - Source.Object().Position();
     const float ahead = Dot(Normalized(Vector3{way.x, 0, way.z}), Source.Object().Forward());
-    return ahead > Aside ? Side::Ahead : ahead > -Aside ? Side::Beside : Side::Behind;
+    return ahead > Straight ? Side::Ahead : ahead > Back ? Side::Beside : Side::Behind;
 }
 
 bool InstallAction::CanStartAction() const

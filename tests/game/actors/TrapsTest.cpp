@@ -93,6 +93,9 @@ TEST_F(Traps, AreLaidWhereThereIsRoom)
     RunFrame(0.02f);
     EXPECT_TRUE(laying.CanStartAction());
     EXPECT_LT(laying.GetInstallPosition().z, 0.9f) << "its spikes don't touch the wall";
+    EXPECT_EQ(laying.GetInstallSide(), InstallAction::Side::Beside);
+    room.Children()[1]->SetPosition({0, 1, 6});
+    RunFrame(0.02f);
     EXPECT_EQ(laying.GetInstallSide(), InstallAction::Side::Ahead);
     room.Children()[1]->SetPosition({0, 1, 0.75f});
     RunFrame(0.02f);

@@ -3132,7 +3132,9 @@ TEST_F(Guide, WhatTheTaskSaysNoMessageRepeats)
         Pass(0.02f);
         for (const Ref<ui::NotificationUI>& card : FindAll<ui::NotificationUI>())
             if (card.Object().GetInChildren<Label>()->PlainText().starts_with("Ready"))
+            {
                 EXPECT_LT(Part<Rect>(card.Object())->Opacity(), 0.2f) << "nobody reads it";
+            }
     }
     EXPECT_EQ(Said(), "At the wooden workbench: Bone axe ready to collect");
     orders->Add(*recipes.at(Plank), 1);

@@ -342,7 +342,7 @@ TEST_F(BuildingWindow, AWallGoesToTheEdgeThatWasTouchedOrItIsSaidWhyNot)
     for (Vector3 kept : {Vector3{-1.4f, 0, 0}, {-1.1f, 0, 0}, {0, 0, -1.1f}})
     {
         EXPECT_EQ(touch(kept), before) << kept.x << " " << kept.z;
-        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "No wall and no door can stand there: the way to the lift stays free. It fits here") << kept.x << " " << kept.z;
+        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "No wall and no door can stand so near the lift: close one row farther out. It fits here") << kept.x << " " << kept.z;
     }
     ui::WindowsManager::Back();
     Pass(0.5f);
