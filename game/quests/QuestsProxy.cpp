@@ -54,9 +54,11 @@ Ref<QuestBehaviour> QuestsProxy::Speaker() const { return Quests ? Quests->Tip()
 std::vector<player::Ingredient> QuestsProxy::Wanted() const
 {
     std::vector<player::Ingredient> wanted;
+    auto isPartOfThose = [&wanted](const player::Ingredient& thing) { return std::ranges::any_of(wanted, [&](const player::Ingredient& each) { return each.Item == thing.Item && each.Count >= thing.Count; }); };
     if (const Ref<QuestBehaviour> speaker = Speaker())
         for (const player::Ingredient& each : speaker->Wants())
-            std::ranges::move(NeededFor(each), std::back_inserter(wanted));
+            if (!isPartOfThose(each))
+                std::ranges::move(NeededFor(each), std::back_inserter(wanted));
     return wanted;
 }
 std::vector<player::Ingredient> QuestsProxy::Spent() const

@@ -1802,6 +1802,17 @@ TEST_F(Guide, WhoeverSpendsHisTasksBarsHearsOfIt)
     EXPECT_EQ(SayLack(most, 0), SayLackOfTask(most) + ", and for the lift 4 iron bars");
 }
 
+TEST_F(Guide, NobodyIsOfferedTwiceTheBarsThatATaskTakes)
+{
+    constexpr int IronMaul = 49, MaulRecipe = 103170, Iron = 20110;
+    LeaveOnly(IronMaul);
+    KeyAt(22);
+    int wanted = 0;
+    for (const player::Ingredient& each : core::Game().Quests->Wanted())
+        wanted += each.Item->GetId() == Iron ? each.Count : 0;
+    EXPECT_EQ(wanted, The<player::ItemsDatabase>().BlueprintItems().at(MaulRecipe)->GetIngredients().front().Count);
+}
+
 // The other parts are still to be spent.
 TEST_F(Guide, WhileABenchMakesTheRestHeHearsOfItToo)
 {
