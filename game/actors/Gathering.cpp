@@ -440,7 +440,7 @@ void Gathering::BeginWith(const Ref<IWorkTarget>& thing)
 // His task lacks it, or nothing else that is here; or he stands at it, and what his task lacks lies farther off, or hardly finds room.
 bool Gathering::IsWantedFirst(const IWorkTarget& thing) const
 {
-    constexpr float AtHand = 2.5f, Near = 8;             // metres
+    constexpr float AtHand = 2.5f, Near = 12;            // metres
     const std::vector<Ingredient> lacking = WhatTaskLacks();
     const Ref<IWorkTarget> next = IsAmong(lacking, WhatItGives(thing)) ? nullptr : FindNext();
     const ItemAsset* wanted = next ? WhatItGives(*next) : nullptr;

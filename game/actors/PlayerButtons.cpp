@@ -128,9 +128,10 @@ void PlayerController::UpdateAction()
     const bool isAttacking = input && input->IsAttackButtonPressed;
     if (isAttacking && !_wasAttacking)
     {
-        constexpr double Breath = 1.5, Soon = 1.5, Blink = 0.8; // seconds
+        constexpr double Breath = 1.5, Soon = 1.5, Blink = 0.8, Glance = 0.3; // seconds
+        const bool isHammering = Time() < _attacksSince + Blink;
         _goesOnFighting = Time() < _lastVictory + Breath;
-        if (Time() > _lastLoss + Blink)
+        if (Time() > _lastLoss + (isHammering ? Blink : Glance))
             _lastLoss = -Far;                            // he has seen who is left
         _isHunting = false;
         _attacksSince = Time();
@@ -495,6 +496,8 @@ void PlayerController::SneakOn()
 void PlayerController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget> selection)
 {
     _ringAt = Time();
+    if (HasJustWon() && dynamic_cast<PlayerTargetEnemyCorp*>(selection.Get()))
+        _ring.Forget();                                  // whom he has brought down he means, whatever had it until they lay there
     _ring.MoveTo(selection);
     CharacterActorController::WorkSensor_OnSelectionChangedEvent(selection);
 }

@@ -121,7 +121,7 @@ void WallConstructionHealthBarController::DamageableElement_OnHealthValueChanged
     if (previous == current)
         return;
     Object().SetActive(normalized < 1);
-    if (normalized >= 1 || IsNight())
+    if (normalized >= 1 || (IsNight() && normalized > 0))            // then one wants to see how long a wall holds
         return;
     _hideTime = Time() + VisibleTime;
     if (!hiding.IsRunning())

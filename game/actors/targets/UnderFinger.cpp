@@ -114,7 +114,7 @@ static void AddUsable(std::vector<Drawn>& drawn, const Ray& sight, std::span<con
 {
     auto isNear = [&](const Ref<MeshRenderer>& part) { return IsNear(sight, *part); };
     for (const Ref<IWorkTarget>& thing : things)
-        if (const std::vector<Ref<MeshRenderer>> parts = PartsOf(*thing); parts.empty() || (std::ranges::any_of(parts, isNear) && !IsLookedThrough(thing->Collider().Object())))
+        if (const std::vector<Ref<MeshRenderer>> parts = PartsOf(*thing); parts.empty() || std::ranges::any_of(parts, isNear))
             drawn.push_back({thing, parts});
 }
 bool IsOfDead(const MeshRenderer& part)

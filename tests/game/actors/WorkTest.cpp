@@ -374,11 +374,11 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessThatLiesFarFro
     Give(Axe);
     quests::QuestsProxy& tasks = AskFor("");
     tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
-    const struct { float metres, toBranch; bool isFirst; } cases[] = {{1.5f, 9, true}, {3.2f, 9, false}, {1.5f, 5, false}};
-    for (const auto& [metres, toBranch, isFirst] : cases)
+    const struct { float metres; Vector3 branchAt; bool isFirst; } cases[] = {{1.5f, {-9, 0, -9}, true}, {3.2f, {-9, 0, -9}, false}, {1.5f, {0, 0, -9}, false}};
+    for (const auto& [metres, branchAt, isFirst] : cases)
     {
         body->Warp({}, {0, 0, 1});
-        const auto tree = Plant("log-tree", {0, 0, metres}), branch = Plant("branch", {0, 0, -toBranch});
+        const auto tree = Plant("log-tree", {0, 0, metres}), branch = Plant("branch", branchAt);
         Pass(0.1f);
         ASSERT_EQ(body->WorkSelection(), tree) << metres;
         body->SetAutoWorkMode(true);
@@ -937,6 +937,18 @@ TEST_F(Work, ATreeThatGivesWayTakesNoTouch)
     EXPECT_FALSE(IsLookedThrough(*copse.FindPart("Stone"))) << "one sees that as ever";
 }
 
+TEST_F(Work, TheFootOfATreeThatGivesWayIsTouched)
+{
+    Give(Axe);
+    const auto tree = Plant("log-tree", {0, 0, 1.6f});
+    const Ref<Camera> camera = LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 8, -5], "angles": [43, 0, 0], "Camera": { "_sight": 1.4 }, "Surroundings": {} })", "eye", place)->Get<Camera>();
+    body->Warp({0, 0, 3.2f}, {0, 0, 1});
+    camera.Object().Get<Surroundings>()->SetFocus(body.Object());
+    ASSERT_TRUE(IsLookedThrough(tree->Collider().Object()));
+    EXPECT_TRUE(body->PointAt({camera.Object().Position(), Normalized(Vector3{0, 0.15f, 1.6f} - camera.Object().Position())}));
+    EXPECT_EQ(body->WorkSelection(), tree);
+}
+
 TEST_F(Work, WhatNobodyWatchesComesFirst)
 {
     LoadObjectsFrom(R"({ "like": "/enemies" })", "enemies", place);
@@ -1111,6 +1123,34 @@ TEST_F(Work, ATouchIsForWhatHadTheRingWhenTheThumbSetOut)
         body->SetTarget(nullptr);
         Pass(3);
     }
+}
+
+TEST_F(Work, ATouchRightAfterAFightIsForWhomHeHasBroughtDown)
+{
+    const Ref<core::InputManager> input = GiveButtons();
+    SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
+    foe.SetPosition({0, 0, 2.5f});
+    const Ref<IWorkTarget> branch = Plant("branch", {0, 0, -2});
+    body->Warp({}, {0, 0, 1});
+    Pass(0.3f);
+    ASSERT_TRUE(body->CombatSelection());
+    foe.SetActive(false);
+    Pass(0.5f);
+    ASSERT_EQ(body->WorkSelection(), branch);
+    SceneObject& fallen = *LoadObjectsFrom(R"({ "name": "Walker", "layer": "solid", "position": [0, 0, 2], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "Dead": {} })", "fallen", place);
+    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+    model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::New(), 4, save::ContainerType::Corp, ""));
+    int logs = 2;
+    model->GetElement<interaction::IContainerInteractionModelElement>()->Container()->InstantiateItem(*Items().Items().at(Log), logs);
+    fallen.Get<interaction::ContainerInteractionControllerBase>()->SetModelContainer(model);
+    Pass(0.14f);
+    const Ref<IWorkTarget> his = fallen.Get<IWorkTarget>();
+    ASSERT_EQ(body->WorkSelection(), his);
+    input->IsWorkButtonPressed = true;
+    Pass(0.06f);
+    input->IsWorkButtonPressed = false;
+    EXPECT_EQ(body->WorkSelection(), his);
+    DestroyNow(fallen);
 }
 
 // He has passed a chest, and sees the ring on what he came to.
@@ -2133,6 +2173,18 @@ TEST_F(Work, ArrowsForOneWhoHasFallenArentForWhoeverHasntNoticedAnything)
         EXPECT_TRUE(isShotAt(2)) << "nobody holds the button so long for nothing";
         input->IsAttackButtonPressed = false;
     }
+    near.SetActive(true);
+    far.Get<Sleeper>()->SetTarget(nullptr);
+    Pass(3);
+    input->IsAttackButtonPressed = true;
+    Pass(1);
+    near.SetActive(false);
+    Pass(0.1f);
+    input->IsAttackButtonPressed = false;
+    Pass(0.36f);
+    input->IsAttackButtonPressed = true;
+    EXPECT_TRUE(isShotAt(0.2f)) << "he has seen who is left, and touches it anew";
+    input->IsAttackButtonPressed = false;
 }
 
 TEST_F(Work, ATouchOfTheHandTurnsHimFromWhomHeWasGoingToStrike)
