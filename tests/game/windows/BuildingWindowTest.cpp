@@ -314,7 +314,7 @@ TEST_F(BuildingWindow, AFloorStaysWhereItFitsWhenTheWayToTheLiftIsTouched)
     {
         touch({0, 0, row * Cell});
         EXPECT_EQ(house.CurrentSelection().Object().Position(), before) << row;
-        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "Nothing can stand there: the way to the lift stays free. It fits here") << row;
+        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "Nothing can stand there: the way to the lift stays free. It can stay where it is now") << row;
     }
     ui::WindowsManager::Back();
     Pass(0.5f);
@@ -342,7 +342,7 @@ TEST_F(BuildingWindow, AWallGoesToTheEdgeThatWasTouchedOrItIsSaidWhyNot)
     for (Vector3 kept : {Vector3{-1.4f, 0, 0}, {-1.1f, 0, 0}, {0, 0, -1.1f}})
     {
         EXPECT_EQ(touch(kept), before) << kept.x << " " << kept.z;
-        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "No wall and no door can stand so near the lift: close one row farther out. It fits here") << kept.x << " " << kept.z;
+        EXPECT_EQ(window.buildingControls->labelReason->PlainText(), "No wall and no door can stand so near the lift: close one row farther out. It can stay where it is now") << kept.x << " " << kept.z;
     }
     ui::WindowsManager::Back();
     Pass(0.5f);
@@ -601,7 +601,7 @@ TEST_F(BuildingWindow, WhatCantBeDoneWithATouchIsSaid)
     window.buildingFilters->SelectFilter(config::FilterTypes::Machine);
     window.buildingReceipts->Choose(Plan("bonfire").GetId());
     Pass(1);
-    EXPECT_EQ(touched(empty), "It stands on the earth, not on a floor. It fits here");
+    EXPECT_EQ(touched(empty), "It stands on the earth, not on a floor. It can stay where it is now");
     window.buildingFilters->SelectFilter(config::FilterTypes::Building);
 
     Build("wood-door", atEdge);
