@@ -220,9 +220,11 @@ void EnemyController::MindWhoIsInTheWay()
         gotTo = here;
         gotThere = Time();
     }
+    if (Time() - gotThere < Long || !IsHunting() || !Target())
+        return;
     const Ref<PlayerController> player = PlayerController::Current();
     const Ref<ITarget> he = player ? Ref<ITarget>(player->SelfTargetComponent()) : nullptr;
-    if (Time() - gotThere < Long || !IsHunting() || !Target() || !he || !he->IsSelectable() || (Target() == he && !isGoingRound))
+    if (!he || !he->IsSelectable() || (Target() == he && !isGoingRound))
         return;
     const Vector3 way = player.Object().Position() - here;
     if (Length(way) > _navMeshAgent->Radius() + Near || Dot(Normalized(way), Normalized(_navMeshAgent->DesiredVelocity())) < Ahead)

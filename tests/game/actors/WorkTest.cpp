@@ -113,6 +113,15 @@ protected:
         core::Game().InputManager = buttons;
         return buttons;
     }
+    // To somebody who has fallen.
+    static void GiveLogs(SceneObject& dead)
+    {
+        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+        model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::New(), 4, save::ContainerType::Corp, ""));
+        int logs = 2;
+        model->GetElement<interaction::IContainerInteractionModelElement>()->Container()->InstantiateItem(*Items().Items().at(Log), logs);
+        dead.Get<interaction::ContainerInteractionControllerBase>()->SetModelContainer(model);
+    }
     Ref<core::InputManager> GiveStick()
     {
         const Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {}, "children": [ { "name": "Stick", "canvas": true, "Canvas": {}, "VirtualJoystick": {} } ] })", "input", place)->Get<core::InputManager>();
@@ -429,11 +438,7 @@ TEST_F(Work, WhoeverIsLeftToGatherStaysWhereOneFellWhoHadWhatHisTaskLacks)
         ASSERT_EQ(body->Target(), foe.Get<ITarget>());
         foe.SetActive(false);
         SceneObject& dead = *LoadObjectsFrom(R"({ "name": "Walker", "position": [0, 0, 2], "ContainerInteractionControllerBase": {}, "Dead": {} })", "dead", place);
-        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-        model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::New(), 4, save::ContainerType::Corp, ""));
-        int logs = 2;
-        model->GetElement<interaction::IContainerInteractionModelElement>()->Container()->InstantiateItem(*Items().Items().at(Log), logs);
-        dead.Get<interaction::ContainerInteractionControllerBase>()->SetModelContainer(model);
+        GiveLogs(dead);
         Pass(1);
         EXPECT_EQ(body->AutoWorkMode(), lacks == Branch);
         body->SetAutoWorkMode(false);
@@ -1138,11 +1143,7 @@ TEST_F(Work, ATouchRightAfterAFightIsForWhomHeHasBroughtDown)
     Pass(0.5f);
     ASSERT_EQ(body->WorkSelection(), branch);
     SceneObject& fallen = *LoadObjectsFrom(R"({ "name": "Walker", "layer": "solid", "position": [0, 0, 2], "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "Dead": {} })", "fallen", place);
-    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-    model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::New(), 4, save::ContainerType::Corp, ""));
-    int logs = 2;
-    model->GetElement<interaction::IContainerInteractionModelElement>()->Container()->InstantiateItem(*Items().Items().at(Log), logs);
-    fallen.Get<interaction::ContainerInteractionControllerBase>()->SetModelContainer(model);
+    GiveLogs(fallen);
     Pass(0.14f);
     const Ref<IWorkTarget> his = fallen.Get<IWorkTarget>();
     ASSERT_EQ(body->WorkSelection(), his);
