@@ -22,6 +22,7 @@
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/BenchOrders.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InfoElements.h"
 #include "game/player/PlayerManager.h"
@@ -31,7 +32,6 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -219,14 +219,14 @@ void PlayerController::Replace(const player::ItemAsset& broken, bool isHeld)
     player::Inventory& things = The<PlayerManager>().Inventory();
     const player::ItemAsset* next = isHeld ? things.TakeNextWeapon(broken) : nullptr;
     auto isLike = [&](const player::ItemAsset& other) { return other.GetNameKey() == broken.GetNameKey(); };
-    auto isInstead = [&](const quests::Ordered& each) { return each.Done > 0 && (isLike(each.Recipe->GetTarget()) || IsWornAlike(each.Recipe->GetTarget(), broken)); };
-    const std::vector<quests::Ordered> orders = quests::AllOrdered();
+    auto isInstead = [&](const interaction::Ordered& each) { return each.Done > 0 && (isLike(each.Recipe->GetTarget()) || IsWornAlike(each.Recipe->GetTarget(), broken)); };
+    const std::vector<interaction::Ordered> orders = interaction::AllOrdered();
     const auto ready = std::ranges::find_if(orders, isInstead);
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
     const auto recipe = std::ranges::find_if(recipes, [&](const auto& each) { return &each.second->GetTarget() == &broken; });
     const bool isKnown = recipe != recipes.end() && recipe->second->GetLevel() <= The<PlayerManager>().LevelAttribute().CurrentValue();
     if (ready != orders.end())
-        NotificationHelper::PushWhile([made = &ready->Recipe->GetTarget()] { return quests::IsReadyUntold(*made); }, ui::NotifyType::UiInfo, "notify.ui.ready_at",
+        NotificationHelper::PushWhile([made = &ready->Recipe->GetTarget()] { return interaction::IsAnyReady(*made); }, ui::NotifyType::UiInfo, "notify.ui.ready_at",
             ui::Localization::Get(Format("window.craft.at.{0}", ready->Recipe->GetCraftPlace())), ready->Recipe->GetTarget().GetLocalizedName());
     else if (isKnown && things.FindItems([&](const player::InventoryItem& item) { return isLike(item.ItemAsset()) || IsToolFor(item.ItemAsset(), broken); }, std::array{player::ContainerType::PlayerProperty}).empty())
         NotificationHelper::PushInfoUI("notify.ui.item_again", ui::Localization::Get(Format("window.craft.at.{0}", recipe->second->GetCraftPlace())), broken.GetLocalizedName());

@@ -2,12 +2,12 @@
 #include "game/config/balance/Construction.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
+#include "game/interaction/BenchOrders.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -100,7 +100,7 @@ void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting
         int count = 0;                                   // also of former orders
         for (const CraftQueue::Order& order : finished)
             count += &order->Blueprint.GetTarget() == &thing ? order->CraftedCount : 0;
-        ui::NotificationHelper::PushWhile([&thing] { return quests::IsReadyUntold(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), quests::SpellReady(thing, count));
+        ui::NotificationHelper::PushWhile([&thing] { return interaction::IsAnyReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), interaction::SpellReady(thing, count));
     }
     if (waiting.empty())
         StopExhibition();

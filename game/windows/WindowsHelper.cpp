@@ -8,6 +8,7 @@
 #include "game/debug/DebugSettings.h"
 #include "game/debug/DebugWindowController.h"
 #include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/BenchOrders.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -124,14 +125,14 @@ void WindowsHelper::TellHowToGet(const ItemAsset& thing)
     const CraftBlueprintAsset& recipe = *found->second;
     const bool isReached = The<PlayerManager>().LevelAttribute().CurrentValue() >= recipe.GetLevel();
     ui::NotificationHelper::PushInfoUI(isReached ? "notify.ui.where.made" : "notify.ui.where.made_later", ui::Localization::Get(Format("window.craft.at.{0}", recipe.GetCraftPlace())),
-                                       ui::SpellAmount(thing.GetNameKey(), 1), ui::SpellList(quests::SpellEach(recipe.GetIngredients())), recipe.GetLevel());
+                                       ui::SpellAmount(thing.GetNameKey(), 1), ui::SpellList(ui::SpellEach(recipe.GetIngredients())), recipe.GetLevel());
 }
 
 void WindowsHelper::ShowBench(config::CraftPlaceTypes place)
 {
     const std::string name = ui::Localization::Get(Format("window.craft.at.{0}", place));
     if (!world::IsIn(world::StageType::Home) && !world::IsIn(world::StageType::Night))
-        return ui::NotificationHelper::PushInfoUI(quests::IsBenchSaved(place) ? "notify.ui.bench.built" : "notify.ui.bench.unbuilt", name);
+        return ui::NotificationHelper::PushInfoUI(interaction::IsBenchSaved(place) ? "notify.ui.bench.built" : "notify.ui.bench.unbuilt", name);
     const std::vector<Ref<interaction::BenchInteractionController>> benches = FindAll<interaction::BenchInteractionController>();
     const auto bench = std::ranges::find(benches, place, [](const auto& each) { return each->CraftPlace(); });
     if (bench == benches.end())

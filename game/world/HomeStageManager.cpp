@@ -6,12 +6,12 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
+#include "game/interaction/BenchOrders.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -137,21 +137,21 @@ void HomeStageManagerBase::ElevatorFinish()
 static void TellWhatIsReady()
 {
     constexpr size_t Most = 3;
-    std::vector<quests::Ordered> ready = quests::AllOrdered();
-    std::erase_if(ready, [](const quests::Ordered& each) { return each.Done == 0; });
-    std::ranges::stable_sort(ready, {}, [](const quests::Ordered& each) { return each.Recipe->GetTarget().IsStackable(); });
+    std::vector<interaction::Ordered> ready = interaction::AllOrdered();
+    std::erase_if(ready, [](const interaction::Ordered& each) { return each.Done == 0; });
+    std::ranges::stable_sort(ready, {}, [](const interaction::Ordered& each) { return each.Recipe->GetTarget().IsStackable(); });
     std::vector<player::Ingredient> things;              // the same from several benches is one
-    for (const quests::Ordered& each : ready)
+    for (const interaction::Ordered& each : ready)
         if (const auto same = std::ranges::find(things, &each.Recipe->GetTarget(), &player::Ingredient::Item); same != things.end())
             same->Count += each.Done;
         else
             things.push_back({&each.Recipe->GetTarget(), each.Done});
     std::vector<std::string> names;
     for (size_t i = 0; i < std::min(things.size(), Most); i++)
-        names.push_back(quests::SpellReady(*things[i].Item, things[i].Count));
+        names.push_back(interaction::SpellReady(*things[i].Item, things[i].Count));
     if (things.size() > Most)
         names.push_back(ui::Localization::Get("notify.ui.ready.more"));
-    auto isAnyLeft = [things] { return std::ranges::any_of(things, [](const player::Ingredient& thing) { return quests::IsReadyUntold(*thing.Item); }); };
+    auto isAnyLeft = [things] { return std::ranges::any_of(things, [](const player::Ingredient& thing) { return interaction::IsAnyReady(*thing.Item); }); };
     if (!names.empty())
         ui::NotificationHelper::PushWhile(isAnyLeft, ui::NotifyType::UiInfo, "notify.ui.ready", ui::SpellList(names));
 }

@@ -14,7 +14,6 @@
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -455,7 +454,7 @@ static void HandOver(const std::vector<player::Ingredient>& gathered)
         }
     }
     if (!mailed.empty())
-        ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(quests::SpellEach(mailed)));
+        ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
 }
 // A heap reaches farther than what one touches of it.
 static bool ReachesInto(const Box& room, const ResourceInteractionController& resource)

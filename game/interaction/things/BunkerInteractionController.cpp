@@ -27,6 +27,11 @@ void BunkerCollectableInteractionModelElement::SelectNextLevel()
     collectable = The<quests::CollectableManager>().GetNext(*collectable);
     collectable->Start();
 }
+const quests::ICollectable& OrderOf(const player::BunkerManager& lift)
+{
+    return *lift.BunkerModel()->GetElement<BunkerCollectableInteractionModelElement>()->Collectable();
+}
+
 static BunkerCollectableInteractionModelElement* OrderOf(const save::ModelContainer& model)
 {
     return model ? model->GetElement<BunkerCollectableInteractionModelElement>() : nullptr;

@@ -3,6 +3,7 @@
 #include "game/interaction/ModelElements.h"
 
 namespace actors { class PlayerTargetWork; }
+namespace player { class BunkerManager; }
 namespace quests { struct ICollectable; }
 
 // What one can do with the things of the world, each kind in its own way. They come from a pool, and stand as their models say.
@@ -20,6 +21,8 @@ public:
 private:
     Ref<quests::ICollectable> collectable;
 };
+// The lift's, for its next night.
+const quests::ICollectable& OrderOf(const player::BunkerManager& lift);
 
 // The lift of the bunker, at home and at night: the player sees by day what it asks for, and foes break it. Its health isn't its own:
 // BunkerManager keeps it.

@@ -28,74 +28,12 @@
 
 namespace quests {
 
-std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things)
-{
-    std::vector<std::string> names;
-    for (const player::Ingredient& thing : things)
-        names.push_back(ui::SpellAmount(thing.Item->GetNameKey(), thing.Count));
-    return names;
-}
-
-static std::vector<Ordered> AllSaved()
-{
-    const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
-    std::vector<Ordered> all;
-    for (const save::SavedBrick& saved : save::MachineDb().Load())
-        if (const std::optional<Guid> uuid = Guid::TryParse(saved.Params.front().ToText()))
-            for (const player::QueueItem& order : player::CraftQueue::Known(*uuid))
-                if (auto recipe = recipes.find(order.item); recipe != recipes.end())
-                    all.push_back({recipe->second, order.count, order.total - order.count, nullptr});
-    return all;
-}
-std::vector<Ordered> AllOrdered()
-{
-    if (world::IsIn(world::StageType::Home))
-    {
-        std::vector<Ordered> all;
-        for (const Ref<interaction::BenchInteractionController>& bench : FindAll<interaction::BenchInteractionController>())
-            for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
-                all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
-        return all;
-    }
-    constexpr double Interval = 5;                       // seconds: reading the house takes a while
-    auto& known = Remembered::Now().Orders;
-    const double now = UnscaledTime();
-    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != known.From || now < known.ReadAt || now > known.ReadAt + Interval)
-        known = {here, now, AllSaved()};
-    return known.All;
-}
 static int CountReady(const player::ItemAsset& thing)
 {
     int amount = 0;
     for (const Ordered& each : AllOrdered())
         if (&each.Recipe->GetTarget() == &thing)
             amount += each.Done;
-    return amount;
-}
-static bool IsTold(const player::ItemAsset& thing, config::CraftPlaceTypes bench)
-{
-    const std::string place = ui::Localization::Get(Format("window.craft.at.{0}", bench)), name = ui::Localization::Get(thing.GetNameKey()), amount = ui::SpellAmount(thing.GetNameKey(), CountReady(thing));
-    auto isTold = [](const char* key, const auto&... args) { return core::Game().Quests && core::Game().Quests->IsTold(Format(ui::Localization::Get(key), args...)); };
-    return isTold("quest.fetch", place, amount) || isTold("quest.fetch_tool", place, name) || isTold("quest.aside.made", name) || isTold("quest.aside.made", amount);
-}
-bool IsReadyUntold(const player::ItemAsset& thing)
-{
-    const std::vector<Ordered> all = AllOrdered();
-    const auto ready = std::ranges::find_if(all, [&thing](const Ordered& each) { return each.Done > 0 && &each.Recipe->GetTarget() == &thing; });
-    return ready != all.end() && !IsTold(thing, ready->Recipe->GetCraftPlace());
-}
-std::string SpellReady(const player::ItemAsset& thing, int count)
-{
-    if (count > 1 && thing.IsStackable())
-        return ui::SpellAmount(thing.GetNameKey(), count);
-    return player::WithRank(ui::SpellInside(thing.GetNameKey(), count), int(thing.GetRarity()) + 1);
-}
-int CountOrdered(const player::ItemAsset& thing)
-{
-    int amount = 0;
-    for (const Ordered& each : AllOrdered())
-        if (&each.Recipe->GetTarget() == &thing)
-            amount += each.Done + each.Left;
     return amount;
 }
 std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> things)
@@ -126,14 +64,6 @@ std::vector<std::string> SpellLeft(const std::vector<player::Ingredient>& things
             if (isMade(left[i]))
                 names[i] = Format(ui::Localization::Get("quest.in_making"), names[i]);
     return names;
-}
-bool IsBenchSaved(config::CraftPlaceTypes place)
-{
-    const auto& buildings = The<player::ItemsDatabase>().Buildings();
-    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) {
-        const auto* machine = buildings.contains(saved.BuildID) ? dynamic_cast<const config::BaseConstructionModel*>(buildings.at(saved.BuildID)->GetModel()) : nullptr;
-        return machine && machine->craftPlaceType == place;
-    });
 }
 static std::string SayFetch(const char* text, const std::string& place, const player::ItemAsset& thing, int amount)
 {
@@ -336,15 +266,6 @@ Advice NewToolFor(const player::Ingredient& thing)
     advice.Line = ". " + Format(ui::Localization::Get("quest.tool_worn"), weakest->GetLocalizedName()) + advice.Line;
     return advice;
 }
-std::vector<player::Ingredient> StillTaken(const ICollectable& order)
-{
-    std::vector<player::Ingredient> taken;
-    int cell = 0;
-    for (const auto& [item, count] : order.GetModel().GetReceipt())
-        if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount(); left > 0)
-            taken.push_back({item, left});
-    return taken;
-}
 std::vector<player::Ingredient> MissingFor(const ICollectable& order)
 {
     return StillNeeded(StillTaken(order), [](const player::ItemAsset& item) { return player::CountOwned(item.GetId()); });
@@ -389,10 +310,6 @@ bool CanAddTo(const ICollectable& order)
                 return true;
         }
     return isFull;
-}
-const ICollectable& OrderOf(const player::BunkerManager& lift)
-{
-    return *lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->Collectable();
 }
 
 }

@@ -1,7 +1,11 @@
 #pragma once
 #include "game/Game.h"
 #include "game/core/StageIDs.h"
+#include "game/interaction/BenchOrders.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/items/Ingredient.h"
+#include "game/quests/orders/ICollectable.h"
+#include "game/ui/languages/Spelling.h"
 
 namespace config { enum class CraftPlaceTypes; }
 namespace player { class BunkerManager; class CraftBlueprintAsset; class ToolItemAsset; }
@@ -9,32 +13,19 @@ namespace player { class BunkerManager; class CraftBlueprintAsset; class ToolIte
 // What tasks say is still missing.
 namespace quests {
 
-class QuestBehaviour;
-struct ICollectable;
+using interaction::AllOrdered;
+using interaction::CountOrdered;
+using interaction::IsBenchSaved;
+using interaction::Ordered;
+using interaction::OrderOf;
+using ui::SpellEach;
 
-// "12 logs"
-std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things);
-// What a bench makes, or has made and still holds. At home one looks at the benches; far from there one knows how they were left.
-struct Ordered
-{
-    const player::CraftBlueprintAsset* Recipe;
-    int Done, Left;
-    Ref<SceneObject> Bench;                              // at home
-};
-std::vector<Ordered> AllOrdered();
-// Some of it waits at a bench, and the task's words don't say so: then a message does.
-bool IsReadyUntold(const player::ItemAsset& thing);
-// "12 arrows", but "steel vest II"
-std::string SpellReady(const player::ItemAsset& thing, int count);
-// How much of that they have made or will make.
-int CountOrdered(const player::ItemAsset& thing);
+class QuestBehaviour;
+
 // Without what only has to be fetched there. Of what that is too little for he reads all that he needs, and how much of it he can fetch.
 std::vector<player::Ingredient> WithoutReady(std::vector<player::Ingredient> things);
 // "12 logs and 7 planks (in the making)": what he still lacks. Where all is in the making he reads at which bench instead.
 std::vector<std::string> SpellLeft(const std::vector<player::Ingredient>& things);
-// Whether one stood at home when the player was there last.
-bool IsBenchSaved(config::CraftPlaceTypes place);
-
 // What helps to get things: one of them lies in the mail, at a bench or is made there; the bags are full; or else where the rarest comes from that can be had now. Nothing when none is missing.
 struct Advice
 {
@@ -62,8 +53,6 @@ Advice NewToolFor(const player::Ingredient& thing);
 std::vector<player::Ingredient> MissingFor(const ICollectable& order);
 // What helps to get that for the lift. Whoever carries some of it makes room by loading it.
 Advice AdviceOnLift(const ICollectable& order);
-// What the order has yet to get.
-std::vector<player::Ingredient> StillTaken(const ICollectable& order);
 // It asks for a night, and so for what the lift wants.
 bool IsForLift(const QuestBehaviour& task);
 // In minutes.
@@ -74,7 +63,5 @@ std::string SayReadyLift(const QuestBehaviour& speaker);
 bool HasSomeOf(const ICollectable& order);
 // Whether the player has something at hand that it still lacks. All of it is in: that needs him, too.
 bool CanAddTo(const ICollectable& order);
-// What the lift wants before its next night.
-const ICollectable& OrderOf(const player::BunkerManager& lift);
 
 }

@@ -105,4 +105,7 @@ struct ICollectable
     virtual void Complete() = 0;
 };
 
+// What it has yet to get.
+std::vector<player::Ingredient> StillTaken(const ICollectable& order);
+
 }

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+namespace player { struct Ingredient; }
+
 // What a text can't say by itself, since it depends on numbers.
 namespace ui {
 
@@ -22,5 +24,7 @@ std::string SpellInside(const std::string& nameKey, int amount);
 std::string SpellAmount(const std::string& nameKey, int amount);
 // "12 logs, 4 bones and level 6"
 std::string SpellList(const std::vector<std::string>& parts);
+// The amounts of several things, for such a list.
+std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things);
 
 }

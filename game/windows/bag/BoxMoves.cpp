@@ -10,7 +10,6 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/SimpleItems.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
@@ -190,7 +189,7 @@ static void Add(std::vector<Ingredient>& to, const InventoryItem& item)
 static std::string SpellSome(const std::vector<Ingredient>& things)
 {
     constexpr size_t Most = 3;
-    std::vector<std::string> names = quests::SpellEach(things);
+    std::vector<std::string> names = ui::SpellEach(things);
     if (names.size() > Most + 1)
     {
         const size_t others = names.size() - Most;

@@ -40,7 +40,7 @@ std::string BuildProblemNotifier::KeyOfPlace(const interaction::BuildingManager&
 std::string BuildProblemNotifier::SpellMissing(const player::BuildBlueprintAsset& blueprint)
 {
     const std::vector<player::Ingredient> missing = player::MissingAtHand(blueprint.GetIngredients());
-    return ui::SpellList(quests::SpellEach(missing)) + quests::SayReady(missing);
+    return ui::SpellList(ui::SpellEach(missing)) + quests::SayReady(missing);
 }
 void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint) const
 {

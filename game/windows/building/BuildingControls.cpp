@@ -8,7 +8,6 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Spending.h"
 #include "game/quests/orders/CollectableActions.h"
 #include "game/save/watchdogs/ThingWatchdogClients.h"
@@ -79,7 +78,7 @@ static std::string SayWhatItTakesLater(BrickBase& brick)
 {
     const Ref<save::UniqueCollectableFurnitureWatchdogClient> client = brick.Object().Get<save::UniqueCollectableFurnitureWatchdogClient>();
     const auto* order = client ? dynamic_cast<const config::CollectableModel*>(The<player::ItemsDatabase>().Source().GetElement(client->OrderId())) : nullptr;
-    return order ? Format(ui::Localization::Get("window.building.takes_later"), ui::SpellList(quests::SpellEach(quests::IngredientsOf(order->receipt)))) : "";
+    return order ? Format(ui::Localization::Get("window.building.takes_later"), ui::SpellList(ui::SpellEach(quests::IngredientsOf(order->receipt)))) : "";
 }
 void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, bool isNext)
 {
@@ -175,7 +174,7 @@ void BuildingControls::ExplainPlace()
 }
 void BuildingControls::ExplainNoRoom(const std::string& before)
 {
-    Explain("window.building.no_room", ui::SpellList(quests::SpellEach(BuildProblemNotifier::WhatFindsNoRoom(*_brick))));
+    Explain("window.building.no_room", ui::SpellList(ui::SpellEach(BuildProblemNotifier::WhatFindsNoRoom(*_brick))));
     labelReason->SetText(before + labelReason->Text());
 }
 // What else stays is a floor.

@@ -11,7 +11,6 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Spelling.h"
@@ -52,7 +51,7 @@ static std::string WhatRemovingGives(const Ref<BrickBase>& piece, EditMode mode)
 {
     const bool isPart = piece && mode == EditMode::Upgrade && piece->Asset->BaseType() == config::ElementTypes::Building;
     const bool canGo = isPart && Game().GetStage<world::HomeStageManagerBase>()->Buildings()->CanDestroySelected();
-    return canGo ? ui::SpellList(quests::SpellEach(BuildingManager::WhatComesBack(*piece, BuildingManager::ReturnFactor()))) : "";
+    return canGo ? ui::SpellList(ui::SpellEach(BuildingManager::WhatComesBack(*piece, BuildingManager::ReturnFactor()))) : "";
 }
 // What a touch does, and how walls are meant until he has built a few; none when he knows.
 static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool hasMoved)

@@ -1,6 +1,7 @@
 #include "game/windows/craft/BlueprintCraftPanel.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/BenchOrders.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
@@ -8,7 +9,6 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/quests/kinds/Spending.h"
 #include "game/run/GameEngine.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
@@ -96,7 +96,7 @@ bool BlueprintCraftPanel::IsForTask() const { return _blueprint && IsTaskFor(_bl
 int BlueprintCraftPanel::CountForTask() const
 {
     const player::ItemAsset& made = _blueprint->GetTarget();
-    const int left = CountWanted(made) - quests::CountOrdered(made);
+    const int left = CountWanted(made) - interaction::CountOrdered(made);
     return _bench && left > 0 ? (left - 1) / _blueprint->GetAmount() + 1 : 1;
 }
 

@@ -280,7 +280,7 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
     if (element->CraftedCount != 0)
         return;
     if (const std::vector<Ingredient> parts = PartsOf(element); !player::HasRoomAtHand(parts))
-        return NotificationHelper::PushInfoUI("notify.ui.craft.no_room_for_parts", ui::SpellList(quests::SpellEach(parts)));
+        return NotificationHelper::PushInfoUI("notify.ui.craft.no_room_for_parts", ui::SpellList(ui::SpellEach(parts)));
     queue.PauseCraftTimer(true);
     _waiting = queue;
     auto answer = [this, element](bool isYes) {

@@ -3,11 +3,11 @@
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
@@ -139,7 +139,7 @@ static void SayHowDeep(Label& message, bool isLiftMended)
     else if (Bunker().LevelAttribute().CurrentValue() <= AfterFirst)
         message.Say(isLiftMended ? "window.night_won.mended" : "window.night_won.message");
     else
-        message.Say(isLiftMended ? "window.night_won.mended_floor" : "window.night_won.floor", quests::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
+        message.Say(isLiftMended ? "window.night_won.mended_floor" : "window.night_won.floor", interaction::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
 }
 void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {

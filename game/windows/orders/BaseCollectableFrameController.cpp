@@ -5,7 +5,6 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
@@ -44,7 +43,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     if (mailed.empty())
         return;
     NotificationHelper::PushInfoUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
-    ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(quests::SpellEach(mailed)));
+    ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
 }
 
 int GetBoostCost(const ICollectable& collectable)

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/Game.h"
+
+namespace config { enum class CraftPlaceTypes; }
+namespace player { class CraftBlueprintAsset; class ItemAsset; }
+
+// What the player has ordered at his benches.
+namespace interaction {
+
+// At home one looks at the benches; far from there one knows how they were left.
+struct Ordered
+{
+    const player::CraftBlueprintAsset* Recipe;
+    int Done, Left;                                      // what is done waits there to be fetched
+    Ref<SceneObject> Bench;                              // at home
+};
+std::vector<Ordered> AllOrdered();
+// How much of that they have made or will make.
+int CountOrdered(const player::ItemAsset& thing);
+// Some of it waits to be fetched.
+bool IsAnyReady(const player::ItemAsset& thing);
+// "12 arrows", but "steel vest II"
+std::string SpellReady(const player::ItemAsset& thing, int count);
+// Whether one stood at home when the player was there last.
+bool IsBenchSaved(config::CraftPlaceTypes place);
+
+}
