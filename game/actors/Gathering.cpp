@@ -22,11 +22,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/SimpleItems.h"
 #include "game/player/items/UsableItems.h"
-#include "game/quests/QuestBehaviour.h"
-#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Sources.h"
-#include "game/quests/marks/QuestTip.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -45,7 +41,7 @@ using ui::NotificationHelper;
 Vector3 Gathering::Here() const { return he.Object().Position(); }
 bool Gathering::IsWalking() const { return he.MovementModule()->IsMoving(); }
 
-static constexpr const char *NoSpace = "notify.ui.auto_harvest_problem.no_space", *Plenty = "notify.ui.auto_harvest_problem.plenty", *Enough = "notify.ui.auto_harvest_problem.enough", *FallenHave = "notify.ui.auto_harvest_problem.fallen_have";
+static constexpr const char *NoSpace = "notify.ui.auto_harvest_problem.no_space", *Plenty = "notify.ui.auto_harvest_problem.plenty";
 
 // ---- past those who would notice him
 // He forgets nobody who leaves the radar when he turns away: else he would turn back at once.
@@ -76,12 +72,11 @@ static bool IsGuarded(std::span<const Watcher> watchers, Vector3 here, const IWo
 bool Gathering::IsGuarded(const IWorkTarget& thing) const { return actors::IsGuarded(Watchers(), Here(), thing); }
 
 // ---- what he would rather gather
-// While the words that he reads ask for nothing: what he was gathering for.
-std::vector<Ingredient> Gathering::WhatTaskLacks() const
+// What his task lacks first; none: nothing that is gathered.
+static Ingredient WhatTaskLacks()
 {
-    const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
-    std::vector<Ingredient> lacking = tasks ? tasks->ToGather() : std::vector<Ingredient>();
-    return lacking.empty() && _lackedBy ? _lackedBy->ToGather() : lacking;
+    const quests::Lack lack = Game().Quests ? Game().Quests->Lacks() : quests::Lack();
+    return lack.Next == quests::Lack::Step::Gather ? lack.Part : Ingredient();
 }
 static bool IsAmong(const std::vector<Ingredient>& things, const ItemAsset* item) { return std::ranges::find(things, item, &Ingredient::Item) != things.end(); }
 static bool HasPlenty(const ItemAsset& item)
@@ -90,9 +85,9 @@ static bool HasPlenty(const ItemAsset& item)
     return player::CountAtHand(item.GetId()) >= Stacks * item.GetStackSize();
 }
 // What breaks is missed when his task needs it.
-static bool IsToolSpared(const IWorkTarget& thing, const std::vector<Ingredient>& lacking)
+static bool IsToolSpared(const IWorkTarget& thing, const Ingredient& lacking)
 {
-    if (thing.ToolType() == player::ToolType::None || IsAmong(lacking, WhatItGives(thing)))
+    if (thing.ToolType() == player::ToolType::None || lacking.Item == WhatItGives(thing))
         return false;
     auto isSound = [&thing](const player::InventoryItem& item) {
         auto* tool = dynamic_cast<const player::ToolItemAsset*>(&item.ItemAsset());
@@ -102,14 +97,13 @@ static bool IsToolSpared(const IWorkTarget& thing, const std::vector<Ingredient>
 }
 static constexpr int Stroke = 4;                         // pieces at most
 // The last free place in his bags is for what his task lacks. None: there are others, or none is needed.
-static const ItemAsset* LastPlaceIsFor(const ItemAsset& other, const std::vector<Ingredient>& lacking)
+static const ItemAsset* LastPlaceIsFor(const ItemAsset& other, const Ingredient& lacking)
 {
-    if (lacking.empty() || IsAmong(lacking, &other) || player::RoomBeside(other) >= Stroke || player::CountFreePlaces(other) != 1)
+    if (!lacking.Item || lacking.Item == &other || player::RoomBeside(other) >= Stroke || player::CountFreePlaces(other) != 1)
         return nullptr;
-    const auto found = std::ranges::find_if(lacking, [](const Ingredient& each) { return player::RoomBeside(*each.Item) < each.Count; });
-    return found != lacking.end() ? found->Item : nullptr;
+    return player::RoomBeside(*lacking.Item) < lacking.Count ? lacking.Item : nullptr;
 }
-static bool IsPlaceKeptFrom(const IWorkTarget& thing, const std::vector<Ingredient>& lacking)
+static bool IsPlaceKeptFrom(const IWorkTarget& thing, const Ingredient& lacking)
 {
     const ItemAsset* gives = WhatItGives(thing);
     return gives && LastPlaceIsFor(*gives, lacking);
@@ -120,9 +114,9 @@ static std::vector<Ref<IWorkTarget>> AllToGather(Vector3 here)
     return place ? place->NearestFirst(here) : std::vector<Ref<IWorkTarget>>();
 }
 // What he has plenty of is for his task, or for whoever began with it or insists.
-std::vector<Ref<IWorkTarget>> Gathering::AllFor(const std::vector<Ingredient>& lacking) const
+std::vector<Ref<IWorkTarget>> Gathering::AllFor(const Ingredient& lacking) const
 {
-    auto isTooMuch = [&](const ItemAsset& gives) { return !_takesPlenty && &gives != _kind.gives && !IsAmong(lacking, &gives) && HasPlenty(gives); };
+    auto isTooMuch = [&](const ItemAsset& gives) { return !_takesPlenty && &gives != _kind.gives && lacking.Item != &gives && HasPlenty(gives); };
     std::vector<Ref<IWorkTarget>> all = AllToGather(Here());
     std::erase_if(all, [&](const Ref<IWorkTarget>& thing) { return !CanHarvest(*thing) || IsToolSpared(*thing, lacking) || IsPlaceKeptFrom(*thing, lacking) || isTooMuch(*WhatItGives(*thing)); });
     return all;
@@ -144,40 +138,37 @@ static bool IsOnlyRestFar(std::span<const Watcher> watchers, Vector3 here, const
     const Ref<IWorkTarget> left = way > Far ? FindWithoutRoom(watchers, here, IsAny) : nullptr;
     return left && Distance(here, left->Transform()->Position()) < way;
 }
-// What his task lacks comes first, wherever it lies. Of the rest he goes so many metres farther for more of the same, for what his task takes, the rarest most of
-// all, for anything but what he has plenty of, and with few places left for what lies in his bags already.
-static float Reluctance(const ItemAsset& gives, bool isSame, const std::vector<Ingredient>& lacking, const std::vector<const ItemAsset*>& taken)
+// What his task lacks comes first, wherever it lies. Of the rest he goes so many metres farther for more of the same, for anything but what he has plenty of, and with
+// few places left for what lies in his bags already.
+static float Reluctance(const ItemAsset& gives, bool isSame, const Ingredient& lacking)
 {
-    constexpr float Unasked = 1000, Other = 4, Plenty = 24, NewPlace = 10, Commoner = 5, Useless = 15;
+    constexpr float Unasked = 1000, Other = 4, Plenty = 24, NewPlace = 10;
     constexpr int Few = 3;                               // places
-    if (IsAmong(lacking, &gives))
+    if (lacking.Item == &gives)
         return 0;
-    const auto use = std::ranges::find(taken, &gives);
-    const float useless = use == taken.end() ? Useless : std::min(float(use - taken.begin()) * Commoner, Useless);
-    return Unasked + (isSame ? 0 : HasPlenty(gives) ? Plenty : Other) + (player::RoomBeside(gives) > 0 || player::CountFreePlaces(gives) > Few ? 0 : NewPlace) + useless;
+    return Unasked + (isSame ? 0 : HasPlenty(gives) ? Plenty : Other) + (player::RoomBeside(gives) > 0 || player::CountFreePlaces(gives) > Few ? 0 : NewPlace);
 }
 // None: all that is left is guarded, or he has no room for more of what his task lacks.
 Ref<IWorkTarget> Gathering::FindNext() const
 {
     const Vector3 here = Here();
     const std::vector<Watcher> watchers = Watchers();
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
-    const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
+    const Ingredient lacking = WhatTaskLacks();
     std::vector<std::pair<float, Ref<IWorkTarget>>> all;
     for (const Ref<IWorkTarget>& thing : AllFor(lacking))
-        all.push_back({Distance(here, thing->Transform()->Position()) + Reluctance(*WhatItGives(*thing), IsSame(*thing), lacking, taken), thing});
+        all.push_back({Distance(here, thing->Transform()->Position()) + Reluctance(*WhatItGives(*thing), IsSame(*thing), lacking), thing});
     std::ranges::stable_sort(all, {}, &std::pair<float, Ref<IWorkTarget>>::first);
     const auto next = std::ranges::find_if(all, [&](const auto& each) { return !actors::IsGuarded(watchers, here, *each.second); });
-    if (next == all.end() || IsAmong(lacking, WhatItGives(*next->second)))
+    if (next == all.end() || lacking.Item == WhatItGives(*next->second))
         return next == all.end() ? nullptr : next->second;
-    const bool isFullOfLacking = _begun && !HasRoomFor(*_begun) && IsAmong(lacking, WhatItGives(*_begun));
+    const bool isFullOfLacking = _begun && !HasRoomFor(*_begun) && lacking.Item == WhatItGives(*_begun);
     return isFullOfLacking || IsOnlyRestFar(watchers, here, *next->second) ? nullptr : next->second;
 }
 bool Gathering::CanBeLeftTo(const IWorkTarget& thing) const { return CanHarvest(thing) && !IsGuarded(thing); }
 // A stroke ends by itself when there is nothing more to strike.
 bool Gathering::GoesOnWithBegun() const
 {
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    const Ingredient lacking = WhatTaskLacks();
     return (he.ActionController()->IsActing() || CanBeLeftTo(*_begun)) && !IsToolSpared(*_begun, lacking) && !IsPlaceKeptFrom(*_begun, lacking);
 }
 // He doesn't weigh that in each frame, but before each stroke.
@@ -188,24 +179,7 @@ bool Gathering::HasToLeaveBegun()
     if (!_begun || he.Target() != _begun || (isBusy && Time() < _weighedAt + Pause))
         return false;
     _weighedAt = Time();
-    return HasAllForTask(WhatTaskLacks()) || !GoesOnWithBegun();
-}
-
-// Also what he has no room for now, or somebody guards.
-static bool IsAnyHereFor(Vector3 here, const std::vector<Ingredient>& lacking)
-{
-    return std::ranges::any_of(AllToGather(here), [&](const Ref<IWorkTarget>& thing) { return thing->IsSelectable() && HasToolFor(*thing) && IsAmong(lacking, WhatItGives(*thing)); });
-}
-bool Gathering::HasAllForTask(const std::vector<Ingredient>& lacking)
-{
-    constexpr double Settled = 1.5;                      // seconds
-    const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
-    if (!tasks)
-        return false;
-    const bool isAsked = tasks->AwaitsLevel() || (tasks->IsAboutGathering() && tasks->Goal()); // without one he only learns to leave it to his hands
-    if (isAsked || IsAnyHereFor(Here(), lacking))
-        _askedAt = Time();
-    return _askedAt >= 0 && Time() > _askedAt + Settled;
+    return !GoesOnWithBegun();
 }
 
 // ---- while he gathers
@@ -213,21 +187,12 @@ bool Gathering::HasAllForTask(const std::vector<Ingredient>& lacking)
 void Gathering::GoOn()
 {
     RememberFoes();
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
-    if (HasAllForTask(lacking))
-    {
-        he.SetTarget(nullptr);
-        return TellEnd(lacking);
-    }
-    auto isEnough = [&](const ItemAsset* gives) { return gives && gives == _lacked && !IsAmong(lacking, gives); };
+    const Ingredient lacking = WhatTaskLacks();
+    auto isEnough = [&](const ItemAsset* gives) { return gives && gives == _lacked && lacking.Item != gives; };
     if (!_begun || !GoesOnWithBegun() || isEnough(WhatItGives(*_begun)))
         _begun = FindNext();
-    if (_begun && IsAmong(lacking, WhatItGives(*_begun)))
-    {
-        _lacked = WhatItGives(*_begun);
-        if (!Game().Quests->ToGather().empty())
-            _lackedBy = Game().Quests->Quests->Tip().Speaker;
-    }
+    if (_begun && lacking.Item == WhatItGives(*_begun))
+        _lacked = lacking.Item;
     he.SetTarget(_begun);
     if (!_begun)
         return FindWayOn();
@@ -241,7 +206,7 @@ void Gathering::FindWayOn()
     constexpr int Most = 4;                              // times until he gathers something
     const Vector3 here = Here();
     const std::vector<Watcher> watchers = Watchers();
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
+    const Ingredient lacking = WhatTaskLacks();
     if (FindWithoutRoom(watchers, here, IsAny))
         return TellIdle(NoSpace);
     std::vector<Vector3> places;
@@ -253,7 +218,7 @@ void Gathering::FindWayOn()
         he.MovementModule()->StartMoving(*corner);
         _isGoingRound = IsWalking();
     }
-    if (_isGoingRound || TellLeftToHim(lacking))
+    if (_isGoingRound)
         return;
     if (places.empty() && std::ranges::any_of(AllToGather(here), [&](const Ref<IWorkTarget>& thing) { return CanHarvest(*thing) && IsToolSpared(*thing, lacking); }))
         return TellIdle("notify.ui.auto_harvest_problem.last_tool");
@@ -264,32 +229,11 @@ void Gathering::FindWayOn()
             return TellIdle("notify.ui.auto_harvest_problem.last_place", kept);
     TellIdle("notify.ui.auto_harvest_problem.guarded");
 }
-void Gathering::LookAtFallen(double lastVictory)
-{
-    if (lastVictory < _lookedAtFallen || he.HasFoeJustFallen() || The<player::PlayerManager>().IsFought())
-        return;
-    _lookedAtFallen = Time();
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
-    for (const Ref<PlayerTargetEnemyCorp>& dead : FindAll<PlayerTargetEnemyCorp>())
-    {
-        auto* had = dynamic_cast<interaction::ContainerInteractionControllerBase*>(dead->InteractionController().Get());
-        if (!had || !had->Container() || !dead->IsSelectable() || !IsOnRadar(dead.Object()))
-            continue;
-        for (const player::ItemPtr& each : had->Container()->GetItems())
-            if (IsAmong(lacking, &each->ItemAsset()) && quests::HasRoomFor(each->ItemAsset()))
-            {
-                _toldOfTask = {Time(), &each->ItemAsset()};
-                TellIdle(FallenHave, &each->ItemAsset());
-                return he.SetAutoWorkMode(false);
-            }
-    }
-}
-
 // ---- what he reads
 static std::string SayThing(const ItemAsset* thing) { return thing ? ui::SpellUncounted(thing->GetNameKey()) : ""; }
 void Gathering::TellIdle(const std::string& reason, const ItemAsset* about)
 {
-    _idle = {reason, about, IsAmong(WhatTaskLacks(), about), Here()};
+    _idle = {reason, about, Here()};
     NotificationHelper::PushInfoUI(reason, SayThing(about));
 }
 void Gathering::ForgetWhyIdle()
@@ -301,15 +245,14 @@ void Gathering::ForgetWhyIdle()
 std::string Gathering::WhyIdle() const
 {
     const bool isStill = !_idle.Reason.empty() && !he.AutoWorkMode() && !he.ActionController()->HasAction();
-    const bool isOver = _idle.About ? IsAmong(WhatTaskLacks(), _idle.About) != _idle.IsLacked : _idle.Reason == NoSpace && !Game().Inventory->IsFull();
-    const bool isOfOther = _idle.Reason == Enough && Game().Quests && Game().Quests->Quests->Tip().Speaker != _lackedBy;
-    return isStill && !isOver && !isOfOther ? Format(ui::Localization::Get(_idle.Reason), SayThing(_idle.About)) : "";
+    const bool isOver = _idle.Reason == NoSpace && !Game().Inventory->IsFull();
+    return isStill && !isOver ? Format(ui::Localization::Get(_idle.Reason), SayThing(_idle.About)) : "";
 }
 // Of what his task lacks, though it lies near. He goes on with what does find some.
 void Gathering::TellWhatFindsNoRoom()
 {
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
-    const Ref<IWorkTarget> thing = FindWithoutRoom(Watchers(), Here(), [&](const ItemAsset& item) { return IsAmong(lacking, &item); });
+    const Ingredient lacking = WhatTaskLacks();
+    const Ref<IWorkTarget> thing = FindWithoutRoom(Watchers(), Here(), [&](const ItemAsset& item) { return lacking.Item == &item; });
     _toldNoRoom = thing && IsOnRadar(*thing->Transform());
     if (_toldNoRoom)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_no_room", ui::SpellUncounted(WhatItGives(*thing)->GetNameKey()));
@@ -336,10 +279,10 @@ static bool IsSoonTaken(const ItemAsset& item)
 // has plenty of. None: he needs it all.
 static const ItemAsset* FindSpare(const ItemAsset& gathered)
 {
-    const std::vector<const ItemAsset*> taken = Game().Quests ? Game().Quests->Materials() : std::vector<const ItemAsset*>();
+    const ItemAsset* lacking = WhatTaskLacks().Item;
     auto isSpare = [&](const player::InventoryItem& item) {
         const ItemAsset& asset = item.ItemAsset();
-        const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && std::ranges::find(taken, &asset) == taken.end() && (HasPlenty(asset) || !IsSoonTaken(asset));
+        const bool isUnused = dynamic_cast<const player::ResourceItemAsset*>(&asset) && &asset != lacking && (HasPlenty(asset) || !IsSoonTaken(asset));
         return &asset != &gathered && (isUnused || IsReplaced(item) || (IsMeal(asset) && asset.IsNeeded() && item.Amount() == 1));
     };
     const std::vector<player::ItemPtr> spare = Game().Inventory->FindItems(isSpare, std::array{player::ContainerType::PlayerProperty});
@@ -354,81 +297,6 @@ void Gathering::TellLastPlace(const ItemAsset& gathered)
     if (const ItemAsset* spare = _toldLastPlace && !isKnown ? FindSpare(gathered) : nullptr)
         NotificationHelper::PushWhile(isNearlyFull, ui::NotifyType::UiInfo, IsMeal(*spare) ? "notify.ui.nearly_full.use" : "notify.ui.nearly_full", ui::SpellUncounted(spare->GetNameKey()));
 }
-// He would begin with what his task lacks, unless somebody guards it.
-static const ItemAsset* FindGuarded(Vector3 here, const std::vector<Ingredient>& lacking)
-{
-    for (const Ref<IWorkTarget>& thing : AllToGather(here))
-        if (CanHarvest(*thing) && IsAmong(lacking, WhatItGives(*thing)))
-            return WhatItGives(*thing);
-    return nullptr;
-}
-// Of what his task lacks: whoever has fallen has it, or else boxes may. Auto leaves both to him.
-struct LeftToHim
-{
-    const char* SaysWhere = nullptr;
-    const ItemAsset* Thing = nullptr;
-};
-static LeftToHim FindLeftToHim(const std::vector<Ingredient>& lacking)
-{
-    LeftToHim left;
-    for (const Ingredient& thing : lacking)
-        for (const Ref<SceneObject>& each : quests::AllWith({thing}))
-        {
-            if (each->Get<PlayerTargetEnemyCorp>())
-                return {FallenHave, thing.Item};
-            if (!left.Thing && each->Get<interaction::LootContainerInteractionController>())
-                left = {"notify.ui.auto_harvest_problem.boxes_have", thing.Item};
-        }
-    return left;
-}
-// An arrow leads there. Where more of it is only guarded, he reads that instead.
-bool Gathering::TellLeftToHim(const std::vector<Ingredient>& lacking)
-{
-    const LeftToHim left = FindGuarded(Here(), lacking) ? LeftToHim() : FindLeftToHim(lacking);
-    if (!left.Thing)
-        return false;
-    _toldOfTask = {Time(), left.Thing};
-    TellIdle(left.SaysWhere, left.Thing);
-    Game().Quests->Quests->ShowWay();
-    return true;
-}
-static const ItemAsset* FindNoneLeft(Vector3 here, const std::vector<Ingredient>& lacking)
-{
-    const std::vector<Ref<IWorkTarget>> all = AllToGather(here);
-    const auto none = std::ranges::find_if(lacking, [&](const Ingredient& each) { return std::ranges::none_of(all, [&](const Ref<IWorkTarget>& thing) { return thing->IsSelectable() && WhatItGives(*thing) == each.Item; }); });
-    return none == lacking.end() ? nullptr : none->Item;
-}
-// Nothing here is for his task any more, except what is left to him.
-void Gathering::TellEnd(const std::vector<Ingredient>& lacking)
-{
-    if (TellLeftToHim(lacking))
-        return;
-    _toldOfTask = {Time()};
-    if (const ItemAsset* none = FindNoneLeft(Here(), lacking))
-        return TellIdle("notify.ui.auto_harvest_problem.none_left", none);
-    if (!lacking.empty())
-        return TellIdle("notify.ui.auto_harvest_problem.no_tool");
-    if (_lacked)
-        return TellIdle(Enough, _lacked);
-    NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.not_for_task"); // the task says how to go on
-}
-// Whoever watches him for the sake of his task needn't.
-void Gathering::TellUnasked(const std::vector<Ingredient>& lacking)
-{
-    constexpr double Forgotten = 120;                    // seconds
-    const std::shared_ptr<quests::QuestsProxy>& tasks = Game().Quests;
-    const Ref<IWorkTarget> next = tasks && !tasks->IsAboutGathering() && !tasks->AwaitsLevel() ? FindNext() : nullptr;
-    if (!next || IsAmong(lacking, WhatItGives(*next)))
-        return;
-    const ItemAsset* guarded = FindGuarded(Here(), lacking);
-    const LeftToHim left = guarded ? LeftToHim{"notify.ui.auto_harvest_guarded", guarded} : FindLeftToHim(lacking);
-    const bool isOnlyWithoutRoom = !left.Thing && IsAnyHereFor(Here(), lacking);
-    if (isOnlyWithoutRoom || (_toldOfTask.Thing == left.Thing && Time() < _toldOfTask.At + Forgotten))
-        return;
-    _toldOfTask = {Time(), left.Thing};
-    NotificationHelper::PushInfoUI(left.Thing ? left.SaysWhere : "notify.ui.auto_harvest_problem.not_for_task", SayThing(left.Thing));
-}
-
 // ---- how it begins and ends
 void Gathering::SetKind(const IWorkTarget& thing) { _kind = {WhatItGives(thing), thing.ToolType()}; }
 bool Gathering::IsSame(const IWorkTarget& thing) const { return thing.IsAutoHarvest() && WhatItGives(thing) == _kind.gives && thing.ToolType() == _kind.with; }
@@ -441,10 +309,10 @@ void Gathering::BeginWith(const Ref<IWorkTarget>& thing)
 bool Gathering::IsWantedFirst(const IWorkTarget& thing) const
 {
     constexpr float AtHand = 2.5f, Near = 12;            // metres
-    const std::vector<Ingredient> lacking = WhatTaskLacks();
-    const Ref<IWorkTarget> next = IsAmong(lacking, WhatItGives(thing)) ? nullptr : FindNext();
+    const Ingredient lacking = WhatTaskLacks();
+    const Ref<IWorkTarget> next = lacking.Item == WhatItGives(thing) ? nullptr : FindNext();
     const ItemAsset* wanted = next ? WhatItGives(*next) : nullptr;
-    if (!wanted || !IsAmong(lacking, wanted))
+    if (!wanted || lacking.Item != wanted)
         return true;
     const bool hasRoom = player::RoomBeside(*wanted) >= Stroke || player::CountFreePlaces(*wanted) > 0;
     return Distance(Here(), thing.Transform()->Position()) < AtHand && !(hasRoom && Distance(Here(), next->Transform()->Position()) < Near);
@@ -456,21 +324,17 @@ void Gathering::Begin()
     _takesPlenty = _idle.Reason == Plenty;
     _begun = nullptr;
     _lacked = nullptr;
-    _lackedBy = nullptr;
     _toldNoRoom = _isGoingRound = false;
     _roundsGone = 0;
-    _askedAt = -1;
     _idle = {};
-    _lookedAtFallen = Time();
     const Ref<IWorkTarget> first = he.WorkSelection();
     if (first && CanHarvest(*first) && IsWantedFirst(*first))
         BeginWith(first);
-    else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNext() && !FindLeftToHim(WhatTaskLacks()).Thing)
+    else if (first && IsNew(*first) && Time() > _toldLeaves + Forgotten && FindNext())
     {
         _toldLeaves = Time();
         return NotificationHelper::PushInfoUI("notify.ui.auto_harvest_leaves");
     }
-    TellUnasked(WhatTaskLacks());
 }
 static bool IsAnyDeadLeft()
 {
@@ -489,7 +353,7 @@ void Gathering::End()
         return TellIdle(NoSpace);
     if (problem != Problem::NoResourceForHarvest && problem != Problem::NoToolForHarvest)
         return;
-    if (_idle.About || TellLeftToHim(WhatTaskLacks()))   // he reads what it is about
+    if (_idle.About)                                     // he reads what it is about
         return;
     const bool isAtDead = dynamic_cast<PlayerTargetEnemyCorp*>(he.WorkSelection().Get());
     if (!isAtDead && interaction::LootContainerInteractionController::IsAnyLeft())

@@ -2,7 +2,6 @@
 #include "game/actors/targets/ITarget.h"
 
 namespace player { class ItemAsset; struct Ingredient; }
-namespace quests { class QuestBehaviour; }
 namespace world { class Spawn; }
 
 namespace actors {
@@ -39,62 +38,47 @@ public:
     bool GoesOnRound() { return _isGoingRound = _isGoingRound && IsWalking(); }
     bool IsGoingRound() const { return _isGoingRound; }
     void OnStroke() { _roundsGone = 0; }
-    // He can't go on with what he has begun, or his task has all that lies here for it.
+    // He can't go on with what he has begun.
     bool HasToLeaveBegun();
-    // Who has fallen since then is left to the player: where one of them has what his task lacks, gathering ends there, and he reads why.
-    void LookAtFallen(double lastVictory);
     // Why he stopped by himself, as long as he stands there. Else empty.
     std::string WhyIdle() const;
     // Once he has gone on from there.
     void ForgetWhyIdle();
 
 private:
-    using Lacking = std::vector<player::Ingredient>;     // what his task lacks
-
-    Lacking WhatTaskLacks() const;
     Vector3 Here() const;
     bool IsWalking() const;
     // Those whom he knows of.
     std::vector<Watcher> Watchers() const;
     void RememberFoes();
     bool IsOnRadar(const SceneObject& thing) const;
-    // What he could go on with, the nearest first.
-    std::vector<Ref<IWorkTarget>> AllFor(const Lacking& lacking) const;
+    // What he could go on with, the nearest first. `lacking`: by his task.
+    std::vector<Ref<IWorkTarget>> AllFor(const player::Ingredient& lacking) const;
     Ref<IWorkTarget> FindNext() const;
     bool IsWantedFirst(const IWorkTarget& thing) const;
     bool CanBeLeftTo(const IWorkTarget& thing) const;
     bool GoesOnWithBegun() const;
-    // What he was left to gather for his task is there: he stops, unless another one begins at once.
-    bool HasAllForTask(const Lacking& lacking);
     void FindWayOn();
     // He has to stop.
     void TellIdle(const std::string& reason, const player::ItemAsset* about = nullptr);
-    void TellUnasked(const Lacking& lacking);
-    // Says whether anything is, of what his task lacks.
-    bool TellLeftToHim(const Lacking& lacking);
-    void TellEnd(const Lacking& lacking);
     void TellWhatFindsNoRoom();
     void TellLastPlace(const player::ItemAsset& gathered);
 
     PlayerController& he;
     struct { const player::ItemAsset* gives = nullptr; player::ToolType with{}; } _kind; // of what he gathers now
-    struct { std::string Reason; const player::ItemAsset* About = nullptr; bool IsLacked = false; Vector3 Where; } _idle; // why he stopped by himself, whether his task lacked that, and where
+    struct { std::string Reason; const player::ItemAsset* About = nullptr; Vector3 Where; } _idle; // why he stopped by himself, and where
     double _toldLeaves = -1000;                          // what he doesn't take
-    struct { double At = -1000; const player::ItemAsset* Thing = nullptr; } _toldOfTask; // what it lacks is left to him; none: he gathers nothing for it
     bool _toldLastPlace = false;                         // that his bags are nearly full, since they last had room
 
     // ---- since he was left to it
     Ref<IWorkTarget> _begun;                             // until nothing is left of it
     bool _takesPlenty = false;                           // also what he has plenty of
     const player::ItemAsset* _lacked = nullptr;          // what his task lacked when he began that
-    Ref<quests::QuestBehaviour> _lackedBy;
     std::vector<Ref<world::Spawn>> _knownFoes;
     bool _isGoingRound = false;
     int _roundsGone = 0;                                 // until he gathers something
     bool _toldNoRoom = false;                            // for what his task lacks
-    double _askedAt = -1;                                // when he last gathered something for his task
     double _weighedAt = -1;                              // whether he goes on with what he has begun
-    double _lookedAtFallen = -1;                         // for what his task lacks
 };
 
 }

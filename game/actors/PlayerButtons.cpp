@@ -192,8 +192,6 @@ void PlayerController::UpdateAction()
     _gathering.ForgetWhyIdle();
     if (AutoWorkMode() && _isHidden)
         return;
-    if (AutoWorkMode())
-        _gathering.LookAtFallen(_lastVictory);
     const bool hasGone = Target() && !Target()->IsSelectable() && MovementModule()->IsMoving();
     if (AutoWorkMode() && (hasGone || _gathering.HasToLeaveBegun()))
         SetTarget(nullptr);                              // he looks for something else

@@ -128,8 +128,6 @@ static Routine TouchShown(ScriptWords words)
             throw std::runtime_error("no arrow points anywhere: the task is " + State());
     co_await NextFrame();                                // it has its place
     Rect& target = *Part<Rect>(*arrow.Object().Parent());
-    if (!quests::IsReadable(arrow->Stand(), quests::LookAround(target)))
-        throw std::runtime_error("an arrow covers words at " + target.Object().Path());
     co_await TouchAt(target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2));
 }
 

@@ -7,7 +7,6 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/items/BlueprintAsset.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -95,8 +94,6 @@ void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting
     if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && IsWorthTelling())
     {
         const player::ItemAsset& thing = finished.back()->Blueprint.GetTarget();
-        if (core::Game().Quests)
-            core::Game().Quests->LookAtOnce();
         int count = 0;                                   // also of former orders
         for (const CraftQueue::Order& order : finished)
             count += &order->Blueprint.GetTarget() == &thing ? order->CraftedCount : 0;

@@ -56,6 +56,13 @@ std::string SpellReady(const player::ItemAsset& thing, int count)
         return ui::SpellAmount(thing.GetNameKey(), count);
     return player::WithRank(ui::SpellInside(thing.GetNameKey(), count), int(thing.GetRarity()) + 1);
 }
+Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)
+{
+    for (const Ref<BenchInteractionController>& bench : FindAll<BenchInteractionController>())
+        if (bench->CraftPlace() == place)
+            return &bench.Object();
+    return nullptr;
+}
 bool IsBenchSaved(config::CraftPlaceTypes place)
 {
     const auto& buildings = The<player::ItemsDatabase>().Buildings();

@@ -21,6 +21,8 @@ int CountOrdered(const player::ItemAsset& thing);
 bool IsAnyReady(const player::ItemAsset& thing);
 // "12 arrows", but "steel vest II"
 std::string SpellReady(const player::ItemAsset& thing, int count);
+// Where that is made, at home.
+Ref<SceneObject> BenchFor(config::CraftPlaceTypes place);
 // Whether one stood at home when the player was there last.
 bool IsBenchSaved(config::CraftPlaceTypes place);
 

@@ -3,7 +3,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/quests/orders/Collectable.h"
 #include "game/quests/orders/ModelProvider.h"
 #include "game/save/tables/CollectableDb.h"
@@ -80,7 +79,7 @@ static void GiveBack(ICollectableContainer& container)
         mailed.push_back({&item->ItemAsset(), item->Amount()});
     }
     if (!mailed.empty())
-        ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(SpellEach(mailed)));
+        ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
 }
 Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
 {

@@ -1,4 +1,5 @@
 #include "game/quests/QuestModel.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/quests/QuestsManager.h"
 
 namespace quests {
@@ -16,7 +17,7 @@ void QuestModel::CreateQuestBehaviour()
 {
     _behaviour = Copy(_prefab, &Manager->Object());
     _behaviour->Model = this;
-    Manager->OnTriggerEvent.Add(_behaviour.Get(), &QuestBehaviour::Hear);
+    Manager->OnTriggerEvent.Add(_behaviour.Get(), &QuestBehaviour::OnTrigger);
 }
 void QuestModel::RemoveQuestBehaviour()
 {
@@ -24,7 +25,7 @@ void QuestModel::RemoveQuestBehaviour()
         return;
     _behaviour->End();
     Ref<QuestBehaviour> former = std::exchange(_behaviour, nullptr);
-    Manager->OnTriggerEvent.Remove(former.Get(), &QuestBehaviour::Hear);
+    Manager->OnTriggerEvent.Remove(former.Get(), &QuestBehaviour::OnTrigger);
     former.Object().SetActive(false);                    // it draws nothing more
     Destroy(former.Object());
 }
@@ -37,11 +38,6 @@ void QuestModel::Activate()
     IsActive = true;
     _behaviour->Begin();
     _behaviour.Object().SetActive(true);
-}
-void QuestModel::Test()
-{
-    if (_behaviour)
-        _behaviour->CanBegin();
 }
 void QuestModel::Deactivate()
 {
@@ -58,26 +54,12 @@ void QuestModel::SetCompleted(bool onLoad)
     if (_behaviour && !onLoad)
     {
         if (IsActive)                                    // what was done before anybody asked for it passes quietly
-            _behaviour->Reward();
-        Manager->SpentLast = _behaviour->Spends();
+            core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
         QuestsManager::TellFinish(*this);
         RemoveQuestBehaviour();
-        IsErrand = false;                                // it may be the next one, too
         Manager->OnQuestComplete(*this);
     }
     IsActive = false;
-}
-void QuestModel::AskAgain()
-{
-    _isCompleted = false;
-    IsErrand = true;
-    Init(*Manager, Id);
-}
-void QuestModel::PassOver()
-{
-    _isCompleted = true;
-    IsErrand = false;
-    RemoveQuestBehaviour();
 }
 void QuestModel::Reset()
 {
@@ -88,11 +70,6 @@ void QuestModel::UpdateText()
 {
     if (_behaviour)
         _behaviour->SetText();
-}
-void QuestModel::SetPropsVisible(bool isVisible)
-{
-    if (_behaviour)
-        _behaviour->SetPropsVisible(isVisible);
 }
 
 }

@@ -10,7 +10,6 @@ public:
     QuestsManager* Manager = nullptr;
     bool IsActive = false;                               // its behaviour has begun, and runs
     int Id = 0;                                          // its place in the chain
-    bool IsErrand = false;                               // it was done long ago, and is asked for again
 
     bool IsCompleted() const { return _isCompleted; }
     bool IsShowed() const { return _isShowed; }
@@ -24,27 +23,17 @@ public:
     void RemoveQuestBehaviour();
     // Begins when it can; else it waits.
     void Activate();
-    // It doesn't begin, but may turn out to be done already.
-    void Test();
     void Deactivate();
     // `onLoad`: it was done in an earlier run, and nobody hears of it.
     void SetCompleted(bool onLoad);
-    void AskAgain();
-    // As if it had never been asked again.
-    void PassOver();
     void SetShowed() { _isShowed = true; }
-    // The player has read what it is good for.
-    bool IsExplained() const { return _isShowed || isExplained; }
-    void SetExplained() { isExplained = true; }
     void Reset();
     void UpdateText();
-    void SetPropsVisible(bool isVisible);
 
 private:
     friend class QuestsManager;                          // whose content it is
     bool _isCompleted = false;
     bool _isShowed = false;                              // the player has seen it once
-    bool isExplained = false;
     bool _isBlocker = false;                             // those after it wait until it is done
     Ref<QuestBehaviour> _prefab, _behaviour;
 };

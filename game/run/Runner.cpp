@@ -50,7 +50,6 @@ static void MeasureFrames(bool value)
         analytics->FPSCounter->SetIsAvgEventSuspended(!value);
 }
 Ref<world::StageManager> Runner::Stage() const { return Game().StageManager; }
-Ref<world::StageManager> Runner::Left() const { return _needReloadCurrentScene ? nullptr : _inactiveStageManager; }
 
 void Runner::Initialize(Handler<> onInitialize)
 {

@@ -33,8 +33,6 @@ public:
     void NewGame();
 
     void SetCurrentSceneVisible(bool value);
-    // What lies hidden behind the map, and stays as the player left it until he walks on. None: each place is a new one.
-    Ref<world::StageManager> Left() const;
     static void PostSceneSoundEvent(int stageId);
 
     // Between two places, behind the loading screen or about to be: nothing there reaches the player any more.

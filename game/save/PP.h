@@ -59,7 +59,6 @@ struct PP
     static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
     static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
     static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
-    static constexpr const char* IS_WAY_EXPLAINED = "is_way_explained";              // bool
     static constexpr const char* IS_HOLDING_EXPLAINED = "is_holding_explained";      // bool
     static constexpr const char* IS_BURST_EXPLAINED = "is_burst_explained";          // bool
     static constexpr const char* IS_SURPRISE_EXPLAINED = "is_surprise_explained";    // bool
@@ -70,9 +69,6 @@ struct PP
     // ---- quests, orders and the radio
     static constexpr const char* QUESTS = "quests";                                  // text, a letter a quest
     static constexpr const char* QUESTS_SHOWED = "quests_showed";                    // text
-    static constexpr const char* QUESTS_EXPLAINED = "quests_explained";              // text; one that was shown counts, too
-    static constexpr const char* QUEST_AWAITED = "quest_awaited";                    // int −1, the place in the chain of the one that asks for things
-    static constexpr const char* QUEST_ERRANDS = "quest_errands";                    // int 0, how many tasks were asked for again
     static constexpr const char* RADIO_MESSAGES_LIST = "radio_messages_list";        // list of int
     static constexpr const char* RADIO_LAST_ROTATION = "radio_last_rotation";        // float 0.5
     static constexpr const char* RADIO_LAST_MESSAGE = "radio_last_message";          // int −1

@@ -17,8 +17,7 @@ void Whereabouts::Set(StageIDs place, StageIDs destination)
 }
 void Whereabouts::GoToMap()
 {
-    left = Place();
-    Set(left, StageIDs::Map);
+    Set(Place(), StageIDs::Map);
 }
 void Whereabouts::Remember(StageIDs shown) { The<PlayerDataDb>().SetInt(PP::STAGE_LAST_LOADED, int(shown)); }
 

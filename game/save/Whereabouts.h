@@ -17,8 +17,6 @@ public:
     StageIDs Place() const;
     // Where he goes, or the place that he is in; the map: he rests there, or is about to.
     StageIDs Destination() const;
-    // On the map: what he came out to it from, in this run of the game; Main: nothing yet.
-    StageIDs Left() const { return left; }
 
     // ---- what he does
     void GoInto(StageIDs place) { Set(place, place); }
@@ -35,8 +33,6 @@ public:
 
 private:
     void Set(StageIDs place, StageIDs destination);
-
-    StageIDs left = StageIDs::Main;
 };
 
 }

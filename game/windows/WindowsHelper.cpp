@@ -15,7 +15,7 @@
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/kinds/Missing.h"
+#include "game/quests/Lack.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/ads/Advertise.h"
@@ -109,7 +109,7 @@ void WindowsHelper::TellWhere(const player::Ingredient& needed)
     const ItemAsset& asset = *needed.Item;
     const int carried = CountCarried(asset.GetId()), stored = CountOwned(asset.GetId()) - carried;
     if (carried + stored < needed.Count)
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", quests::SayWhereFrom({&asset, needed.Count - carried - stored}));
+        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", quests::LackOf({needed}).SayWhere());
     else if (stored > 0)
         ui::NotificationHelper::PushInfoUI("notify.ui.where.stored", asset.GetLocalizedName(), carried, stored);
     else

@@ -118,8 +118,7 @@ Routine GeneralStageManager::Grow()
 }
 void GeneralStageManager::GenerateTerrain() { Game().Enviropment->GenerateTerrain(); }
 
-// Whoever is sent here for somebody finds one.
-SpawnQueue GeneralStageManager::GetSpawnQueue() const { return SpawnQueue::OfPlace(spawnId, Game().Quests ? Game().Quests->Hunted() : std::vector<core::IPoolIdentifier>()); }
+SpawnQueue GeneralStageManager::GetSpawnQueue() const { return SpawnQueue::OfPlace(spawnId); }
 Routine GeneralStageManager::SpawnEnemys(std::vector<Box> boxes)
 {
     EnemyManager& enemies = *Game().Enemys;

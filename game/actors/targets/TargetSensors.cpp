@@ -142,21 +142,6 @@ static bool IsGoal(const ITarget& target)
     const Ref<SceneObject> goal = tasks ? tasks->Goal() : nullptr, thing = goal ? target.Transform() : nullptr;
     return thing && thing->IsPartOf(*goal);
 }
-// What he comes back for lies a few steps from him.
-static bool IsLostGoalNear(Vector3 here)
-{
-    constexpr float Near = 3;                            // metres
-    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
-    const Ref<SceneObject> goal = tasks ? tasks->Goal() : nullptr;
-    return goal && IsLost(*goal) && SquaredLength(goal->Position() - here) < Near * Near;
-}
-// The task sends him for such animals.
-static bool IsPrey(const ITarget& target)
-{
-    const std::shared_ptr<quests::QuestsProxy> tasks = core::Game().Quests;
-    const Ref<world::Spawn> animal = tasks && target.Transform() ? target.Transform()->Get<world::Spawn>() : nullptr;
-    return animal && std::ranges::count(tasks->Hunted(), animal->GetPrefabPoolIdentifier());
-}
 // None: he is after somebody else, or nobody.
 static Ref<ActorController> Hunter(const ICombatTarget& foe, const Ref<PlayerController>& player)
 {
@@ -292,7 +277,7 @@ bool PlayerCombatTargetSensor::IsAnybodyInReach() const
 {
     return std::ranges::any_of(OverlapSphere(Object().Position(), MinCombatTargetDistance(), _combatTargetsLayerMask), [this](const Ref<Collider>& each) {
         const Ref<ICombatTarget> foe = std::ranges::find(_collidersToExclude, each) == _collidersToExclude.end() ? FindSeen(*each) : nullptr;
-        return foe && (foe->Tag() != CombatTargetTag::Pacific || IsGoal(*foe) || IsPrey(*foe));
+        return foe && (foe->Tag() != CombatTargetTag::Pacific || IsGoal(*foe));
     });
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
@@ -530,7 +515,6 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     constexpr float Aside = 1;                           // times as far again, since it isn't before him; he turns to what his task is about
     constexpr float Kept = 0.4f, Clearly = 2, Come = 4;  // metres: what he has at hand stays so until something else is nearer, or clearly so; what he came to gives way only to what is beside him
     constexpr float Burdened = 2;                        // metres: with full bags he takes his chest
-    constexpr float Lost = 4;                            // metres: beside what he comes back for he means nothing else
     constexpr float Left = 6, Beside = 1.6f;             // metres: whoever walks on rather means what lies before him
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 ahead = Object().Forward(), way = WayTo(*target->Collider());
@@ -540,7 +524,7 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
     const float turned = Clamp01(1 - Dot(Normalized(Vector3{ahead.x, 0, ahead.z}), Normalized(way)));
     const bool isLeft = player && IsWalking() && metres > AtHand && Dot(ahead, way) < 0;
     const float aside = (isGoal ? std::min(metres, AtHand) : metres) * Aside * turned;
-    const float other = (isGoal ? 0 : IsLostGoalNear(Object().Position()) ? Lost : Meant) + (IsBurdened() && !IsOwnChest(*target) ? Burdened : 0) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
+    const float other = (isGoal ? 0 : Meant) + (IsBurdened() && !IsOwnChest(*target) ? Burdened : 0) + (isLeft ? Left : 0) + (player ? OtherWork(*player, *target) : 0);
     return metres + aside + Reluctance(*target, metres, IsStoodAt(target->InteractionController(), way, ahead), IsTouched(*target, way, ahead)) + kept + other;
 }
 // What he stands at needs no way, unless a wall leads him round.

@@ -72,8 +72,6 @@ public:
     bool CanUpgradeSelected() const;
     // The floor that a wall at hand waits for, the better one of those beside it.
     Ref<BrickBase> FloorToImprove() const;
-    // Whether something stands that could become that, but nothing does before a floor beside it is better.
-    bool AwaitsFloor(const player::BuildingAsset& better) const;
     // To its next tier, with all that belongs to it.
     void UpgradeSelected();
     bool CanDestroySelected() const;

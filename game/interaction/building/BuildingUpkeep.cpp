@@ -65,18 +65,6 @@ bool BuildingManager::HasFloorFor(const WallLocation& wall, int tier) const
         return floor != _floorMap.end() && floor->second->Asset && floor->second->Asset->Tier() >= tier;
     });
 }
-bool BuildingManager::AwaitsFloor(const BuildingAsset& better) const
-{
-    bool isAny = false;
-    for (const auto& [wall, brick] : _wallMap)
-        if (brick && brick->Asset && brick->Asset->Type() == better.Type() && brick->Asset->Tier() < better.Tier())
-        {
-            if (HasFloorFor(wall, brick->Asset->Tier() + 1))
-                return false;
-            isAny = true;
-        }
-    return isAny;
-}
 bool BuildingManager::CanUpgradeSelected() const
 {
     if (!_currentSelection)

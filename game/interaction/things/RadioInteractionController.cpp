@@ -26,12 +26,6 @@ bool RadioInteractionModelElement::IsRadioActive(bool timerActive)
 }
 bool RadioInteractionModelElement::IsRadioActive() { return IsRadioActive(Rest() && Rest()->IsRunning()); }
 
-bool RadioInteractionModelElement::WasOn()
-{
-    save::PlayerDataDb& player = The<save::PlayerDataDb>();
-    return player.GetInt(save::PP::RADIO_LAST_MESSAGE, -1) >= 0 || !player.GetObject<std::vector<int>>(save::PP::RADIO_MESSAGES_LIST).empty();
-}
-
 void RadioInteractionController::Interact(BaseInteractionInfo& info)
 {
     InteractionControllerBase::Interact(info);

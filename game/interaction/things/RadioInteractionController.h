@@ -14,8 +14,6 @@ struct RadioInteractionModelElement : IInteractionModelElement
     RadioInteractionModelElement();
     static bool IsRadioActive(bool timerActive);
     static bool IsRadioActive();
-    // Somebody has switched it on, at least once.
-    static bool WasOn();
 };
 
 class RadioInteractionController : public InteractionControllerBase

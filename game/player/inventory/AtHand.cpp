@@ -37,13 +37,15 @@ static int Count(int itemId, bool inBoxesToo)
 int CountAtHand(int itemId) { return Count(itemId, IsAtHome()); }
 int CountCarried(int itemId) { return Count(itemId, false); }
 int CountOwned(int itemId) { return Count(itemId, true); }
-std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed)
+static std::vector<Ingredient> Without(int (*count)(int itemId), std::vector<Ingredient> needed)
 {
     for (Ingredient& one : needed)
-        one.Count -= CountAtHand(one.Item->GetId());
+        one.Count -= count(one.Item->GetId());
     std::erase_if(needed, [](const Ingredient& one) { return one.Count <= 0; });
     return needed;
 }
+std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed) { return Without(CountAtHand, std::move(needed)); }
+std::vector<Ingredient> MissingOwned(std::vector<Ingredient> needed) { return Without(CountOwned, std::move(needed)); }
 // Those that are used up by spending so many in that order.
 static std::vector<ItemPtr> UsedUp(std::vector<ItemPtr> stacks, int count)
 {
@@ -124,7 +126,6 @@ static bool IsAnyCellFreed(std::span<ContainerModel* const> places, std::span<co
     auto isThere = [&](const ItemPtr& stack) { return std::ranges::find(lying, stack) != lying.end(); };
     return std::ranges::any_of(spent, [&](const Ingredient& part) { return std::ranges::any_of(UsedUp(StacksFor(part), part.Count), isThere); });
 }
-bool FreesRoom(std::span<const Ingredient> spent) { return IsAnyCellFreed(core::Game().Inventory->GetInventoryContainers(nullptr, false), spent); }
 bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts)
 {
     const Inventory& things = *core::Game().Inventory;
@@ -155,6 +156,14 @@ const ToolItemAsset* WeakestToolFor(const ItemAsset& resource)
         if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->WorksOn(resource.GetId()) && (!weakest || tool->GetTier() < weakest->GetTier()))
             weakest = tool;
     return weakest;
+}
+const ToolItemAsset* MissingToolFor(const ItemAsset& resource)
+{
+    auto isOne = [&resource](const InventoryItem& item) {
+        auto* tool = dynamic_cast<const ToolItemAsset*>(&item.ItemAsset());
+        return tool && tool->WorksOn(resource.GetId());
+    };
+    return core::Game().Inventory->FindItemsInAllStorages(isOne).empty() ? WeakestToolFor(resource) : nullptr;
 }
 
 }

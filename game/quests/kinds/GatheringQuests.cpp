@@ -12,11 +12,6 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
-#include "game/quests/kinds/Missing.h"
-#include "game/quests/kinds/Sources.h"
-#include "game/quests/marks/QuestTip.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/AutoWorkStageComponent.h"
 #include "game/world/GeneralStageManager.h"
@@ -41,29 +36,14 @@ void GeatherResourceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTrig
     if (type == QuestTriggerType::GeatherResource && IsWanted(args.Id) && Contains(_aliases, args.PoolId))
         Model->SetCompleted(false);
 }
-bool GeatherResourceQBehaviour::TestConditions()
+const player::ItemAsset& GeatherResourceQBehaviour::Wanted() const { return *The<player::ItemsDatabase>().Items().at(_resourceItemIds.front()); }
+std::string GeatherResourceQBehaviour::Subject() const { return FromLevel() > 0 ? Wanted().GetLocalizedName() : ""; }
+std::vector<player::Ingredient> GeatherResourceQBehaviour::Needs() const
 {
-    const bool hasSome = std::ranges::any_of(_resourceItemIds, [](int id) { return player::CountOwned(id) > 0; });
-    if (hasSome)
-        Model->SetCompleted(false);
-    return !hasSome && IsDue();
+    const player::ToolItemAsset* tool = player::MissingToolFor(Wanted());
+    return tool ? std::vector{player::Ingredient{tool, 1}} : std::vector<player::Ingredient>();
 }
-TipWords GeatherResourceQBehaviour::Words() const
-{
-    TipWords words = TrackPlayerTargetQBehaviour::Words();
-    const player::ItemAsset& wanted = *The<player::ItemsDatabase>().Items().at(_resourceItemIds.front());
-    const Advice tool = Object().ActiveSelf() ? Advice() : ToolFor(wanted);
-    if (tool.Line.empty())
-    {
-        if (Object().ActiveSelf() && IsOneEnough())      // whoever is left to gather goes there first
-            words.Missing = {{&wanted, 1}};
-        return words;
-    }
-    words = {"quest.with", tool.Line, ui::Localization::Get(words.Key), tool.IsReady, tool.Place, {}, tool.IsNow, tool.Bench};
-    if (!tool.IsReady)                                   // else it would come out of a box before any weapon, and into the hand
-        words.Missing = {{player::WeakestToolFor(wanted), 1}};
-    return words;
-}
+bool GeatherResourceQBehaviour::TestConditions() { return IsReached() && Needs().empty(); }
 bool GeatherResourceQBehaviour::TestPlayerTarget(actors::ITarget& target) const
 {
     auto* work = dynamic_cast<actors::IWorkTarget*>(&target);
@@ -71,11 +51,8 @@ bool GeatherResourceQBehaviour::TestPlayerTarget(actors::ITarget& target) const
 }
 void ResourceDeadQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
-    if (type != QuestTriggerType::ResourceDead || !IsWanted(args.Id))
-        return;
-    if (!Model->IsActive && Manager().Tip().Speaker.Get() == this) // it was the last one here
-        Reward();
-    Model->SetCompleted(false);
+    if (type == QuestTriggerType::ResourceDead && IsWanted(args.Id))
+        Model->SetCompleted(false);
 }
 
 // ---------------------------------------------------------------- with a tool
@@ -146,27 +123,20 @@ void GeatherResourceUntilCountQBehaviour::OnTrigger(QuestTriggerType type, const
     if (Model->IsActive)
         FindTrackTransform();
 }
-int GeatherResourceUntilCountQBehaviour::CountLeft(const ResourceCountPair& needed) const
-{
-    return _isResourceGathered ? std::max(needed.Count - player::CountCarried(needed.ItemId), 0) : needed.Count;
-}
-std::vector<core::IPoolIdentifier> GeatherResourceUntilCountQBehaviour::MissingNodes() const
+std::vector<core::IPoolIdentifier> GeatherResourceUntilCountQBehaviour::MissingNodes()
 {
     std::vector<core::IPoolIdentifier> nodes;
     for (const ResourceCountPair& needed : _neededResources)
-        if (CountLeft(needed) > 0)
-            std::ranges::move(IdsOf(needed.EnviropmentObjectAliases), std::back_inserter(nodes));
+    {
+        int count = 0;
+        if (_isResourceGathered)
+            for (const player::ItemPtr& item : Inspector().GetAllItems([&](const player::InventoryItem& each) { return each.ItemAsset().GetId() == needed.ItemId; }))
+                count += item->Amount();
+        if (!_isResourceGathered || count < needed.Count)
+            for (const core::IPoolIdentifier& id : IdsOf(needed.EnviropmentObjectAliases))
+                nodes.push_back(id);
+    }
     return nodes;
-}
-TipWords GeatherResourceUntilCountQBehaviour::Words() const
-{
-    TipWords words = TrackPlayerTargetQBehaviour::Words();
-    if (Object().ActiveSelf())
-        for (const ResourceCountPair& needed : _neededResources)
-            if (const int left = CountLeft(needed); left > 0)
-                words.Missing.push_back({The<player::ItemsDatabase>().Items().at(needed.ItemId), left});
-    words.Changing = ui::SpellList(SpellEach(words.Missing));
-    return words;
 }
 // Between places there is nobody who could gather, and nothing is done.
 void GeatherResourceUntilCountQBehaviour::FindTrackTransform()
@@ -187,7 +157,7 @@ bool AutoHarvestQBehaviour::TestConditions() { return bool(world::StageComponent
 void AutoHarvestQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs&)
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (type == QuestTriggerType::GeatherResource && player && player->AutoWorkMode())
+    if (type == QuestTriggerType::GeatherResource && TestStageManager() && player && player->AutoWorkMode())
         Model->SetCompleted(false);
 }
 void AutoHarvestQBehaviour::Begin()

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 
-namespace player { class ItemsInspector; class InventoryItem; }
+namespace player { class ItemAsset; class ItemsInspector; class InventoryItem; }
 
 // Tasks about what grows and lies around.
 namespace quests {
@@ -11,19 +11,20 @@ class GeatherResourceQBehaviour : public TrackPlayerTargetQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    // Whoever owns some knows how, and nobody is sent for what he can't use yet.
     bool TestConditions() override;
+    // What only opens at some level is worth a trip.
+    bool IsNext() const override { return FromLevel() > 0 && IsReached(); }
+    std::string Subject() const override;
+    // The tool that gets it out.
+    std::vector<player::Ingredient> Needs() const override;
 
 protected:
-    // With where his tool is, when he carries none that works on it.
-    TipWords Words() const override;
     // Nobody is led to a rock that his pick can't break.
     bool TestPlayerTarget(actors::ITarget& target) const override;
     bool IsWanted(int itemId) const { return std::ranges::find(_resourceItemIds, itemId) != _resourceItemIds.end(); }
 
 private:
-    // Wherever it comes from.
-    virtual bool IsOneEnough() const { return true; }
+    const player::ItemAsset& Wanted() const;
 
     std::vector<int> _resourceItemIds;
 };
@@ -33,10 +34,6 @@ class ResourceDeadQBehaviour : public GeatherResourceQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    bool TestConditions() override { return TrackPlayerTargetQBehaviour::TestConditions(); }
-
-private:
-    bool IsOneEnough() const override { return false; }
 };
 
 // The same, with a tool that the player has already: only what that works on counts.
@@ -72,10 +69,8 @@ private:
     void Enabled() override;
     void Disabled() override;
     void FindTrackTransform() override;
-    TipWords Words() const override;
     player::ItemsInspector& Inspector();
-    int CountLeft(const ResourceCountPair& needed) const;
-    std::vector<core::IPoolIdentifier> MissingNodes() const;
+    std::vector<core::IPoolIdentifier> MissingNodes();
     void OnItemsChanged() { FindTrackTransform(); }
 
     std::vector<ResourceCountPair> _neededResources;

@@ -6,14 +6,10 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inspectors/ItemsInspector.h"
 #include "game/player/inspectors/Search.h"
-#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/player/items/UsableItems.h"
-#include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/ui/cells/BaseCellComponent.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -91,39 +87,11 @@ bool UseItemQBehaviour::IsItemCompatable(const player::InventoryItem& item) cons
 {
     return std::ranges::any_of(_useItems, [id = item.ItemAsset().GetId()](const config::BaseItemModel* each) { return each->id == id; });
 }
-// It heals much more than he lacks.
-static bool IsWasted(const player::ItemAsset& item)
-{
-    constexpr float Used = 0.75f;
-    const auto* medicine = dynamic_cast<const player::ConsumableItemAsset*>(&item);
-    const player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
-    return medicine && medicine->HungerRestore() <= 0 && medicine->HealthRestore() * Used > health.MaxValue() - health.CurrentValue();
-}
-bool UseItemQBehaviour::IsNeeded() const
+bool UseItemQBehaviour::TestConditions()
 {
     const auto& items = The<player::ItemsDatabase>().Items();
-    return std::ranges::any_of(_useItems, [&](const config::BaseItemModel* each) { return items.at(each->id)->IsNeeded() && !IsWasted(*items.at(each->id)); });
-}
-// Whoever is to drink from one needs it before he can fill it. None: he has it, or it needs none.
-static const config::BaseItemModel* MissingBottle(const config::BaseItemModel& drink)
-{
-    const auto* full = dynamic_cast<const config::TransmuteModel*>(&drink);
-    return full && full->Target && player::CountOwned(full->id) + player::CountOwned(full->Target->id) == 0 ? full->Target : nullptr;
-}
-TipWords UseItemQBehaviour::Words() const
-{
-    TipWords words = InspectInventoryQBehaviour::Words();
-    if (Object().ActiveSelf() || ConditionsIsMet)
-        return words;
-    const config::BaseItemModel* bottle = MissingBottle(*_useItems.front());
-    const player::ItemAsset& missing = *The<player::ItemsDatabase>().Items().at(bottle ? bottle->id : _useItems.front()->id);
-    words.Missing = {{&missing, 1}};
-    const Advice advice = AdviceOn(words.Missing);
-    if (bottle)
-        words.Key = "quest.first", words.Changing = missing.GetLocalizedName() + advice.Line;
-    words.Place = advice.Place;
-    words.Bench = advice.Bench;
-    return words;
+    const bool isNeeded = std::ranges::any_of(_useItems, [&items](const config::BaseItemModel* each) { return items.at(each->id)->IsNeeded(); });
+    return isNeeded && InspectInventoryQBehaviour::TestConditions();
 }
 void UseItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
@@ -182,7 +150,7 @@ static float GetHunger(const player::ItemAsset& item)
     auto* food = dynamic_cast<const config::FoodModel*>(bottle ? bottle->Use : item.GetModel());
     return food ? food->hunger : 0;
 }
-// What lies in the smallest container is at hand first; there, what stills least: tins keep for the way.
+// What lies in the smallest container is at hand first; there, what stills most.
 void UseItemQBehaviour::DrawItemArrow()
 {
     if (_arrowItem)
@@ -192,7 +160,7 @@ void UseItemQBehaviour::DrawItemArrow()
     for (const Ref<ui::BaseCellComponent>& cell : FindAll<ui::BaseCellComponent>())
         if (player::ItemPtr item = cell->GetItem(); item && !item->IsEmpty() && IsItemCompatable(*item))
             found.push_back({cell, cell->GetContainer()->Size(), GetHunger(item->ItemAsset())});
-    auto first = std::ranges::min_element(found, {}, [](const Found& each) { return std::pair(each.size, each.hunger); });
+    auto first = std::ranges::min_element(found, {}, [](const Found& each) { return std::pair(each.size, -each.hunger); });
     if (first != found.end())
         _arrowItem.DrawFramed(Manager(), *Part<Rect>(first->cell.Object()), {offsetItem, rotationItem});
 }

@@ -44,24 +44,19 @@ public:
     void Begin() override;
     void End() override;
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    bool TestConditions() override { return IsNeeded() && InspectInventoryQBehaviour::TestConditions(); }
-    bool IsDue() const override { return IsNeeded() && InspectInventoryQBehaviour::IsDue(); }
-    bool IsQuick() const override { return true; }
+    bool TestConditions() override;
 
 protected:
     void Created() override;
     void LateUpdate() override;
     bool IsItemCompatable(const player::InventoryItem& item) const override;
     void OnItemUpdated() override;
-    // While he has none, they lead to the first.
-    TipWords Words() const override;
 
     std::vector<const config::BaseItemModel*> _useItems;
 
 private:
     void OnSelectChange(Ref<ui::BaseCellComponent> cell);
     void DrawItemArrow();
-    bool IsNeeded() const;
 
     std::vector<int> _useItemIds;
     std::string tagBtnInventory = "bag", tagBtnUse = "use";

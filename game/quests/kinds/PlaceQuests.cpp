@@ -1,20 +1,16 @@
 #include "game/quests/kinds/PlaceQuests.h"
 #include "game/actors/PlayerController.h"
-#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
-#include "game/player/inventory/Inventory.h"
 #include "game/quests/QuestsManager.h"
-#include "game/quests/kinds/Missing.h"
-#include "game/quests/kinds/Sources.h"
+#include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
@@ -30,7 +26,6 @@ using world::StageType;
 COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose)
 COMPONENT(KillEnemyQBehaviour)
 COMPONENT(InteractFurnitureQBehaviour)
-COMPONENT(UnloadBagsQBehaviour)
 COMPONENT(StartNightQBehaviour)
 COMPONENT(FinishNightQBehaviour)
 
@@ -117,23 +112,6 @@ void InteractFurnitureQBehaviour::OnTrigger(QuestTriggerType type, const QuestTr
         Model->SetCompleted(false);
 }
 
-bool UnloadBagsQBehaviour::IsDue() const { return IsIn(StageType::Home) && Game().Inventory->IsFull(); }
-bool UnloadBagsQBehaviour::TestConditions()
-{
-    return IsDue() && OwnBox([](const player::ContainerModel& box) { return !box.IsFull(); });
-}
-void UnloadBagsQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
-{
-    if (Object().ActiveSelf())
-        InteractFurnitureQBehaviour::OnTrigger(type, args);
-}
-void UnloadBagsQBehaviour::Update()
-{
-    InteractFurnitureQBehaviour::Update();
-    if (!TestConditions())
-        Model->Deactivate();
-}
-
 // ---------------------------------------------------------------- the night
 
 void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
@@ -149,63 +127,13 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
     manager.SetQuestActive(next);
 }
 
-static bool IsResting()
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return !lift || lift->IsNeededMoreElevatorHP();
-}
-bool StartNightQBehaviour::TestConditions() { return !IsResting(); }
-// Whoever has lost the last night thinks of nothing else.
-static bool IsLastNext()
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return lift && lift->IsLastNightNext();
-}
-bool StartNightQBehaviour::IsDue() const { return InteractFurnitureQBehaviour::IsDue() && (!IsResting() || IsLastNext()); }
-void StartNightQBehaviour::SetPropsVisible(bool isVisible)
-{
-    const Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
-    InteractFurnitureQBehaviour::SetPropsVisible(isVisible && (!bunker || CanAddTo(OrderOf(*bunker))));
-}
-bool StartNightQBehaviour::IsBegun() const
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return lift && HasSomeOf(OrderOf(*lift));
-}
-std::vector<player::Ingredient> StartNightQBehaviour::Spends() const
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return lift ? StillTaken(OrderOf(*lift)) : std::vector<player::Ingredient>{};
-}
-std::string StartNightQBehaviour::Subject() const
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    return lift ? Format(ui::Localization::Get("quest.night"), lift->LevelAttribute().CurrentValue()) : "";
-}
-TipWords StartNightQBehaviour::Words() const
-{
-    const TipWords words = InteractFurnitureQBehaviour::Words();
-    Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    if (!lift || (IsResting() && !IsLastNext()))
-        return words;
-    const int night = lift->LevelAttribute().CurrentValue();
-    const bool isHere = Object().ActiveSelf(), isAllIn = StillTaken(OrderOf(*lift)).empty(), isLoaded = isHere && isAllIn;
-    if (IsResting() && isAllIn)
-        return {.Key = "quest.night.mending", .Changing = SayTimeToWhole(*lift), .About = ToText(night), .Place = AtHome(), .IsNow = true, .Bench = lift->ElevatorObject()};
-    const std::vector<player::Ingredient> missing = MissingFor(OrderOf(*lift));
-    const Advice advice = AdviceOnLift(OrderOf(*lift));
-    const std::string elsewhere = isAllIn ? "quest.night.wrong_stage" : "quest.night.all_there";
-    const std::string ready = isHere ? words.Key : night == 1 && !IsIn(StageType::Map) ? ElsewhereKey() : elsewhere; // the first time, that tells the way out, too
-    const std::vector<std::string> lacking = SpellLeft(missing);
-    if (lacking.empty() && !missing.empty())
-        return {"quest.rest_ready", advice.Line, Subject(), advice.IsReady, advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
-    const std::string key = isLoaded ? "quest.night.loaded" : missing.empty() ? ready : night == 1 ? "quest.night.missing_first" : "quest.night.missing";
-    return {key, ui::SpellList(lacking) + advice.Line, ToText(night), advice.IsReady, missing.empty() ? AtHome() : advice.Place, missing, advice.IsNow, advice.Bench, advice.IsInTheMaking};
-}
+static Ref<player::BunkerManager> Lift() { return The<run::GameEngine>().BunkerManager(); }
+bool StartNightQBehaviour::IsNext() const { return IsReached() && Lift() && !Lift()->IsNeededMoreElevatorHP(); }
+bool StartNightQBehaviour::TestConditions() { return IsNext() && player::MissingOwned(Needs()).empty(); }
+std::string StartNightQBehaviour::Subject() const { return Lift() ? Format(ui::Localization::Get("quest.night"), Lift()->LevelAttribute().CurrentValue()) : ""; }
+std::vector<player::Ingredient> StartNightQBehaviour::Needs() const { return Lift() ? StillTaken(interaction::OrderOf(*Lift())) : std::vector<player::Ingredient>(); }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }
-// By day others have something to do.
-bool FinishNightQBehaviour::IsDue() const { return IsIn(StageType::Night); }
 bool FinishNightQBehaviour::TestConditions()
 {
     constexpr int Won = 2;

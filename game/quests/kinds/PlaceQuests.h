@@ -49,39 +49,16 @@ protected:
     void Created() override;
 };
 
-// Unload the bags into one, when they are full for the first time.
-class UnloadBagsQBehaviour : public InteractFurnitureQBehaviour
-{
-public:
-    void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    bool TestConditions() override;
-    bool IsDue() const override;
-    bool IsReady() override { return TestStageManager() && TestConditions(); }
-    bool IsQuick() const override { return true; }
-
-protected:
-    // He may have made room himself.
-    void Update() override;
-};
-
 // Let the night come, and clear its waves. Whoever does goes on with the next task in the middle of the night, when all others rest.
 class StartNightQBehaviour : public InteractFurnitureQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    // The lift has rested. Until then others have something to do.
+    // The lift has rested, and he has all that it takes.
     bool TestConditions() override;
-    bool IsDue() const override;
-    bool IsBegun() const override;
-    // What the lift still takes.
-    std::vector<player::Ingredient> Spends() const override;
+    bool IsNext() const override;
     std::string Subject() const override;
-    // Nobody is led to it with empty hands.
-    void SetPropsVisible(bool isVisible) override;
-
-protected:
-    // With what the lift still wants.
-    TipWords Words() const override;
+    std::vector<player::Ingredient> Needs() const override;
 };
 
 // See the morning after a night that was won.
@@ -91,7 +68,6 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestStageManager() override;
     bool TestConditions() override;
-    bool IsDue() const override;
 
 private:
     // At night nobody can work on the lift, and yet it leads there.

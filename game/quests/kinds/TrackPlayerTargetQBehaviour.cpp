@@ -8,8 +8,6 @@
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/quests/QuestsManager.h"
-#include "game/quests/kinds/OnFoot.h"
-#include "game/quests/marks/QuestTip.h"
 #include "game/world/HomeStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -48,13 +46,7 @@ void TrackPlayerTargetQBehaviour::FindTrackTransform()
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!monitor || !player)
         return Follow(nullptr);
-    const Vector3 here = player.Object().Position();
-    auto way = [&](actors::TargetBase& target) {
-        const Vector3 there = target.Object().Position();
-        const float length = _poolType == PoolType::Objects ? WayOnFoot(here, there) : Distance(here, there); // creatures come and go, and what was built is known
-        return target.Transform() == TrackingTransform() ? length : length * WorthTurning;
-    };
-    Follow(monitor->GetNearestObject<actors::TargetBase>(here, [this](actors::TargetBase& target) { return TestPlayerTarget(target); }, _aliases, way));
+    Follow(monitor->GetNearestObject<actors::TargetBase>(player.Object().Position(), [this](actors::TargetBase& target) { return TestPlayerTarget(target); }, _aliases));
 }
 void TrackPlayerTargetQBehaviour::Follow(Ref<actors::ITarget> target)
 {
@@ -89,23 +81,21 @@ bool TrackPlayerTargetQBehaviour::IsBeforePlayer() const
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     return player && PlayerTrackingTarget && player->WorkSelection() && PlayerTrackingTarget->Transform() == player->WorkSelection()->Transform();
 }
-// He walks about, and foes come and go: it leads to what is clearly nearer by now.
+// He walks about, and foes come and go.
 void TrackPlayerTargetQBehaviour::LookAgain()
 {
-    constexpr float Interval = 1;
+    constexpr float Interval = 1;                        // seconds
     untilNextLook -= DeltaTime();
-    if (!Model->IsActive || untilNextLook > 0 || _poolType == PoolType::Constructions)
+    if (!Model->IsActive || untilNextLook > 0)
         return;
     untilNextLook = Interval;
     FindTrackTransform();
-    if (_poolType == PoolType::Objects && !TrackingTransform())
-        Model->Deactivate();
 }
 void TrackPlayerTargetQBehaviour::Update()
 {
     LookAgain();
     auto* work = dynamic_cast<actors::IWorkTarget*>(PlayerTrackingTarget.Get());
-    OnTrackTargetSelected(IsBeforePlayer() && (!work || (HasToolFor(*work) && !QuestTip::IsFighting()))); // nobody gathers in a fight
+    OnTrackTargetSelected(IsBeforePlayer() && (!work || HasToolFor(*work)));
 }
 void TrackPlayerTargetQBehaviour::OnTrackTargetSelected(bool isSelected)
 {

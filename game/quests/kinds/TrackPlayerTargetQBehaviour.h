@@ -11,7 +11,7 @@ namespace quests {
 // What stands in the place by nature, who lives there, or what the player has built.
 enum class PoolType { Objects, Enemys, Constructions };
 
-// Leads to the nearest thing or creature of some kinds, and to the next one when that has gone or another one is clearly nearer. Once the player has it before him, an arrow
+// Leads to the nearest thing or creature of some kinds, and to the next one when that has gone or another one is nearer. Once the player has it before him, an arrow
 // points at the button that works on it.
 class TrackPlayerTargetQBehaviour : public TrackTransformQBehaviour
 {

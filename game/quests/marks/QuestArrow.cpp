@@ -1,6 +1,5 @@
 #include "game/quests/marks/QuestArrow.h"
 #include "engine/base/Numbers.h"
-#include "engine/frame/Clock.h"
 #include "game/config/remote/RemoteConfig.h"
 
 namespace quests {
@@ -8,44 +7,18 @@ namespace quests {
 COMPONENT(QuestArrow, arrow)
 COMPONENT(QuestSelector, imageSelector)
 
-Vector2 QuestArrow::SwingOf(float angle)
-{
-    constexpr float Swing = 20;
-    return RoundToInt(std::abs(angle)) % 180 != 0 ? Vector2{-Swing, 0} : Vector2{0, Swing};
-}
 void QuestArrow::Set(Rect& parent, Vector3 offset, Vector3 rotation)
 {
+    constexpr float Swing = 20;
+    horizontal = RoundToInt(std::abs(rotation.z)) % 180 != 0;
+    arrow->SetAngle(-rotation.z);                        // canvases turn the other way, and their y points down
     Object().SetParent(&parent.Object(), Keep::Nothing);
-    wanted = {{offset.x, -offset.y}, -rotation.z};       // canvases turn the other way, and their y points down
-    StandAt(wanted);
-}
-void QuestArrow::StandAt(const ArrowStand& where)
-{
-    stand = where;
-    arrow->SetAngle(stand.angle);
-    Part<Rect>(Object())->SetShift(stand.middle);
-    arrow->SetScale(stand.scale);
+    Part<Rect>(Object())->SetShift({offset.x, -offset.y});
     _tweener.Stop();
     const double speed = The<config::RemoteConfig>().Tutorial.Get()->ArrowAnimationSpeed;
     if (speed > 0)
-        _tweener = Animate(arrow, &Rect::SetShift, {}, SwingOf(stand.angle) * stand.scale, float(1 / speed)).SetEase(Ease::InOut).SetRepeats(-1, true);
+        _tweener = Animate(arrow, &Rect::SetShift, {}, horizontal ? Vector2{-Swing, 0} : Vector2{0, Swing}, float(1 / speed)).SetEase(Ease::InOut).SetRepeats(-1, true);
 }
-// Words around it may change, and lists move.
-void QuestArrow::LateUpdate()
-{
-    constexpr double Pause = 0.2;                        // seconds between two looks
-    Rect* target = Part<Rect>(*Object().Parent());
-    if (!target || UnscaledTime() < nextLook)
-        return;
-    nextLook = UnscaledTime() + Pause;
-    const ArrowView& view = LookAround(*target);
-    if (IsReadable(stand, view))
-        return;
-    if (const ArrowStand free = FindStand(wanted, {target->Box().width, target->Box().height}, view); free != stand)
-        StandAt(free);
-}
-
-void QuestArrow::Beat() { Animate(*Part<Rect>(Object()), &Rect::SetScale, 1.8f, 1, 0.8f).SetEase(Ease::Out); }
 
 void QuestSelector::SetTarget(Rect& rect)
 {

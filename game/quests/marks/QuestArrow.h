@@ -1,31 +1,22 @@
 #pragma once
 #include "engine/canvas/layout/Rect.h"
 #include "engine/frame/Tween.h"
-#include "game/quests/marks/ArrowRoom.h"
+#include "game/Game.h"
 
 namespace quests {
 
-// Swings at a button or a cell, and points at it, where it covers no words. A list that cuts off its cells cuts it off, too.
+// Swings at a button or a cell, and points at it. A list that cuts off its cells cuts it off, too.
 class QuestArrow : public Component
 {
 public:
     // Hangs it on that part. `offset` counts from the part's middle, y up; an arrow that isn't turned points up, and `rotation` turns it to the left.
     void Set(Rect& parent, Vector3 offset, Vector3 rotation);
-    bool IsHorizontal() const { return SwingOf(stand.angle).x != 0; }
-    // One that lies sideways swings sideways.
-    static Vector2 SwingOf(float angle);
-    const ArrowStand& Stand() const { return stand; }
-    // Large for a moment, for whoever asks.
-    void Beat();
+    bool IsHorizontal() const { return horizontal; }
 
 private:
-    void LateUpdate() override;
-    void StandAt(const ArrowStand& where);
-
     Ref<Rect> arrow;                                     // the part that swings
     Tween _tweener;
-    ArrowStand wanted, stand;
-    double nextLook = 0;
+    bool horizontal = false;                             // it lies sideways, and so it swings
 };
 
 // A frame round what is to be chosen. It fades and comes back.

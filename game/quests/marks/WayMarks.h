@@ -9,22 +9,19 @@ namespace quests {
 class WayMarks
 {
 public:
-    // By the names of their pools. None there: the marks go.
-    void LeadTo(const Ref<SceneObject>& goal, const std::string& way, const std::string& there, bool areVisible);
+    // None: the marks go.
+    void LeadTo(const Ref<SceneObject>& goal);
     const Ref<SceneObject>& Goal() const { return goal; }
-    void Release();
-    void SetVisible(bool areVisible);
+    void Release() { LeadTo(nullptr); }
     // In each frame.
     void Follow();
 
 private:
-    Ref<core::DirectedDecal> _playerArrow;
-    Ref<core::Decal> _targetArrow;
+    Ref<core::DirectedDecal> underPlayer;
+    Ref<core::Decal> atGoal;
     Ref<SceneObject> goal;
     Vector3 direction;                                   // of the mark under the player
     float distance = 0;
-    float wanted = 0;                                    // where that goes
-    double nextLook = 0;
 };
 
 }

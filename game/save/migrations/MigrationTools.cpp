@@ -75,6 +75,24 @@ void FixQuestsRecord(Database& save)
     SetPlayerValue(save, "quests_showed", showed.empty() ? quests : showed);
 }
 
+// They stand in the order of play now, and some are gone. Each had that place before.
+void OrderQuests(Database& save)
+{
+    constexpr int former[] = {
+        0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 19, 69, 70, 14, 15, 54, 16, 17, 18, 68, 21, 55, 26, 27, 29, 28, 56, 30, 24, 76, 33, 58, 34, 35, 59, 32, 37,
+        44, 75, 77, 42, 43, 45, 60, 62, 46, 48, 61, 52, 53, 79, 63, 64, 78, 65, 81, 106, 66, 82, 67};
+    for (const char* key : {"quests", "quests_showed"})
+    {
+        const std::string digits = PlayerValue<std::string>(save, key).value_or("");
+        std::string ordered;
+        for (int place : former)
+            ordered += size_t(place) < digits.size() ? digits[size_t(place)] : '0';
+        SetPlayerValue(save, key, ordered);
+    }
+    for (const char* key : {"quests_explained", "quest_awaited", "quest_errands"})
+        DeletePlayerValue(save, key);
+}
+
 void SetBunkerInitLevel(Database& save)
 {
     constexpr float levelConversionFactor = 0.3f;

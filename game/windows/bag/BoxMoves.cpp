@@ -244,7 +244,7 @@ bool BoxMoves::TakeAll()
     if (!_box)
         return false;
     const auto& tasks = core::Game().Quests;
-    const std::vector<Ingredient> wanted = tasks ? tasks->Wanted() : std::vector<Ingredient>();
+    const std::vector<Ingredient> wanted = tasks ? tasks->Lacks().Things : std::vector<Ingredient>();
     Kinds left = PutIn();
     for (const Ingredient& each : wanted)
         left.erase(each.Item);
@@ -283,21 +283,19 @@ bool BoxMoves::TakeAll()
     Tell();
     return _box->IsEmpty();
 }
-// Whoever unloads keeps what he goes out with, and far from home also what his task takes: there he won't find it again. Once he has been told so, it goes in, too.
+// Whoever unloads keeps what he goes out with. Once he has been told so, it goes in, too.
 void BoxMoves::PutAll()
 {
     if (!_box)
         return;
-    const auto& tasks = core::Game().Quests;
-    std::vector<Ingredient> needed = tasks && _box->Type() != ContainerType::Storage ? tasks->Spent() : std::vector<Ingredient>();
     int moved = 0;
-    bool isAll = false, isGearKept = false, isTaskKept = false;
+    bool isAll = false, isGearKept = false;
     std::vector<Ingredient> staying;
     auto isKept = [&](const InventoryItem& item) {
         const bool isMaterial = dynamic_cast<const ResourceItemAsset*>(&item.ItemAsset());
-        const bool isGear = !isMaterial && !IsSurplus(Things(), item), isNeeded = isMaterial && Find(needed, item) != needed.end();
-        isGearKept |= isGear, isTaskKept |= isNeeded;
-        return !isAll && (isGear || isNeeded);
+        const bool isGear = !isMaterial && !IsSurplus(Things(), item);
+        isGearKept |= isGear;
+        return !isAll && isGear;
     };
     auto put = [&] {
         staying.clear();
@@ -323,9 +321,9 @@ void BoxMoves::PutAll()
     }
     if (_box->IsFull() && !staying.empty())
         ui::NotificationHelper::PushInfoUI("notify.ui.box.full_stays", SpellSome(staying));
-    else if (!isAll && !_box->IsFull() && (isGearKept || isTaskKept))
+    else if (!isAll && !_box->IsFull() && isGearKept)
     {
-        ui::NotificationHelper::PushInfoUI(isTaskKept ? "notify.ui.box.kept_for_task" : "notify.ui.box.kept");
+        ui::NotificationHelper::PushInfoUI("notify.ui.box.kept");
         _isToldWhatStays = true;
     }
     services::AnalyticsHelper::Loot::loot_put_all();

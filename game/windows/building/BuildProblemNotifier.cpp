@@ -6,7 +6,6 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -39,8 +38,7 @@ std::string BuildProblemNotifier::KeyOfPlace(const interaction::BuildingManager&
 }
 std::string BuildProblemNotifier::SpellMissing(const player::BuildBlueprintAsset& blueprint)
 {
-    const std::vector<player::Ingredient> missing = player::MissingAtHand(blueprint.GetIngredients());
-    return ui::SpellList(ui::SpellEach(missing)) + quests::SayReady(missing);
+    return ui::SpellList(ui::SpellEach(player::MissingAtHand(blueprint.GetIngredients())));
 }
 void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint) const
 {

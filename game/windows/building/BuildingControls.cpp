@@ -8,7 +8,6 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/kinds/Spending.h"
 #include "game/quests/orders/CollectableActions.h"
 #include "game/save/watchdogs/ThingWatchdogClients.h"
 #include "game/ui/UIManager.h"
@@ -113,8 +112,8 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     DrawUpgrade();
     if (!isRuin && btnBuild.Object().IsActive() && !CanBuild())
         ExplainPlace();
-    else if (isNew)
-        WarnOfCosts(*blueprint, SayWhatItTakesLater(*brick));
+    else if (const std::string later = isNew ? SayWhatItTakesLater(*brick) : ""; !later.empty())
+        WarnOfCosts(later);
     else if (mode == EditMode::Upgrade && brick->Asset->Type() == config::BuildPlaceTypes::Furniture)
         Advise("window.building.stays");
     else if (!hasRoom && _buildingManager->CanDestroySelected())
@@ -147,14 +146,11 @@ void BuildingControls::ExplainButton()
     if (_buildingManager->Mode() == EditMode::Create && !panelReason->ActiveSelf())
         Advise("window.building.tap_build");
 }
-void BuildingControls::WarnOfCosts(const BuildBlueprintAsset& plan, const std::string& later)
+void BuildingControls::WarnOfCosts(const std::string& later)
 {
-    const std::string lack = quests::SayLack(plan.GetIngredients(), plan.GetBuilding().GetId());
-    if (later.empty() && lack.empty())
-        return;
     panelReason->SetActive(true);
     labelReason->SetColor(ColorOf("careful"));
-    labelReason->SetText(later.empty() || lack.empty() ? later + lack : later + "\n" + lack);
+    labelReason->SetText(later);
 }
 void BuildingControls::ExplainPlace()
 {
@@ -216,8 +212,6 @@ void BuildingControls::DrawUpgrade()
     }
     else if (!canUpgrade)
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)), BuildProblemNotifier::SpellMissing(*next));
-    else
-        WarnOfCosts(*next);
     labelUpgrade->Say("window.building.upgrade_to", next->GetLocalizedName());
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)

@@ -56,7 +56,7 @@ private:
     // It lights up, and the one before no longer.
     void PointOut(Ref<interaction::BrickBase> other);
     // What he would then lack for something else, below what it takes later.
-    void WarnOfCosts(const player::BuildBlueprintAsset& plan, const std::string& later = "");
+    void WarnOfCosts(const std::string& later);
     void ExplainPlace();
     // For what comes back when it is removed, below what is said already.
     void ExplainNoRoom(const std::string& before);

@@ -9,7 +9,6 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Spending.h"
 #include "game/run/GameEngine.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -84,11 +83,9 @@ void BlueprintCraftPanel::Release()
 // ---------------------------------------------------------------- for his task
 static int CountWanted(const player::ItemAsset& thing)
 {
-    const auto& tasks = core::Game().Quests;
-    int count = 0;
-    for (const Ingredient& wanted : tasks ? tasks->Wanted() : std::vector<Ingredient>())
-        count += wanted.Item == &thing ? wanted.Count : 0;
-    return count;
+    const quests::Lack lack = core::Game().Quests ? core::Game().Quests->Lacks() : quests::Lack();
+    const auto wanted = std::ranges::find(lack.Things, &thing, &Ingredient::Item);
+    return wanted != lack.Things.end() ? wanted->Count : lack.Part.Item == &thing ? lack.Part.Count : 0;
 }
 static bool IsTaskFor(const player::ItemAsset& thing) { return CountWanted(thing) > 0; }
 bool BlueprintCraftPanel::IsForTask() const { return _blueprint && IsTaskFor(_blueprint->GetTarget()); }
@@ -155,22 +152,9 @@ bool BlueprintCraftPanel::IsRestAtHome() const
 {
     return !player::MissingAtHand(_ingredients).empty() && std::ranges::all_of(_ingredients, [](const Ingredient& part) { return player::CountOwned(part.Item->GetId()) >= part.Count; });
 }
-bool BlueprintCraftPanel::WarnOfLack()
-{
-    if (_problem != CraftProblemTypes::None)
-        return false;
-    std::vector<Ingredient> spent = _ingredients;
-    for (Ingredient& part : spent)
-        part.Count *= _craftCount;
-    const std::string lack = quests::SayLack(spent, _blueprint->GetTarget().GetId());
-    labelOwned->SetText(lack);
-    return !lack.empty();
-}
 // Of what one seldom needs twice.
 void BlueprintCraftPanel::ShowOwned()
 {
-    if (WarnOfLack())
-        return labelOwned.Object().SetActive(true);
     const player::ItemAsset& made = _blueprint->GetTarget();
     const int count = made.IsStackable() || btnCraftPlace.Object().ActiveSelf() ? 0 : player::CountAtHand(made.GetId());
     const bool isRestAtHome = !btnCraftPlace.Object().ActiveSelf() && IsRestAtHome();

@@ -60,7 +60,6 @@ private:
     void ShowPlace();
     bool IsRestAtHome() const;
     void ShowFull();
-    bool WarnOfLack();
     CraftProblemTypes FindProblem(bool isEnough) const;
     void Choose(int count);
     void OnIncreaseCountClick() { Choose(_craftCount + 1); }

@@ -13,7 +13,6 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
@@ -98,23 +97,15 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->currencyPanel->Show();
     AbstractWindowController::Show(playAnimation, onComplete);
 }
-// First of all the tools without which he gathers nothing for his task.
-static std::vector<Ingredient> WantedForTask()
-{
-    const auto& tasks = core::Game().Quests;
-    std::vector<Ingredient> wanted;
-    for (const Ingredient& thing : tasks ? tasks->ToGather() : wanted)
-        if (const player::ToolItemAsset* tool = quests::MissingToolFor(*thing.Item); tool && player::CountOwned(tool->GetId()) == 0)
-            wanted.push_back({tool, 1});
-    if (tasks)
-        std::ranges::move(tasks->Wanted(), std::back_inserter(wanted));
-    return wanted;
-}
 // Made here for what he has to do; of several, the first that can be made at once.
 const CraftBlueprintAsset* CraftWindowController::ForTask() const
 {
+    const quests::Lack lack = core::Game().Quests ? core::Game().Quests->Lacks() : quests::Lack();
+    std::vector<Ingredient> all = lack.Things;
+    if (lack.Part.Item)
+        all.insert(all.begin(), lack.Part);
     const CraftBlueprintAsset* first = nullptr;
-    for (const Ingredient& wanted : WantedForTask())
+    for (const Ingredient& wanted : all)
         for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintItems())
         {
             if (&recipe->GetTarget() != wanted.Item || recipe->GetCraftPlace() != _config.CraftPlace || recipe->GetLevel() > Level())

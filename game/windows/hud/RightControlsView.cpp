@@ -15,15 +15,15 @@
 #include "game/interaction/TrapInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/UsableItems.h"
-#include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Missing.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/WindowsHelper.h"
 #include "game/world/StageManager.h"
 
 namespace windows {
@@ -338,8 +338,8 @@ void RightControlsView::OnDisabledWorkClick()
     if (_workTarget->ToolType() == ToolType::Axe)
         AskForAxe(_workTarget->MinToolTier());
     const ItemAsset* gives = actors::WhatItGives(*_workTarget);
-    if (const quests::Advice tool = gives ? quests::ToolFor(*gives, false) : quests::Advice(); tool.IsReady && !(core::Game().Quests && core::Game().Quests->IsTold(tool.Line.substr(2))))
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", tool.Line.substr(2));
+    if (const ToolItemAsset* tool = gives ? player::MissingToolFor(*gives) : nullptr)
+        WindowsHelper::TellWhere({tool, 1});
 }
 void RightControlsView::HelpAttacked()
 {

@@ -42,11 +42,8 @@ void TaskFlag::Update()
 }
 void TaskFlag::OnClick()
 {
-    const Ref<quests::QuestTip> words = Words();
-    if (!words)
-        return;
-    words->Brighten();
-    core::Game().Quests->Quests->ShowWay();
+    if (const Ref<quests::QuestTip> words = Words())
+        words->Brighten();
 }
 
 }

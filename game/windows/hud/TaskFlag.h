@@ -5,7 +5,7 @@ namespace quests { class QuestTip; }
 
 namespace windows {
 
-// Brightens what is to do, and shows the way; a touch on the words does the same. Without a task it isn't there.
+// Brightens what is to do; a touch on the words does the same. Without a task it isn't there.
 class TaskFlag : public Component
 {
     void Enabled() override;

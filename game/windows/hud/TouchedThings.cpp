@@ -28,11 +28,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/items/UsableItems.h"
-#include "game/quests/QuestBehaviour.h"
-#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/kinds/Sources.h"
-#include "game/quests/marks/QuestTip.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -265,8 +261,7 @@ static Ref<GameWindowView> View()
 static bool IsForTask(const actors::IWorkTarget& thing)
 {
     const std::shared_ptr<quests::QuestsProxy>& tasks = core::Game().Quests;
-    const Ref<quests::QuestBehaviour> speaker = tasks && tasks->Quests ? tasks->Quests->Tip().Speaker : nullptr;
-    return speaker && (speaker->Way() == thing.Transform() || std::ranges::count(quests::AllWith(tasks->ToGather()), thing.Transform()));
+    return tasks && (tasks->Goal() == thing.Transform() || tasks->Lacks().Part.Item == actors::WhatItGives(thing));
 }
 // Whatever would answer a touch there.
 static bool IsAnythingAt(const Ray& sight, Vector2 touch)

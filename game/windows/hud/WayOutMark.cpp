@@ -2,7 +2,6 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/quests/kinds/OnFoot.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/hud/RadarController.h"
 #include "game/world/GeneralStageManager.h"
@@ -21,6 +20,7 @@ std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>&
     Ref<world::GeneralStageManager> place = core::Game().GetStage<world::GeneralStageManager>();
     Ref<world::SceneBordersController> borders = core::Game().Borders;
     constexpr float Middle = 8;                          // metres
+    constexpr float WorthTurning = 1.5f;                 // nobody is turned round for a few steps: others seem so many times as far
     std::optional<Vector3> nearest;
     float least = std::numeric_limits<float>::infinity();
     if (!place || !borders || world::IsIn(world::StageType::Night))
@@ -32,7 +32,7 @@ std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>&
         if (std::abs(outwards) < Middle)
             continue;
         outwards = std::copysign(borders->Depth(), outwards);
-        if (const float far = Distance(point, from) * (point == former ? 1 : quests::WorthTurning); far < least)
+        if (const float far = Distance(point, from) * (point == former ? 1 : WorthTurning); far < least)
             nearest = point, least = far;
     }
     return nearest;

@@ -2,7 +2,6 @@
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/times/TimeManager.h"
-#include "game/quests/kinds/Spending.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
@@ -16,12 +15,11 @@ namespace Told = services::AnalyticsHelper::Collectable;
 COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
 COMPONENT(CollectableFrameController, view)
 
-// Why it would be of no use now, or what he would then lack for something else.
+// Why it would be of no use now.
 static std::string WarningOf(ICollectable& order)
 {
-    if (!The<core::TimeManager>().IsSync() && !order.GetView().OfflineKey.empty())
-        return ui::Localization::Get(order.GetView().OfflineKey);
-    return order.GetStatus() < quests::CollectableStatus::Processed ? quests::SayLack(quests::SpentOn(order), order.GetModel().GetId()) : "";
+    const bool isOffline = !The<core::TimeManager>().IsSync() && !order.GetView().OfflineKey.empty();
+    return isOffline ? ui::Localization::Get(order.GetView().OfflineKey) : "";
 }
 
 // ---------------------------------------------------------------- the view

@@ -8,8 +8,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/Qualities.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/quests/kinds/Missing.h"
-#include "game/quests/kinds/Spending.h"
+#include "game/quests/Lack.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
@@ -43,20 +42,8 @@ static bool IsAtCap(const BunkerManager& bunker) { return bunker.LevelAttribute(
 // What it is for; whoever has won a night knows that, and reads where he finds what he lacks.
 static std::string Describe(const ICollectable& order, const BunkerManager& bunker)
 {
-    if (const std::string lack = IsAtCap(bunker) ? "" : quests::SayLackOfTask(quests::SpentOn(order)); !lack.empty())
-        return lack;
-    const std::vector<player::Ingredient> missing = IsAtCap(bunker) || bunker.LevelAttribute().CurrentValue() == 1 ? std::vector<player::Ingredient>() : quests::MissingFor(order);
-    if (missing.empty())
-        return ui::Localization::Get(order.GetModel().GetData().getDescriptionKey());
-    const quests::Advice advice = quests::AdviceOnLift(order);
-    std::string line = advice.Line.substr(2);
-    line = line.substr(0, line.find(". ", line.find(". ") + 1)); // there is room for two sentences
-    const player::Ingredient& thing = missing.front();
-    const std::string name = thing.Item->GetNameKey();
-    const bool isNamed = line.find(ui::SpellName(name, 2)) != line.npos || line.find(ui::SpellInside(name, 2)) != line.npos;
-    if (missing.size() > 1 || advice.AreBagsFull || isNamed)
-        return line;
-    return ui::SpellAmount(name, thing.Count) + ": " + line; // where "you can make them"
+    const quests::Lack lack = IsAtCap(bunker) || bunker.LevelAttribute().CurrentValue() == 1 ? quests::Lack() : quests::LackOf(StillTaken(order));
+    return lack.Things.empty() ? ui::Localization::Get(order.GetModel().GetData().getDescriptionKey()) : lack.SayWhere();
 }
 void ElevatorHeader::Show(const ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& statusKey)
 {

@@ -5,7 +5,6 @@
 #include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/save/PlayerDataDb.h"
 
@@ -58,7 +57,7 @@ void LoadingScreenView::Show(float time)
     int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     const auto& tasks = core::Game().Quests;
     const bool areTasksOver = !tasks || tasks->IsAllQuestsCompleted();
-    const bool hasNights = !player::BunkerManager::AreNightsOver() && (areTasksOver || tasks->Quests->WasTold("start-night"));
+    const bool hasNights = !player::BunkerManager::AreNightsOver();
     for (const LoadingScreenAdvice& advice : adviceList)
         if (advice.level <= level && (!advice.isOfNights || hasNights) && !(advice.isOfTasks && areTasksOver))
             fitting.push_back(advice.key);

@@ -29,30 +29,24 @@ SpawnQueue::SpawnQueue(const config::SpawnConfigModel& model) : spawnType(model.
     }
 }
 
-SpawnQueue::SpawnQueue(const config::LocationSpawnModel* model, const std::vector<core::IPoolIdentifier>& hunted)
+SpawnQueue::SpawnQueue(const config::LocationSpawnModel* model)
 {
     Wave& wave = waves.emplace_back();
     if (!model)
         return;
     spawnType = model->spawnType;
     std::vector<const config::BaseEnemyModel*> enemies;
-    core::RangeList<const config::BaseEnemyModel*> others, huntedOthers;
-    auto isHunted = [&](const config::BaseEnemyModel* enemy) { return std::ranges::find(hunted, core::StringPoolIdentifier(enemy->prefabId)) != hunted.end(); };
+    core::RangeList<const config::BaseEnemyModel*> others;
     for (const config::EnemyParam& kind : model->enemies)
     {
         AddSome(enemies, kind.count, kind.enemy);
         others.Add(kind.mass, kind.enemy);
-        if (isHunted(kind.enemy))
-            huntedOthers.Add(kind.mass, kind.enemy);
     }
-    const size_t certain = enemies.size();
     Random& dice = SharedRandom();
     const int most = std::clamp(model->maxCount, 0, MostCreatures), least = std::clamp(model->minCount, 0, most);
     size_t count = size_t(dice.Range(least, most + 1));
     while (enemies.size() < count && !others.IsEmpty())
         enemies.push_back(others.Evalute(dice.Value()));
-    if (enemies.size() > certain && !huntedOthers.IsEmpty() && std::ranges::none_of(enemies, isHunted))
-        enemies.back() = huntedOthers.Evalute(dice.Value());
 
     std::vector<std::pair<float, const config::BaseEnemyModel*>> shuffled;
     for (const config::BaseEnemyModel* enemy : enemies)
@@ -62,11 +56,11 @@ SpawnQueue::SpawnQueue(const config::LocationSpawnModel* model, const std::vecto
     wave.SubWaveArray.push_back({0, 0, std::move(enemies)});
 }
 
-SpawnQueue SpawnQueue::OfPlace(int id, const std::vector<core::IPoolIdentifier>& hunted)
+SpawnQueue SpawnQueue::OfPlace(int id)
 {
     for (const config::LocationSpawnModel& model : The<player::ItemsDatabase>().Source().LocationSpawns)
         if (model.id == id)
-            return SpawnQueue(&model, hunted);
+            return SpawnQueue(&model);
     return SpawnQueue(static_cast<const config::LocationSpawnModel*>(nullptr));
 }
 

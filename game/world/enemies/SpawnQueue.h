@@ -23,10 +23,10 @@ class SpawnQueue
 public:
     // A night, as it is written down.
     explicit SpawnQueue(const config::SpawnConfigModel& model);
-    // A place: some are always there, the others are drawn from the shared generator, one of those who are hunted among them, if any live there. Without a model nobody is.
-    explicit SpawnQueue(const config::LocationSpawnModel* model, const std::vector<core::IPoolIdentifier>& hunted = {});
+    // A place: some are always there, the others are drawn from the shared generator. Without a model nobody is.
+    explicit SpawnQueue(const config::LocationSpawnModel* model);
     // The same, by its id in the game's data.
-    static SpawnQueue OfPlace(int id, const std::vector<core::IPoolIdentifier>& hunted = {});
+    static SpawnQueue OfPlace(int id);
     // Who comes for a lift of that level. Nobody comes for the deepest one.
     static SpawnQueue OfNight(int level);
 

@@ -54,16 +54,14 @@ class KnownBox : public interaction::LootContainerInteractionController
     bool IsNew() const override { return false; }
 };
 }
-// A task that leads somewhere.
+// A task that leads somewhere, or takes something.
 class Leads : public quests::QuestBehaviour
 {
 public:
     static inline Ref<SceneObject> to;
-    std::vector<player::Ingredient> Lacks;
-    bool TestStageManager() override { return true; }
+    static inline std::vector<player::Ingredient> taken;
     Ref<SceneObject> Goal() const override { return to; }
-private:
-    quests::TipWords Words() const override { return {.Missing = Lacks}; }
+    std::vector<player::Ingredient> Needs() const override { return taken; }
 };
 // One who does nothing by himself.
 class Sleeper : public ActorController
@@ -163,15 +161,26 @@ protected:
     void LeadTo(SceneObject& goal)
     {
         Leads::to = goal;
-        AskFor(R"({ "_prefab": "../lead" })").SetQuestsActive(true);
+        Leads::taken.clear();
+        BeginTask();
     }
-    quests::QuestsProxy& AskFor(const char* task)
+    // It lacks so many of that; 0: nothing any more.
+    void AskFor(int thing, int count = 9)
+    {
+        Leads::to = nullptr;
+        Leads::taken.clear();
+        if (thing != 0)
+            Leads::taken = {{Items().Items().at(thing), player::CountOwned(thing) + count}};
+        const Ref<quests::QuestBehaviour> task = core::Game().Quests && core::Game().Quests->Quests ? core::Game().Quests->Quests->Speaker : nullptr;
+        dynamic_cast<Leads*>(task.Get()) ? task->SetText() : BeginTask();
+    }
+    void BeginTask()
     {
         quests::QuestsProxy& tasks = *(core::Game().Quests = std::make_shared<quests::QuestsProxy>(nullptr));
-        tasks.Quests = LoadObjectsFrom(Format(R"({{ "children": [ {{ "name": "lead", "Leads": {{}} }}, {{ "canvas": true, "name": "Tasks", "Canvas": {{}}, "children": [ {{ "name": "Tip", "Label": {{}}, "QuestTip": {{ "_tipTextComponent": ".", "_aside": "Aside", "_behind": "Aside" }}, "children": [ {{ "name": "Aside", "Label": {{}} }} ] }} ],
-            "QuestsManager": {{ "_questTip": "Tip", "_questList": [ {0} ] }} }} ] }})", task), "tasks", place)->GetInChildren<quests::QuestsManager>(true);
-        tasks.SetQuestsActive(false);
-        return tasks;
+        tasks.Quests = LoadObjectsFrom(R"({ "children": [ { "name": "lead", "Leads": {} }, { "canvas": true, "name": "Tasks", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": ".", "_behind": "Behind" }, "children": [ { "name": "Behind" } ] } ],
+            "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../lead" } ] } } ] })", "tasks", place)->GetInChildren<quests::QuestsManager>(true);
+        tasks.SetQuestsActive(true);
+        Pass(0.1f);
     }
     Ref<PlayerTargetResource> Plant(const std::string& name, Vector3 at)
     {
@@ -321,7 +330,6 @@ TEST_F(Work, WhoeverSneaksIsNoLongerLeftToGather)
 TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSame)
 {
     Give(Axe);
-    quests::QuestsProxy& tasks = AskFor("");
     struct { const char* why; float tree, branch; int lacks; bool isSame; int logs = 0; } cases[] = {
         {"hardly farther", 4, 2.5f, 0, true}, {"much farther", 9.5f, 2, 0, false}, {"nearer", 3, 5, 0, true},
         {"his task lacks the other", 2, 5, Branch, false}, {"that lies much farther", 1.5f, 15, Branch, false}, {"his task lacks the same", 6, 1.5f, Log, true},
@@ -342,7 +350,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
         NodeOf(behind).Release();
         const auto another = Plant("log-tree", {tree, 0, 0}), other = Plant("branch", {-branch, 0, 0});
         if (lacks)
-            tasks.Quests->ToGather = {{Items().Items().at(lacks), 1}};
+            AskFor(lacks, 1);
         body->BreakAction(true);
         Pass(0.1f);
         EXPECT_EQ(body->Target(), first) << "he ends what he has begun";
@@ -351,7 +359,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWhereTheRingLiesAndRatherGoesOnWithTheSa
         body->Warp({}, {0, 0, 1});
         Pass(0.1f);
         EXPECT_EQ(body->Target(), isSame ? another : other) << why;
-        tasks.Quests->ToGather.clear();
+        AskFor(0);
         body->SetAutoWorkMode(false);
         for (const auto& each : {first, another, other})
             NodeOf(each).Release();
@@ -363,8 +371,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
 {
     Give(Axe), Give(Branch, 29), Give(Log);
     FillBags();
-    quests::QuestsProxy& tasks = AskFor("");
-    tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
+    AskFor(Branch, 9);
     const auto tree = Plant("log-tree", {0, 0, 1.5f}), branch = Plant("branch", {4, 0, 0});
     Pass(0.1f);
     body->SetAutoWorkMode(true);
@@ -381,8 +388,7 @@ TEST_F(Work, WhoeverIsLeftToGatherBeginsWithTheRingWhateverHisTaskLacksAndStopsW
 TEST_F(Work, WhoeverIsLeftToGatherBeginsWithWhatHisTaskLacksUnlessThatLiesFarFromWhereHeStandsAtSomethingElse)
 {
     Give(Axe);
-    quests::QuestsProxy& tasks = AskFor("");
-    tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
+    AskFor(Branch, 9);
     const struct { float metres; Vector3 branchAt; bool isFirst; } cases[] = {{1.5f, {-9, 0, -9}, true}, {3.2f, {-9, 0, -9}, false}, {1.5f, {0, 0, -9}, false}};
     for (const auto& [metres, branchAt, isFirst] : cases)
     {
@@ -409,9 +415,8 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
         if (id == Branch)
             Give(Branch, 20);
     }
-    quests::QuestsProxy& tasks = AskFor("");
     const player::ItemAsset& log = *Items().Items().at(Log);
-    tasks.Quests->ToGather = {{&log, 4}};
+    AskFor(Log, 4);
     Plant("branch", {0, 0, 3});
     Plant("branch", {2, 0, 3});
     body->SetAutoWorkMode(true);
@@ -419,31 +424,6 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastPlaceForWhatHisTaskLacks)
     EXPECT_GT(Count(Branch), 20);
     EXPECT_EQ(player::CountFreePlaces(log), 1);
     EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.last_place"), ui::SpellUncounted(log.GetNameKey())));
-    core::Game().Quests = nullptr;
-}
-
-TEST_F(Work, WhoeverIsLeftToGatherStaysWhereOneFellWhoHadWhatHisTaskLacks)
-{
-    quests::QuestsProxy& tasks = AskFor("");
-    Plant("branch", {0, 0, -15});
-    for (const int lacks : {Branch, Log})
-    {
-        tasks.Quests->ToGather = {{Items().Items().at(lacks), 9}};
-        SceneObject& foe = *LoadObjectsFrom(Foe, "foe", place);
-        foe.SetPosition({0, 0, 2});
-        body->Warp({}, {0, 0, 1});
-        Pass(0.1f);
-        body->SetAutoWorkMode(true);
-        Pass(0.1f);
-        ASSERT_EQ(body->Target(), foe.Get<ITarget>());
-        foe.SetActive(false);
-        SceneObject& dead = *LoadObjectsFrom(R"({ "name": "Walker", "position": [0, 0, 2], "ContainerInteractionControllerBase": {}, "Dead": {} })", "dead", place);
-        GiveLogs(dead);
-        Pass(1);
-        EXPECT_EQ(body->AutoWorkMode(), lacks == Branch);
-        body->SetAutoWorkMode(false);
-        DestroyNow(dead);
-    }
     core::Game().Quests = nullptr;
 }
 
@@ -507,8 +487,7 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsOnceWhatOfHisTaskFindsNoRoom)
 {
     Give(Axe), Give(Branch);
     FillBags();
-    quests::QuestsProxy& tasks = AskFor("");
-    tasks.Quests->ToGather = {{Items().Items().at(Log), 9}, {Items().Items().at(Branch), 50}};
+    AskFor(Log, 9);
     const auto tree = Plant("log-tree", {0, 0, 4}), branch = Plant("branch", {1, 0, 2}), another = Plant("branch", {5, 0, 0});
     Pass(0.1f);
     SoundCapture sounds;
@@ -525,70 +504,22 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsOnceWhatOfHisTaskFindsNoRoom)
     core::Game().Quests = nullptr;
 }
 
-TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacksAndStopsWhenItHasAll)
+TEST_F(Work, WhoeverIsLeftToGatherLeavesWhatHisTaskHasEnoughOfForWhatItLacks)
 {
     Give(Axe);
-    quests::QuestsProxy& tasks = AskFor("");
+    AskFor(Branch, 1);
     const auto branch = Plant("branch", {0, 0, 1.5f}), tree = Plant("log-tree", {5, 0, 0});
-    const player::Ingredient branches{Items().Items().at(Branch), 1}, logs{Items().Items().at(Log), 1};
-    tasks.Quests->ToGather = {branches, logs};
     Pass(0.1f);
     body->SetAutoWorkMode(true);
     ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 5));
-    tasks.Quests->ToGather = {logs};
+    AskFor(Log, 1);
     EXPECT_TRUE(Comes([&] { return body->Target() == tree; }, 3));
     EXPECT_GT(Left(branch), 0);
-    ASSERT_TRUE(Comes([&] { return Count(Log) > 0; }, 5));
-    tasks.Quests->ToGather.clear();
-    SoundCapture sounds;
-    Pass(1);
-    EXPECT_TRUE(body->AutoWorkMode()) << "another task may follow at once";
-    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 3));
-    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_problem.enough"), 1);
-    Pass(10);
-    EXPECT_NE(body->WhyIdle(), "") << "it stays to be read";
-    tasks.Quests->Tip().Speaker = LoadObjectsFrom(R"({ "name": "Next", "Leads": {} })", "next", place)->Get<Leads>();
-    EXPECT_EQ(body->WhyIdle(), "") << "another task speaks";
-    core::Game().Quests = nullptr;
-}
-
-TEST_F(Work, WhoeverIsLeftToGatherHearsOfWhatHisTaskStillLacksNotOfWhatItHas)
-{
-    quests::QuestsProxy& tasks = AskFor("");
-    const player::Ingredient branches{Items().Items().at(Branch), 1}, logs{Items().Items().at(Log), 1};
-    tasks.Quests->ToGather = {branches, logs};
-    Plant("branch", {0, 0, 1.5f});
-    Pass(0.1f);
-    body->SetAutoWorkMode(true);
-    ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 5));
-    tasks.Quests->ToGather = {logs};
-    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 5));
-    EXPECT_EQ(body->WhyIdle(), Format(ui::Localization::Get("notify.ui.auto_harvest_problem.none_left"), ui::SpellUncounted(logs.Item->GetNameKey())));
-    core::Game().Quests = nullptr;
-}
-TEST_F(Work, WhoeverIsLeftToGatherIsntToldThatHisTaskHasEnoughBecauseAnotherOneSpeaks)
-{
-    quests::QuestsProxy& tasks = AskFor("");
-    const Ref<Leads> night = LoadObjectsFrom(R"({ "name": "Night", "Leads": {} })", "night", place)->Get<Leads>();
-    night->Lacks = {{Items().Items().at(Branch), 40}};
-    tasks.Quests->Tip().Speaker = night;
-    tasks.Quests->ToGather = night->Lacks;
-    const auto near = Plant("branch", {0, 0, 1.5f}), far = Plant("branch", {4, 0, 0});
-    Pass(0.1f);
-    body->SetAutoWorkMode(true);
-    ASSERT_TRUE(Comes([&] { return Count(Branch) > 0; }, 5));
-    tasks.Quests->Tip().Speaker = nullptr;               // a bench is ready, for example
-    tasks.Quests->ToGather.clear();
-    SoundCapture sounds;
-    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 60));
-    EXPECT_EQ(Left(near) + Left(far), 0);
-    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_problem.enough"), 0);
     core::Game().Quests = nullptr;
 }
 
 TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastToolWholeUnlessHisTaskAsksForIt)
 {
-    quests::QuestsProxy& tasks = AskFor("");
     const player::ItemPtr axe = Give(Axe);
     axe->SetDurability(int(float(axe->Durability()) * 0.1f));
     const auto tree = Plant("log-tree", {0, 0, 1.5f});
@@ -596,7 +527,7 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastToolWholeUnlessHisTaskAsksForIt)
     for (const auto& [isAsked, axes] : {std::pair(false, 1), {true, 1}, {false, 2}})
     {
         if (isAsked)
-            tasks.Quests->ToGather = {{Items().Items().at(Log), 9}};
+            AskFor(Log, 9);
         if (axes > 1)
             Give(Axe);
         const int before = Left(tree);
@@ -608,29 +539,14 @@ TEST_F(Work, WhoeverIsLeftToGatherKeepsHisLastToolWholeUnlessHisTaskAsksForIt)
         }
         body->SetAutoWorkMode(false);
         body->BreakAction(true);
-        tasks.Quests->ToGather.clear();
+        AskFor(0);
     }
     core::Game().Quests = nullptr;
 }
 
-TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreNearlyFull)
+TEST_F(Work, WhoeverIsLeftToGatherHearsWhenHisBagsAreNearlyFull)
 {
-    constexpr const char *NotForTask = "notify.ui.auto_harvest_problem.not_for_task", *LastPlace = "notify.ui.nearly_full";
-    quests::QuestsProxy& tasks = AskFor("");
     Plant("branch", {0, 0, 1.5f});
-    Pass(0.1f);
-    for (const auto& [lacks, hears] : {std::pair(true, 0), {false, 1}, {false, 0}})
-    {
-        if (lacks)
-            tasks.Quests->ToGather = {{Items().Items().at(Branch), 9}};
-        SoundCapture sounds;
-        body->SetAutoWorkMode(true);
-        Pass(0.3f);
-        EXPECT_EQ(sounds.Count(NotForTask), hears) << "once is enough";
-        EXPECT_EQ(sounds.Count(LastPlace), 0);
-        body->SetAutoWorkMode(false);
-        tasks.Quests->ToGather.clear();
-    }
     FillBags();
     Things().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 20060; }).front()->SetAmount(0);
     SoundCapture sounds;
@@ -639,9 +555,8 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsWhetherThatIsForHisTaskAndWhenHisBagsAreN
         body->SetAutoWorkMode(true);
         Pass(1);
         body->SetAutoWorkMode(false);
-        EXPECT_EQ(sounds.Count(LastPlace), 1) << "once is enough";
+        EXPECT_EQ(sounds.Count("notify.ui.nearly_full"), 1) << "once is enough";
     }
-    core::Game().Quests = nullptr;
 }
 
 TEST_F(Work, WhoeverIsLeftToGatherHearsThatHeCanSpareClothesThatHeHasReplaced)
@@ -656,24 +571,6 @@ TEST_F(Work, WhoeverIsLeftToGatherHearsThatHeCanSpareClothesThatHeHasReplaced)
     body->SetAutoWorkMode(true);
     Pass(1);
     EXPECT_EQ(sounds.Count("notify.ui.nearly_full"), 1);
-}
-
-TEST_F(Work, WhoeverIsLeftToGatherHearsThatWhatHisTaskLacksIsGuarded)
-{
-    Give(Axe);
-    LoadObjectsFrom(R"({ "like": "/enemies" })", "enemies", place);
-    ASSERT_TRUE(core::Game().Enemys->Pop(core::StringPoolIdentifier("heavy-walker-2"), {13, 0, 13}, {}));
-    quests::QuestsProxy& tasks = AskFor("");
-    tasks.Quests->ToGather = {{Items().Items().at(Log), 4}};
-    Plant("log-tree", {11, 0, 11});
-    const auto branch = Plant("branch", {0, 0, 1.5f});
-    Pass(0.1f);
-    SoundCapture sounds;
-    body->SetAutoWorkMode(true);
-    Pass(0.3f);
-    EXPECT_EQ(body->Target(), branch);
-    EXPECT_EQ(sounds.Count("notify.ui.auto_harvest_guarded"), 1);
-    core::Game().Quests = nullptr;
 }
 
 TEST_F(Work, WhoeverIsLeftToGatherStopsWhenHeHasPlentyOfAllButWhatHeBeganWith)
@@ -1274,18 +1171,6 @@ TEST_F(Work, WhatHeLostStaysAtHandUntilHeHasItAll)
         EXPECT_EQ(body->WorkSelection()->Transform()->Name(), isHis ? "Things" : "Bench");
         DestroyNow(left);
     }
-}
-
-TEST_F(Work, WhoeverComesBackForWhatHeLostMeansNoBenchBesideIt)
-{
-    const Ref<IWorkTarget> bench = LoadObjectsFrom(R"({ "name": "Bench", "layer": "solid", "position": [0, 0.5, 1.2], "SphereCollider": { "_radius": 0.4 }, "WideThing": {} })", "bench", place)->Get<IWorkTarget>();
-    SceneObject& left = *LoadObjectsFrom(R"({ "name": "Left", "position": [-1.5, 0, 0.5], "PlayerCorpController": {}, "children": [ { "name": "Things", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "KnownBox": {}, "WideThing": {} } ] })", "left", place);
-    Pass(0.3f);
-    EXPECT_EQ(body->WorkSelection(), bench);
-    LeadTo(left);
-    Pass(0.3f);
-    EXPECT_EQ(body->WorkSelection(), left.GetInChildren<IWorkTarget>());
-    core::Game().Quests = nullptr;
 }
 
 TEST_F(Work, NobodyReachesThroughAWall)

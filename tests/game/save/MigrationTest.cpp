@@ -73,6 +73,19 @@ TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
     EXPECT_TRUE(log.Has("V122FixItemDurability changed nothing"));
 }
 
+// Whoever had seen the Dark forest and built a bench has done so in the new order, too.
+TEST_F(MigrationTest, TasksKeepTheirDigitsInANewOrder)
+{
+    constexpr size_t Bench = 14, DarkForest = 54, Hunt = 83, All = 140;
+    std::string digits(All, '0');
+    digits[Bench] = digits[DarkForest] = digits[Hunt] = '1';
+    Save().ExecuteCommandImmediate(Format("REPLACE INTO Player VALUES ('quests', '{0}'), ('quests_showed', '{0}')", digits).c_str());
+    Restart();
+    const std::string ordered = std::string(17, '0') + "101" + std::string(44, '0');
+    EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests'"), ordered);
+    EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests_showed'"), ordered);
+}
+
 // A chest that stands nowhere loses what lies in it, sooner or later.
 TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
 {

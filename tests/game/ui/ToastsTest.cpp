@@ -121,7 +121,7 @@ TEST_F(Toasts, TwoAnswersAtOnceLieBelowEachOther)
 }
 TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
 {
-    for (const char* text : {"notify.ui.no_money", "notify.ui.body_to_mail", "notify.ui.box.kept_for_task"})
+    for (const char* text : {"notify.ui.no_money", "notify.ui.body_to_mail", "notify.ui.box.kept"})
     {
         NotificationHelper::PushInfoUI(text);
         Wait(1);

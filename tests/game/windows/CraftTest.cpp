@@ -270,7 +270,7 @@ TEST_F(CraftWindow, ABenchOpensOnWhatHeWasSentThereFor)
 
 TEST_F(CraftWindow, ItOpensOnTheToolThatHisTaskLacks)
 {
-    constexpr int Stone = 20020, Log = 20040;
+    constexpr int Stone = 20020;
     Put(Pockets(), 0, Branch, 20), Put(Pockets(), 1, Stone, 20), Put(Pockets(), 2, Fibre, 20);
     CraftWindowView& window = Open();
     Choose(window, "food");
@@ -278,7 +278,10 @@ TEST_F(CraftWindow, ItOpensOnTheToolThatHisTaskLacks)
     WindowsManager::Back();
     EXPECT_NE(Open().GetSelectedBlueprint(), &Recipe(AxeRecipe)) << "he makes bandages";
     WindowsManager::Back();
-    core::Game().Quests->Quests->ToGather = {{Items().Items().at(Log), 4}};
+    Reach(3);
+    for (const Ref<quests::QuestBehaviour>& each : core::Game().Quests->Quests.Object().GetAllInChildren<quests::QuestBehaviour>(true))
+        if (each.Object().Name() == "plank")             // that takes logs
+            each->SetText();
     EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(AxeRecipe));
 }
 

@@ -22,7 +22,6 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/QuestBehaviour.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/ui/cells/CommonCellComponent.h"
 #include "game/ui/cells/CommonItemComponent.h"
@@ -171,7 +170,7 @@ TEST_F(Hud, SignsKeepOffTheButtons)
     }
     DestroyNow(night);
     SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
-    task.Get<quests::QuestTip>()->SetLocalizedKey({.Key = "notify.ui.no_foe"});
+    task.Get<quests::QuestTip>()->Say("notify.ui.no_foe");
     Frame(), Frame();
     const Area words = Part<Rect>(task)->OnCanvas();
     world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({words.Middle().x, words.Middle().y, 10}));
@@ -302,7 +301,7 @@ TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
     const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
     SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "ThinsOverWorld": { "_parts": ["behind"], "_overThings": 0.6 },
         "children": [ { "name": "behind", "Plate": {} }, { "name": "words", "like": "text" } ] })", "/test", root);
-    task.Get<quests::QuestTip>()->SetLocalizedKey({.Key = "notify.ui.no_foe"});
+    task.Get<quests::QuestTip>()->Say("notify.ui.no_foe");
     ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
     auto pass = [&](Vector2 under) {
         heap.Object().SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
@@ -344,33 +343,6 @@ TEST_F(Hud, AButtonThatATaskPointsAtStaysWhole)
     LoadObjectsFrom(R"({ "name": "arrow", "at": "center middle", "QuestArrow": { "arrow": "picture" }, "children": [ { "name": "picture" } ] })", "/test", &button);
     Pass(1);
     EXPECT_EQ(ground.Cover(), 1);
-}
-
-// Where both don't fit, a message would reach over the stick.
-TEST_F(Hud, WhatIsSaidBesideATaskMakesRoomForMessages)
-{
-    for (const int height : {100, 230})
-    {
-        SceneObject& task = *LoadObjectsFrom(Format(R"({{ "name": "Tip", "at": "left top", "width": 336, "height": {0}, "QuestTip": {{ "_tipTextComponent": "words", "_aside": "aside", "_behind": "behind" }}, "children": [ {{ "name": "behind" }},
-            {{ "name": "words", "like": "text" }}, {{ "name": "aside", "like": "text" }} ] }})", height), "/test", root);
-        const Ref<quests::QuestTip> tip = task.Get<quests::QuestTip>();
-        const SceneObject& aside = *task.FindPart("aside");
-        tip->SetLocalizedKey({.Key = "notify.ui.no_foe"});
-        tip->SetAside("Stones lie about everywhere");
-        Frame(), Frame();
-        EXPECT_TRUE(aside.ActiveSelf());
-        ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
-        Frame(), Frame();
-        EXPECT_EQ(aside.ActiveSelf(), height == 100);
-        tip->SetAside(ui::Localization::Get("notify.ui.no_free_line"));
-        Frame(), Frame();
-        EXPECT_FALSE(aside.ActiveSelf()) << "the message says it";
-        for (int i = 0; i < 1000 && !FindAll<ui::NotificationUI>().empty(); i++)
-            Frame();
-        Frame(), Frame();
-        EXPECT_TRUE(aside.ActiveSelf());
-        DestroyNow(task);
-    }
 }
 
 TEST_F(Hud, ExperienceStandsWhereNothingElseDoes)

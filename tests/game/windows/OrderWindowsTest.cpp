@@ -397,7 +397,7 @@ TEST_F(OrderWindows, TheLiftNamesTheOneThingThatItLacks)
     for (int stack = 0; stack < 2; stack++)
         Pockets().InstantiateItem(cell++, *The<player::ItemsDatabase>().Items().at(Logs), 30);
     Open<ElevatorWindowController>();
-    EXPECT_TRUE(Half<ElevatorHeader>().labelDescription->Text().starts_with("30 planks: ")) << Half<ElevatorHeader>().labelDescription->Text();
+    EXPECT_EQ(Half<ElevatorHeader>().labelDescription->Text(), "At the wooden workbench you can make 30 planks");
 }
 
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)

@@ -3,7 +3,6 @@
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/quests/kinds/Sources.h"
 #include "game/save/DatabaseLocation.h"
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/EnvironmentDb.h"
@@ -174,11 +173,3 @@ TEST_F(HomeGrowthTest, NobodyStandsInTheHedge)
     EXPECT_GT(things, 10);
 }
 
-TEST_F(HomeGrowthTest, NobodyIsSentToWhatOnlyABuilderGets)
-{
-    constexpr int Log = 20040;
-    SleepTillTomorrow();
-    EXPECT_TRUE(std::ranges::any_of(FindAll<Resource>(), [](const Ref<Resource>& each) { return each.Object().Name() == "old-stump"; }));
-    for (const Ref<SceneObject>& each : quests::AllWith({{The<player::ItemsDatabase>().Items().at(Log), 1}}))
-        EXPECT_NE(each->Name(), "old-stump");
-}

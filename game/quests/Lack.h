@@ -1,0 +1,24 @@
+#pragma once
+#include "game/Game.h"
+#include "game/core/StageIDs.h"
+#include "game/player/items/Ingredient.h"
+
+namespace quests {
+
+// What is still missing for something, and the next step towards it. Tasks, windows and whoever gathers by himself all ask for the same.
+struct Lack
+{
+    enum class Step { None, Gather, Make, Wait, Fetch };
+
+    std::vector<player::Ingredient> Things;              // without what he owns; none: nothing is missing
+    Step Next = Step::None;
+    player::Ingredient Part;                             // what that brings: the first of them, or a part of it
+    core::StageIDs Place = core::StageIDs::Main;         // where; Map: nearly everywhere
+    Ref<SceneObject> At;                                 // if he is there: the nearest that gives it, or the bench
+
+    // "The Red forest has iron ore"
+    std::string SayWhere() const;
+};
+Lack LackOf(const std::vector<player::Ingredient>& needed);
+
+}
