@@ -73,16 +73,13 @@ struct Scene
         quads.Changed();
     }
     ~Scene() { DestroyNow(root); }
-    // As in a fight: one in the middle, and as many around him as may be seen at once.
+    // With somebody in the middle whom nothing may hide.
     void KeepInView()
     {
-        constexpr float Sight = 1.7f, Away = 3;          // metres
+        constexpr float Sight = 1.7f;                    // metres
         SceneObject& focus = Create("Focus", &root);
         root.Get<Surroundings>()->SetFocus(focus);
         camera->SetSight(Sight);
-        Camera::Others foes;
-        for (size_t i = 0; i < foes.size(); i++) foes[i] = {Rotation(0, 360.f * float(i) / float(foes.size()), 0) * Vector3{0, 0, Away}, Sight};
-        camera->SetAlsoSeen(foes);
     }
 };
 

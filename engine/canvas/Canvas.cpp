@@ -245,15 +245,9 @@ std::vector<Rect*> Canvas::Under(Vector2 pixel)
     Prepare();
     Found found;
     if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
-    auto isLeft = [pixel](const Ref<ILeavesTouch>& by) { return by && by->LeavesTouch(pixel); };
-    auto isLeftBeside = [pixel](Rect& button) {
-        const Ref<ILeavesTouch> by = Above<ILeavesTouch>(&button.Object());
-        return by && (button.Object().Get<TouchRoom>() ? by->LeavesTouchBeside(pixel) : by->LeavesTouch(pixel));
-    };
-    std::erase_if(found.all, [&](Rect* rect) { return isLeft(rect->Object().Get<ILeavesTouch>()); });
     // Thumbs are wide: a small button, or one with room, is also met beside it, when nothing else there wants the touch and nothing lies over it.
     const bool isWanted = !found.all.empty() && Above<IClick>(&found.all[0]->Object());
-    if (found.nearly && !isWanted && !isLeftBeside(*found.nearly)) found.all.insert(found.all.begin(), found.nearly);
+    if (found.nearly && !isWanted) found.all.insert(found.all.begin(), found.nearly);
     return std::move(found.all);
 }
 std::vector<Rect*> WidgetsUnder(Vector2 pixel)

@@ -26,15 +26,6 @@ struct Frustum
     }
 };
 
-// What nothing may hide from a camera: a place on the ground, and so many metres around whoever stands there; 0: nobody.
-struct KeptSeen
-{
-    Vector3 place;
-    float radius = 0;
-    float from = 0.5f;                   // metres over the ground: what is lower hides it hardly
-    bool operator==(const KeptSeen&) const = default;
-};
-
 // Looks along its object's forward direction. Of all that are on, the one of the greatest depth without a texture of its own shows the world.
 // Screen points are pixels, viewport points 0…1; both count from the upper left corner. Their z is the distance ahead of the camera.
 class Camera : public Component
@@ -67,20 +58,6 @@ public:
     // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
     float Sight() const { return _sight; }
     void SetSight(float radius) { SetSeen(_sight, radius); }
-    // So many metres over the ground the focus begins to be seen: what is lower hides nothing. Less for what lies there.
-    float SeenFrom() const { return seenFrom; }
-    void SetSeenFrom(float height) { SetSeen(seenFrom, height); }
-    static constexpr float Waist = 1, Knee = 0.5f;       // of somebody who stands; who bends down
-    // The same for others than the focus. Only what stands still gives way to them.
-    using Others = std::array<KeptSeen, 8>;
-    const Others& AlsoSeen() const { return alsoSeen; }
-    void SetAlsoSeen(const Others& value) { SetSeen(alsoSeen, value); }
-    // Where the thing stands that one is about to use: it stays whole, with all that belongs to it, unless it hides the focus; then both are seen.
-    const std::optional<Vector3>& AtHand() const { return atHand; }
-    void SetAtHand(const std::optional<Vector3>& value) { SetSeen(atHand, value); }
-    // A tree that stands there stays whole also when its trunk hides some of the focus: whoever fells one wants to see it.
-    bool KeepsTrunk() const { return keepsTrunk; }
-    void SetKeepsTrunk(bool value) { SetSeen(keepsTrunk, value); }
     // Ground and grass give way, too. That costs more than the rest, so it is meant for the moments when a hill hides the focus.
     bool DoesGroundGiveWay() const { return doesGroundGiveWay; }
     void SetGroundGivesWay(bool value) { SetSeen(doesGroundGiveWay, value); }
@@ -109,10 +86,7 @@ public:
     static std::vector<Camera*> All();
 
 private:
-    Others alsoSeen;
-    std::optional<Vector3> atHand;
-    bool keepsTrunk = false, doesGroundGiveWay = false;
-    float seenFrom = Waist;
+    bool doesGroundGiveWay = false;
     float _lens = 31, _flat = 0, _near = 1, _far = 0, _sight = 0;
     int _depth = 0;
     uint32_t _layers = 0xFFFFFFFF;

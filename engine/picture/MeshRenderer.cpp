@@ -1,6 +1,5 @@
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Scenery.h"
-#include "engine/picture/Shot.h"
 
 namespace engine {
 
@@ -57,19 +56,6 @@ Box MeshRenderer::Bounds() const
     return {matrix.Point(_mesh->bounds.center), {reach(0), reach(1), reach(2)}};
 }
 
-bool MeshRenderer::IsLookedThrough() const
-{
-    constexpr float Half = 0.5f;
-    const Ref<Camera> camera = Camera::Main();
-    return camera && !things.empty() && Shot().LeftOf(AllScenery(), *camera, uint32_t(things.front())) < Half;
-}
-
-float MeshRenderer::LeftAt(Vector3 point) const
-{
-    const Ref<Camera> camera = Camera::Main();
-    return camera && !things.empty() ? Shot().LeftAt(AllScenery(), *camera, uint32_t(things.front()), point) : 1;
-}
-
 void MeshRenderer::Enabled()
 {
     Object().SetWatched(MoveWatcher::Picture, true);
@@ -112,13 +98,10 @@ void MeshRenderer::Refresh()
     {
         Leave();
         for (size_t i = 0; i < parts; i++) things.push_back(scenery.AddThing(_mesh, int(i), GetMaterial(int(i))));
-        for (SceneObject* child : Object().Children())
-            if (Ref<MeshRenderer> part = child->Get<MeshRenderer>(); part && part->IsOn()) part->Refresh();
     }
     if (!_mesh) return;
     meshVersion = _mesh->Version();
 
-    const Ref<MeshRenderer> whole = Object().Parent() ? Object().Parent()->Get<MeshRenderer>() : nullptr;
     const Matrix& matrix = Object().WorldMatrix();
     Sphere sphere = Around(_mesh->bounds, matrix);
     sphere.radius *= Room();
@@ -132,8 +115,6 @@ void MeshRenderer::Refresh()
         thing.layers = 1u << Object().Layer();
         thing.castsShadow = _castsShadow;
         thing.staysWhole = _staysWhole;
-        thing.partOf = whole && whole->IsOn() && !whole->things.empty() ? whole->things.front() : i > 0 ? things.front() : -1;
-        if (thing.partOf >= 0 && thing.partOf != things.front()) scenery.things[size_t(thing.partOf)].hasParts = true;
         Instance& instance = scenery.instances[size_t(things[i])];
         instance.Place(matrix);
         Color color = Wanted("_MainColor", int(i), Color{});

@@ -26,12 +26,6 @@ public:
     // Only what lies lower than that in it does; 0: all.
     float Floor() const { return _floor; }
 
-    // Whether the whole of it gives way to what the main camera shows behind it, so that one looks through it.
-    bool IsLookedThrough() const;
-    // How much is left of that point of it, or of all of it; 1: it hides what is behind it.
-    float LeftAt(Vector3 point) const;
-    bool IsOpenAt(Vector3 point) const { return LeftAt(point) < 0.5f; }
-
     Box Bounds() const override;
     void Refresh() override;
     void Enabled() override;
@@ -47,7 +41,7 @@ protected:
     float _vary = 0;                     // how much copies differ in brightness
     bool _castsShadow = true, _takesMarks = false;
     float _floor = 0;
-    bool _staysWhole = false;            // it hides nobody, being thin, and doesn't give way; of somebody: all of him does, and evenly
+    bool _staysWhole = false;            // it hides nobody, being thin, and doesn't give way
 
     std::vector<int> things;             // in the scenery, one a part
     uint32_t meshVersion = 0;

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/picture/Facets.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Mesh.h"
 
@@ -14,7 +13,6 @@ struct Instance
     uint8_t leastShade = 0, flat = 0;                    // see "_AOLightClamp" and "_Flat"
 
     void Place(const Matrix& matrix);
-    Matrix Placed() const;
 };
 
 struct Sphere { Vector3 center; float radius = 0; };
@@ -31,10 +29,6 @@ public:
         int part = 0;
         bool skinned = false;
         int users = 0;
-        // How far it reaches from the middle of its box, in layers from below; none for what is wide at its foot, as houses are.
-        std::array<float, 8> girth{};
-        float foot = 0;                                  // the same right above the ground
-        std::shared_ptr<const Facets> facets;            // of what has a girth
     };
     // Takes part in drawing while `batch` is not -1.
     struct Thing
@@ -44,9 +38,7 @@ public:
         int batch = -1;
         uint32_t layers = 1;
         bool castsShadow = true;
-        bool staysWhole = false;         // never gives way to what stands behind it; somebody: only as a whole
-        int partOf = -1;                                 // the thing that it gives way with, as a leaf does with its cupboard; -1: it is one itself
-        bool hasParts = false;
+        bool staysWhole = false;         // never gives way to what stands behind it
     };
     std::vector<Batch> batches;
     std::vector<Thing> things;
@@ -67,8 +59,6 @@ private:
     void Leave(int batch);
 };
 Scenery& AllScenery();
-// What has no foot of its own, as a roof has none.
-bool IsOverhead(const Mesh& mesh);
 
 // Round a box, after it was placed by a matrix.
 Sphere Around(const Box& box, const Matrix& matrix);

@@ -1,5 +1,4 @@
 #include "engine/picture/Shot.h"
-#include "engine/frame/Clock.h"
 #include "engine/picture/CameraEvents.h"
 #include "engine/picture/Light.h"
 
@@ -21,21 +20,6 @@ static Air StudioAir()
     return air;
 }
 
-void Shot::Aim(const Camera& camera)
-{
-    eye = camera.Object().Position();
-    Ref<Surroundings> place = camera.IsStudio() ? nullptr : Surroundings::Main();
-    focus = place && place->Focus() ? place->Focus()->Position() : LooksAt(camera);
-    sight = place && place->Focus() ? camera.Sight() : 0;
-    alsoSeen = sight > 0 ? camera.AlsoSeen() : Camera::Others{};
-    atHand = camera.AtHand();
-    keepsTrunk = camera.KeepsTrunk();
-    seenFrom = camera.SeenFrom();
-    low = seenFrom + 0.5f;
-    doesGroundGiveWay = camera.DoesGroundGiveWay();
-    FindBodies();
-}
-
 void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
 {
     Ref<ICameraEvents> events = camera.Object().Get<ICameraEvents>();
@@ -45,8 +29,13 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     view = camera.View();
     projection = camera.Projection(size.x / size.y);
     air = camera.IsStudio() ? StudioAir() : Surroundings::Now();
-    Aim(camera);
+    eye = camera.Object().Position();
+    Ref<Surroundings> place = camera.IsStudio() ? nullptr : Surroundings::Main();
+    const bool hasFocus = place && place->Focus();
     middle = LooksAt(camera);
+    focus = hasFocus ? place->Focus()->Position() : middle;
+    sight = hasFocus ? camera.Sight() : 0;
+    doesGroundGiveWay = camera.DoesGroundGiveWay();
     middle += ClampLength(focus - middle, 2);
     farFrom = Lerp(air.fogStart, air.fogEnd, 0.25f);
     moves = false;
@@ -57,17 +46,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         FindKeyLight(shadowSize);
     Matrix seenBy = projection * view;
     instances.clear();
-    if (sight > 0)
-    {
-        passed = float(UnscaledTime() - std::exchange(builtAt, UnscaledTime()));
-        std::swap(before, veiled);
-        veiled.clear();
-        known = 0;
-        doesFocusHide = DoesFocusHide(scenery);
-    }
     Collect(scenery, seenBy, camera.Layers(), false, seen);
-    veils.clear();
-    if (sight > 0) AddVeils(scenery);
     casters.clear();
     if (shadowSize > 0 && shadowStrength > 0) Collect(scenery, shadow, camera.Layers(), true, casters);
     for (const Run& run : seen) moves = moves || scenery.batches[size_t(run.batch)].material != nullptr;
@@ -81,6 +60,22 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     flats.Finish();
     if (events)
         events->OnPostRender();
+}
+
+// Whether it may stand before the focus: then it is opened there, point by point. Small things hide nobody; nor do ground and grass, which throw no shadow either,
+// unless there is a hill.
+bool Shot::Hides(const Scenery& scenery, uint32_t number) const
+{
+    constexpr float Small = 0.6f, Held = 1.15f;          // metres from its middle: not even a spear is longer than twice the latter
+    const Scenery::Thing& thing = scenery.things[number];
+    if (thing.staysWhole || (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < Small))) return false;
+    const Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
+    const auto& rows = scenery.instances[number].rows;
+    const bool lives = scenery.batches[size_t(thing.batch)].skinned;
+    const bool isFocus = lives && SquaredLength({rows[0][3] - focus.x, 0, rows[2][3] - focus.z}) < 0.1f, isHeld = !lives && thing.sphere.radius < Held && SquaredLength(there - way) < 1;
+    if (isFocus || isHeld) return false;
+    const float share = Clamp01(Dot(there, way) / std::max(SquaredLength(way), 0.01f)), reach = thing.sphere.radius + std::max(sight * share, 1.0f);
+    return SquaredLength(there - way * share) < reach * reach;
 }
 
 // Adds a thing to the run of its batch and form.
@@ -112,19 +107,10 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         const Scenery::Thing& thing = scenery.things[i];
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
         if (!frustum.Sees({thing.sphere.center, thing.half})) continue;
-        if (!casting && sight > 0)
+        if (!casting && sight > 0 && Hides(scenery, i))
         {
-            const bool isFocus = IsOfFocus(scenery, i);
-            const uint32_t whole = isFocus ? i : WholeOf(scenery, i);
-            if (isFocus || GivesWayWhole(scenery, whole))
-            {
-                if (GiveWay(scenery, i, whole, isFocus)) continue;
-            }
-            else if (Hides(scenery, whole))
-            {
-                hiding.push_back(i);
-                continue;
-            }
+            hiding.push_back(i);
+            continue;
         }
         Choose(scenery, i, casting);
     }

@@ -20,8 +20,6 @@
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/run/GameEngine.h"
-#include "game/ui/UIManager.h"
-#include "game/windows/hud/FreeRoom.h"
 #include "game/world/Grounded.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -168,39 +166,6 @@ static Routine ExpectFallen(ScriptWords words)
         throw std::runtime_error("still on their feet, or sunk: " + Join(standing, ", "));
 }
 
-// A creature that stands still at each of his twelve sides, whether it is aimed at or nobody has seen the other yet: within a second no button lies over it.
-// So many times that may fail, where no view could help.
-static Routine ExpectSeenFoes(ScriptWords words)
-{
-    constexpr double Soon = 1;                           // seconds
-    constexpr Vector2 Half{25, 30};                      // units of the canvas: its breast
-    const Ref<actors::PlayerController> player = The<player::PlayerManager>().Controller();
-    const Ref<world::EnemyManager> foes = core::Game().Enemys;
-    const Vector3 here = player.Object().Position();
-    std::vector<std::string> hidden;
-    for (int look = 0; look < 24; look++)
-    {
-        const int side = look / 2 * 30;                   // degrees
-        const bool isAimedAt = look % 2 == 1;
-        const Vector3 way = Rotation(0, side, 0) * Vector3{0, 0, ScriptNumber(words[1])};
-        const Ref<SceneObject> foe = foes->Pop(core::StringPoolIdentifier(words[0]), here + way, LookRotation(way * -1.f));
-        if (!foe)
-            throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
-        foe->Get<EnemyController>()->SetEnabled(false);
-        for (const double end = Time() + Soon; Time() < end; co_await NextFrame())
-            player->SetCombatSelection(isAimedAt ? foe->GetInChildren<actors::ICombatTarget>() : nullptr);
-        const Vector2 at = ui::UIManager::WorldToCanvasPoint(foe->Position() + Vector3{0, 1, 0}), he = ui::UIManager::WorldToCanvasPoint(here + Vector3{0, 1, 0}), screen = ui::UIManager::ScreenSize();
-        const bool isSeen = at.x > 0 && at.y > 0 && at.x < screen.x && at.y < screen.y && !windows::IsCovering({at.x - Half.x, at.y - Half.y, Half.x * 2, Half.y * 2}, windows::WhereButtonsAre());
-        LogInfo(Format("{0} {1}{7}: at {2:0} {3:0}, he at {4:0} {5:0}{6}", words[1], side, at.x, at.y, he.x, he.y, isSeen ? "" : " HIDDEN", isAimedAt ? "" : ", calm"));
-        if (!isSeen)
-            hidden.push_back(Format("{0}", side));
-        foe->Get<EnemyController>()->SetEnabled(true);
-        foes->ReleaseAll();
-    }
-    if (int(hidden.size()) > (words.size() > 2 ? ScriptNumber(words[2]) : 0))
-        throw std::runtime_error("under buttons at " + Join(hidden, ", ") + " degrees");
-}
-
 // Wherever he stands, so many who come from a few steps away get at him: each of them strikes, and somebody hurts him.
 static Routine ExpectBeset(ScriptWords words)
 {
@@ -281,6 +246,6 @@ static Routine ExpectComing(ScriptWords words)
         throw std::runtime_error(words[0] + " never gets there from " + Join(stuck, "; "));
 }
 
-static const bool added = (AddScriptStep("beset CREATURE COUNT", ExpectBeset), AddScriptStep("coming CREATURE APART", ExpectComing), AddScriptStep("seen-foes CREATURE METRES [HIDDEN]", ExpectSeenFoes), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), AddScriptStep("fallen [SECONDS]", ExpectFallen), true);
+static const bool added = (AddScriptStep("beset CREATURE COUNT", ExpectBeset), AddScriptStep("coming CREATURE APART", ExpectComing), AddScriptStep("creature NAME STATE [SECONDS]", ExpectCreature), AddScriptStep("creatures [LEAST] [MOST]", PrintCreatures), AddScriptStep("slay", KillCreatures), AddScriptStep("fallen [SECONDS]", ExpectFallen), true);
 
 }

@@ -12,7 +12,7 @@
 #include "game/debug/Walking.h"
 #include "game/interaction/TrapInteractionController.h"
 
-// Whether the work button, and a touch, is for what one has walked up to and looks at, from every side.
+// Whether the work button is for what one has walked up to and looks at, from every side.
 namespace debug {
 
 static Vector3 WayTo(const Collider& thing, Vector3 here)
@@ -42,13 +42,6 @@ static Routine StepUpTo(const actors::PlayerController& person, const Collider& 
     LetGoOfStick();
     for (const double end = Time() + Rest; Time() < end;)
         co_await NextFrame();
-}
-// All that one sees in the lift's mouth is the lift: that is known elsewhere.
-static bool IsTouched(const actors::PlayerController& person, const Ref<actors::PlayerTargetWork>& thing)
-{
-    const Vector3 eye = Camera::Main()->Object().Position();
-    const Ref<actors::IWorkTarget> touched = person.Object().GetInChildren<actors::PlayerWorkTargetSensor>()->FindSeen({eye, Normalized(thing->Collider()->Bounds().center - eye)});
-    return touched == thing || dynamic_cast<actors::PlayerTargetElevator*>(thing.Get());
 }
 static Routine LookAtAll(ScriptWords)
 {
@@ -83,8 +76,6 @@ static Routine LookAtAll(ScriptWords)
             const Ref<actors::IWorkTarget> meant = person->WorkSelection();
             if (meant != thing)
                 missed.push_back(Format("{0} from {1:0.0} {2:0.0}: {3}", thing->Transform()->Path(), here.x, here.z, meant ? meant->Transform()->Path() : "nothing"));
-            if (!IsTouched(*person, thing))
-                missed.push_back(Format("{0} from {1:0.0} {2:0.0}, touched", thing->Transform()->Path(), here.x, here.z));
         }
     person->Warp(home, {0, 0, 1});
     LogInfo(Format("{0} things, {1} looks at them, {2} missed", things.size(), looks, missed.size()));

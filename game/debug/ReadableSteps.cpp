@@ -86,8 +86,7 @@ static bool IsCutOff(const SeenWidget& widget)
     const Area whole = OnScreen(rect, rect.OnCanvas());
     return widget.area.width < whole.width - 1 || widget.area.height < whole.height - 1;
 }
-// Over the world, it depends on what stands behind them.
-static bool IsButton(const SeenWidget& widget) { return (widget.object->Get<Button>() || widget.object->Get<Toggle>()) && !Above<ILeavesTouch>(widget.object.Get()); }
+static bool IsButton(const SeenWidget& widget) { return widget.object->Get<Button>() || widget.object->Get<Toggle>(); }
 
 // How far a thumb may stray from the middle of a button, to both sides together.
 static float TouchLength(const SeenWidget& button, Vector2 way)

@@ -62,7 +62,6 @@ void ContainerInteractionControllerBase::Interact(BaseInteractionInfo& info)
 void ContainerInteractionControllerBase::OpenWindow()
 {
     _isLooting = true;
-    _isDisturbed = false;
     LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
     if (const auto* body = ModelContainer()->GetElement<EnemyConfigProviderInteractionModelElement>())
         config.IsEnemy = true, config.Rank = player::RankOf(body->ConfigModel);
@@ -77,7 +76,7 @@ void ContainerInteractionControllerBase::OnPush()
 
 void ContainerInteractionControllerBase::OnLootingFinish()
 {
-    _wasOpened = _wasOpened || (_isLooting && !_isDisturbed);
+    _wasOpened = _wasOpened || _isLooting;
     _isLooting = false;
     if (InteractionBehaviour())
         InteractionBehaviour()->OnInteractionFinish();
@@ -95,10 +94,6 @@ void ContainerInteractionControllerBase::Vanish()
 
 bool LootContainerInteractionController::IsEmptied() const { return Container() && Container()->IsEmpty(); }
 bool LootContainerInteractionController::IsLeft() const { return IsNew() && !IsEmptied() && !Object().Get<actors::PlayerTargetEnemyCorp>(); }
-bool LootContainerInteractionController::IsAnyLeft()
-{
-    return std::ranges::any_of(FindAll<LootContainerInteractionController>(), [](const auto& box) { return box->IsLeft(); });
-}
 
 using KnownBoxes = std::vector<std::string>;
 static KnownBoxes FindKnownBoxes() { return The<save::PlayerDataDb>().GetObject<KnownBoxes>(save::PP::KNOWN_BOXES); }
@@ -123,7 +118,7 @@ void LootContainerInteractionController::SetModelContainer(const save::ModelCont
 }
 void LootContainerInteractionController::OnLootingFinish()
 {
-    if (_isLooting && !_isDisturbed && Container())
+    if (_isLooting && Container())
         Remember(*Container());
     ContainerInteractionControllerBase::OnLootingFinish();
     ShowWhatIsLeft();

@@ -19,8 +19,6 @@ public:
     // The player hasn't looked into it. What he left there then is nothing new.
     virtual bool IsNew() const { return !_wasOpened && !_isLooting; }
     bool IsOpen() const { return _isLooting; }
-    // A blow closes it now: he hasn't had the time to look into it.
-    void Disturb() { _isDisturbed = true; }
     void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
     void Interact(BaseInteractionInfo& info) override;
@@ -34,7 +32,7 @@ public:
 protected:
     virtual void OnLootingFinish();
     bool _isLooting = false;                             // its window is open
-    bool _wasOpened = false, _isDisturbed = false;
+    bool _wasOpened = false;
 
 private:
     void OpenWindow();
@@ -49,8 +47,6 @@ public:
     bool IsEmptied() const;
     // The player hasn't looked into it, and nobody had it with him.
     bool IsLeft() const;
-    // Whether the place has one.
-    static bool IsAnyLeft();
     void SetModelContainer(const save::ModelContainer& value) override;
     void OnPush() override;
 

@@ -13,15 +13,4 @@ private:
     float _beside = 24;
 };
 
-// Leaves some touches to what lies beneath its canvas: those on it, and those beside the buttons in it.
-struct ILeavesTouch
-{
-    virtual bool LeavesTouch(Vector2 pixel) const = 0;
-    // Where a button has room.
-    virtual bool LeavesTouchBeside(Vector2 pixel) const { return LeavesTouch(pixel); }
-
-protected:
-    ~ILeavesTouch() = default;
-};
-
 }

@@ -18,7 +18,6 @@ struct Shared                                            // as in Shaders.h
 {
     Matrix viewProjection, shadow;
     Vector4 eye, keyWay, keyColor, keyPlace, sky, ground, fillWay, fill, fog, fogToSun, fogRange, focus, screen, far;
-    Vector4 alsoSeen[std::tuple_size_v<Camera::Others>];
     Vector4 water[3];
     Vector4 lampPlace[Shot::MostLamps], lampColor[Shot::MostLamps], lampRoom[Shot::MostLamps];
     int32_t lampCount[4];
@@ -60,8 +59,6 @@ void Drawer::Use(int kind)
         /* WaterSurface */ {"#define WATER\n", Common, ModelVertexText, ModelFragmentText},
         /* Yielding */ {"#define YIELDING\n", Common, ModelVertexText, ModelFragmentText},
         /* SkinnedYielding */ {"#define SKINNED\n#define YIELDING\n", Common, ModelVertexText, ModelFragmentText},
-        /* Veiled */ {"#define VEILED\n", Common, ModelVertexText, ModelFragmentText},
-        /* SkinnedVeiled */ {"#define SKINNED\n#define VEILED\n", Common, ModelVertexText, ModelFragmentText},
         /* Dissolving */ {"#define DISSOLVING\n", Common, ModelVertexText, ModelFragmentText},
         /* StillShadow */ {"#define SHADOW_PASS\n", Common, ModelVertexText, ModelFragmentText},
         /* SkinnedShadow */ {"#define SHADOW_PASS\n#define SKINNED\n", Common, ModelVertexText, ModelFragmentText},
@@ -79,7 +76,6 @@ void Drawer::Use(int kind)
     glUniform1i(find("uPicture"), PictureUnit);
     if (kind == Flat) litUniform = find("uLit");
     if (kind == Dissolving) comingUniform = find("uComing");
-    if (kind == Veiled || kind == SkinnedVeiled) leftUniforms[kind == SkinnedVeiled] = find("uLeft");
     if (kind == Piece) sizeUniform = find("uSize"), heightUniform = find("uHeight");
 }
 void Drawer::MakePrograms(int most)
@@ -290,7 +286,6 @@ void Drawer::SendShared(const Shot& shot, const Scenery& scenery, int width, int
     s.focus = With(shot.focus, float(std::fmod(Time(), 1000.0)));
     s.screen = {1.0f / float(width), 1.0f / float(height), air.vignette, air.grade};
     s.far = {shot.farFrom, 1 / Shot::Dissolving, shot.middle.x, shot.middle.z};
-    for (size_t i = 0; i < shot.alsoSeen.size(); i++) s.alsoSeen[i] = With(shot.alsoSeen[i].place, shot.alsoSeen[i].radius);
     Color shallow{0.25f, 0.5f, 0.55f}, deep{0.14f, 0.31f, 0.37f}, foam{0.85f, 0.91f, 0.89f};
     for (const Scenery::Batch& batch : scenery.batches)
         if (batch.material)
@@ -374,35 +369,6 @@ void Drawer::DrawRun(const Shot::Run& run, const Scenery::Batch& batch, bool sha
     counts.calls++;
     counts.triangles += corners / 3 * int(run.count);
 }
-// Each whole is drawn over the rest as one even veil: first only how near it is, then what is nearest.
-void Drawer::DrawVeils(const std::vector<Shot::Run>& runs, const Scenery& scenery)
-{
-    if (runs.empty()) return;
-    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
-    glDepthFunc(GL_LEQUAL);
-    for (auto run = runs.begin(); run != runs.end();)
-    {
-        const auto end = run->isFocus ? std::find_if(run, runs.end(), [](const Shot::Run& next) { return !next.isFocus; }) : run + 1;
-        for (bool isSeen : {false, true})
-        {
-            glColorMask(isSeen, isSeen, isSeen, false);
-            (isSeen ? glEnable : glDisable)(GL_BLEND);
-            for (auto part = run; part != end; ++part)
-            {
-                const Scenery::Batch& batch = scenery.batches[size_t(part->batch)];
-                const int kind = batch.skinned ? SkinnedVeiled : Veiled;
-                Use(kind);
-                glUniform2f(leftUniforms[kind == SkinnedVeiled], part->left, part->foot);
-                DrawRun(*part, batch, false);
-            }
-        }
-        run = end;
-    }
-    glDisable(GL_BLEND);
-    glColorMask(true, true, true, true);
-    glDepthFunc(GL_LESS);
-}
-
 void Drawer::DrawQuads(size_t stride, size_t first, size_t count)
 {
     bool world = stride == sizeof(FlatVertex);
@@ -469,7 +435,6 @@ void Drawer::Draw(const Shot& shot, const Scenery& scenery, unsigned target, int
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     DrawRuns(shot.seen, scenery, false);
     DrawFlats(shot.flats);
-    DrawVeils(shot.veils, scenery);
 }
 
 void Drawer::Draw(unsigned texture, unsigned target, int width, int height)

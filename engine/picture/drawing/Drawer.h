@@ -39,11 +39,11 @@ private:
     struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // where each begins, and its corners; last come the shadow and the far form
     struct TextureCopy : Copy { unsigned name = 0; int rows = 0; };
     struct Layer { const Quads* quads; unsigned buffer; size_t size; };
-    enum { Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Veiled, SkinnedVeiled, Dissolving, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
+    enum { Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Dissolving, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
 
     int shadowSize, shadowSide = 0;      // wished, and that of the map that is there
     unsigned programs[ProgramCount] = {};
-    int sizeUniform = -1, heightUniform = -1, litUniform = -1, comingUniform = -1, leftUniforms[2] = {-1, -1};
+    int sizeUniform = -1, heightUniform = -1, litUniform = -1, comingUniform = -1;
     unsigned shared = 0, instances = 0, flats = 0, corners = 0, flatArray = 0, shadowMap = 0, shadowTarget = 0, bones = 0;
     int boneRows = 0;
     std::vector<MeshCopy> meshes;        // by slot
@@ -62,7 +62,6 @@ private:
     void SendBones(const Scenery& scenery);
     void DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery, bool shadow);
     void DrawRun(const Shot::Run& run, const Scenery::Batch& batch, bool shadow);
-    void DrawVeils(const std::vector<Shot::Run>& runs, const Scenery& scenery);
     void DrawFlats(const Flats& flats);
     void DrawQuads(size_t stride, size_t first, size_t count);
 };

@@ -17,7 +17,6 @@ layout(std140) uniform Shared {
     vec4 uFocus;                              // nothing hides it; w: time
     vec4 uScreen;                             // 1 / size, vignette, grade
     vec4 uFar;                                // metres from the middle where far forms begin to come, 1 / metres until they are there; the middle, from where fog is measured, too
-    vec4 uAlsoSeen[8];                        // nothing that stands still hides them either; w: metres around each, 0 for none
     vec4 uWater[3];                           // shallow, deep, foam
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
@@ -55,7 +54,7 @@ vec3 finish(vec3 c) {                         // exposure, soft shoulder, warm l
 #endif
 )";
 
-// Defines: SKINNED, SHADOW_PASS, WATER, YIELDING, VEILED, DISSOLVING
+// Defines: SKINNED, SHADOW_PASS, WATER, YIELDING, DISSOLVING
 inline constexpr const char* ModelVertexText = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
@@ -196,27 +195,16 @@ float openTo(vec3 place, float room) {
     }
     return open;
 }
-// Opens what stands before the focus, before others who are to be seen, or close to the eye. Tells how much of the point is left: it shrinks sample by sample.
+// Opens what stands before the focus, or close to the eye. Tells how much of the point is left: it shrinks sample by sample.
 float giveWay() {
     float open = max(openTo(uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
-#ifndef SKINNED
-    for (int i = 0; i < 8; ++i)
-        if (uAlsoSeen[i].w > 0.0) open = max(open, openTo(uAlsoSeen[i].xyz, uAlsoSeen[i].w));
-#endif
     float left = floor((1.0 - open) * uSky.w + grid()) / uSky.w;
     if (left <= 0.0) discard;
     return left;
 }
 #endif
-#ifdef VEILED
-uniform vec2 uLeft;                           // how much of it is seen, and how high its foot reaches, of which more is
-#endif
 void main() {
     float left = 1.0;
-#ifdef VEILED
-    left = max(uLeft.x, 0.75 * (1.0 - smoothstep(uLeft.y - 1.6, uLeft.y, vWorld.y)));
-    if (left <= 0.0) discard;
-#endif
 #ifdef YIELDING
     left = giveWay();
 #endif

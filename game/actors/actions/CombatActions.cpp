@@ -67,8 +67,6 @@ WeaponAttackAction::WeaponAttackAction(Ref<IInteractionModule> interactionModule
 // A broken weapon isn't swung to the end.
 Routine WeaponAttackAction::WaitForFinished()
 {
-    if (_heldSince)
-        HoldOn();
     if (!Item || !Item->IsBroken())
         co_return co_await ActorAction::WaitForFinished();
     co_await Seconds(0.25f);
@@ -87,46 +85,6 @@ bool WeaponAttackAction::CanFollow() const
     return !input || !input->IsDrugingEnoughToMove();
 }
 
-bool WeaponAttackAction::IsHeldBack() const
-{
-    auto* player = dynamic_cast<PlayerController*>(Source.Get());
-    auto* target = dynamic_cast<ICombatTarget*>(Target.Get());
-    return player && target && !player->CanHit(target);
-}
-bool WeaponAttackAction::HoldBack()
-{
-    if (!IsHeldBack())
-        return false;
-    _heldSince = Time();
-    if (AnimatorController)
-        AnimatorController->SetActionSpeed(0);
-    return true;
-}
-// The shot is for whoever comes before him first.
-void WeaponAttackAction::HoldOn()
-{
-    constexpr double Patience = 1.5;                     // seconds
-    const auto& player = dynamic_cast<PlayerController&>(*Source);
-    const Ref<ICombatTarget> next = player.CombatSelection();
-    const bool isFree = !IsHeldBack(), isOver = !Target || !Target->IsSelectable() || Time() > *_heldSince + Patience;
-    if (!isFree && !isOver && next && next->Tag() != CombatTargetTag::Pacific && player.IsMeant(*next))
-        Target = next;                                   // he turns there first
-    else if (isFree || isOver)
-    {
-        _heldSince = {};
-        if (AnimatorController)
-            AnimatorController->SetActionSpeed(GetActionSpeed());
-        if (isFree && !isOver)
-            Perform(false);
-        else if (!isFree && Target && Target->IsSelectable())
-            ui::NotificationHelper::PushInfoUI("notify.ui.no_free_line");
-    }
-}
-void WeaponAttackAction::Perform(bool isClipEvent)
-{
-    if (!HoldBack())
-        CombatAction::Perform(isClipEvent);
-}
 void WeaponAttackAction::EffectBegin()
 {
     if (_rigController)
@@ -177,8 +135,6 @@ void WeaponAttackAction::InteractCombatTarget(BaseInteractionInfo& info)
 // ---- all before the actor. The ray to each may meet another one, who then takes that blow
 void WeaponAOEAttackAction::Perform(bool)
 {
-    if (HoldBack())
-        return;
     int divisor = IsDamageDependsFromDistance ? 2 : 1;
     bool isFirst = true;
     for (const Ref<ITarget>& each : AOECastCallback(Source.Object().Forward(), ActionInfo.Distance, ConeAngle))

@@ -39,28 +39,19 @@ public:
 
     WeaponAttackAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, Ref<RigController> rigController);
     Routine WaitForFinished() override;
-    void InteractionBegin() override { _heldSince = {}; }
     void Reset() override;
     bool AdmitNextLoop() override;
     bool CanFollow() const override;
-    void Perform(bool isClipEvent) override;
     void EffectBegin() override;
     void EffectEnd() override;
     void OnPrepare() override;
 
 protected:
-    // The player spends no shot on what has come between meanwhile: for a moment he waits, ready to shoot. Gives whether he does.
-    bool HoldBack();
     void InteractCombatTarget(interaction::BaseInteractionInfo& info) override;
     void OnCombatPerform(interaction::BaseInteractionInfo& info) override;
     void WearOut(const interaction::BaseInteractionInfo& info);
     void PostRigSound(std::string_view suffix) const;
     Ref<RigController> _rigController;
-
-private:
-    bool IsHeldBack() const;
-    void HoldOn();
-    std::optional<double> _heldSince;
 };
 
 // Everybody before the actor, one after the other.

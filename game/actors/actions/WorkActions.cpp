@@ -150,10 +150,7 @@ UseItemAction::UseItemAction(Ref<IInteractionModule> interactionModule, const Ac
 void UseItemAction::OnBreak()
 {
     WorkAction::OnBreak();
-    auto* player = dynamic_cast<PlayerController*>(Source.Get());
-    if (ProgressOf(Source) && player->IsInterrupted())
-        ui::NotificationHelper::PushInfoUI("notify.ui.use_hurt");
-    else if (ProgressOf(Source) && core::Game().InputManager->IsDrugingEnoughToMove()) // else he has begun with something else
+    if (ProgressOf(Source) && core::Game().InputManager->IsDrugingEnoughToMove()) // else he has begun with something else, or was hurt
         ui::NotificationHelper::PushInfoUI("notify.ui.use_broken");
 }
 void UseItemAction::Perform(bool)

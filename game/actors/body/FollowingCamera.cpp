@@ -10,10 +10,10 @@ void FollowingCamera::LookFromBelow(bool value) { Animate(this, &FollowingCamera
 void FollowingCamera::Follow(float share)
 {
     if (_target)
-        place = Kept(Lerp(place, Place(), share));
+        place = Lerp(place, Place(), share);
     constexpr float lowest = 12;                         // degrees
     Quaternion turn = Rotation(_down + (lowest - _down) * low, _turn, 0);
-    Vector3 eye = place + _aim - turn * Vector3{0, 0, Away()};
+    Vector3 eye = place + _aim - turn * Vector3{0, 0, _distance + FARTHER * low};
     if (Object().Position() == eye && Object().Rotation() == turn)
         return;
     Object().SetRotation(turn);

@@ -18,15 +18,10 @@ protected:
     void LateUpdate() override;
     // Where it follows to; only asked while there is a target.
     virtual Vector3 Place() { return _target->Position(); }
-    // Where it may be on its way there.
-    virtual Vector3 Kept(Vector3 place) { return place; }
-    // From what it looks at to the eye, in metres.
-    virtual float Away() const { return _distance + FARTHER * low; }
-    bool IsLow() const { return low > 0; }
 
     Ref<SceneObject> _target;
     float _distance = 14.4f, _down = 34, _turn = 0;
-    Vector3 _aim{0, 1.05f, 0};                           // what it looks at, beside the target
+    Vector3 _aim{0, 1.05f, -1};                          // what it looks at, beside the target: below him one sees least
 
 private:
     static constexpr float FARTHER = 1.8f;               // metres, from below: what stands high is in the picture, too

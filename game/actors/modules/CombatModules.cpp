@@ -10,8 +10,6 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/player/PlayerManager.h"
-#include "game/ui/UIManager.h"
-#include "game/windows/hud/FreeRoom.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/Rooted.h"
 
@@ -166,33 +164,11 @@ void TurretInteractionModule::OnInteract(BaseInteractionInfo& iInfo)
     CombatInteractionModule::OnInteract(iInfo);
 }
 
-// The view makes room for whom he aims at. Who stands too far away for that is stepped up to, unless that way leads round something; from there the shot flies as
-// far as ever. An animal would flee from those steps.
-static void StepNearerToSee(ActorAction& shot, const ICombatTarget& foe, const PlayerController& player)
-{
-    constexpr float Far = 6;                             // metres
-    constexpr Vector2 Half{25, 30};                      // units of the canvas: his breast
-    const Vector3 there = foe.AimTransform()->Position();
-    const float metres = Distance(there, player.Object().Position()), reach = shot.ActionInfo.Distance;
-    const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
-    const bool isSeen = IsInPicture(there) && !windows::IsCovering({at.x - Half.x, at.y - Half.y, 2 * Half.x, 2 * Half.y}, windows::WhereButtonsAre());
-    if (!player.CanFire() || metres < Far || isSeen || foe.Tag() == CombatTargetTag::Pacific)
-        return;
-    const Vector3 here = player.Object().Position(), way = Normalized(Vector3{there.x - here.x, 0, there.z - here.z});
-    const float steps = player.StepsToSee();
-    if (WalkStraight(here, here + way * (steps + ActorController::TARGET_FOLLOW_TOLERANCE)).blocked)
-        return;
-    shot.ActionInfo.Distance = std::min(reach, metres - steps);
-    shot.OnStartActionCallback = {&player.Object(), [reach](ActorAction& begun) { begun.ActionInfo.Distance = reach; }};
-}
 std::shared_ptr<ActorAction> CharacterCombatInteractionModule::GetCompatableAction(Ref<ITarget> target)
 {
     std::shared_ptr<ActorAction> action = CombatInteractionModule::GetCompatableAction(target);
     if (auto* sweep = dynamic_cast<WeaponAOEAttackAction*>(action.get()))
         sweep->AOECastCallback = {this, &CharacterCombatInteractionModule::InteractionAOECast};
-    auto* foe = dynamic_cast<ICombatTarget*>(target.Get());
-    if (const Ref<PlayerController> player = _controllerTransform->Get<PlayerController>(); player && action && foe)
-        StepNearerToSee(*action, *foe, *player);
     return action;
 }
 

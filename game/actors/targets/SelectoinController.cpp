@@ -3,19 +3,14 @@
 
 namespace actors {
 
-COMPONENT(SelectoinController, _selectionScale, _groundMarkPrefabName, _begunMarkPrefabName, _objectToActivateOnSelect)
+COMPONENT(SelectoinController, _selectionScale, _groundMarkPrefabName, _objectToActivateOnSelect)
 
 void SelectoinController::ShowDecal()
 {
     ReleaseDecal();
-    _decal = core::PopFrom<core::DecalsPool, core::Decal>(isBegun ? _begunMarkPrefabName : _groundMarkPrefabName, Object().Position());
+    _decal = core::PopFrom<core::DecalsPool, core::Decal>(_groundMarkPrefabName, Object().Position());
     if (_decal)
         _decal->SetScale(_selectionScale);
-}
-void SelectoinController::SetBegun(bool value)
-{
-    if (std::exchange(isBegun, value) != value && IsOn())
-        ShowDecal();
 }
 void SelectoinController::Enabled()
 {
@@ -27,7 +22,6 @@ void SelectoinController::Enabled()
 void SelectoinController::Disabled()
 {
     ReleaseDecal();
-    isBegun = false;
     OnSelectionChanged.Raise(false);
     if (_objectToActivateOnSelect)
         _objectToActivateOnSelect->SetActive(false);

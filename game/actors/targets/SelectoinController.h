@@ -14,8 +14,6 @@ public:
     // Of the mark; from the next one on.
     float Scale() const { return _selectionScale; }
     void SetScale(float value) { _selectionScale = value; }
-    // The button was touched for it: it has the button's colour, and beats.
-    void SetBegun(bool value);
 
 private:
     void Created() override { SetEnabled(false); }
@@ -26,10 +24,9 @@ private:
     void ReleaseDecal();
 
     float _selectionScale = 1;
-    std::string _groundMarkPrefabName, _begunMarkPrefabName = "begun-mark"; // of the marks' pool
+    std::string _groundMarkPrefabName;                  // of the marks' pool
     Ref<SceneObject> _objectToActivateOnSelect;          // may be none
     Ref<core::Decal> _decal;
-    bool isBegun = false;
 };
 
 }

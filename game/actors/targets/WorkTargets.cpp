@@ -5,7 +5,7 @@
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/ContainerInteractionController.h"
+#include "game/interaction/IInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
@@ -40,13 +40,7 @@ bool HasRoomFor(const IWorkTarget& target)
     const player::ItemAsset* gives = WhatItGives(target);
     return !things || !gives || !things->IsFull() || things->GetSuitableCell(*gives).Container;
 }
-bool IsNew(const IWorkTarget& target)
-{
-    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(target.InteractionController().Get());
-    return box && box->IsNew();
-}
 bool IsLost(const SceneObject& thing) { return bool(thing.GetInParents<PlayerCorpController>()); }
-bool CanHarvest(const IWorkTarget& target) { return target.IsAutoHarvest() && target.IsSelectable() && HasToolFor(target) && HasRoomFor(target); }
 
 static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }
 void PlayerTargetWork::Enabled()
@@ -76,7 +70,7 @@ std::shared_ptr<WorkAction> PlayerTargetWork::CreateWorkAction(Ref<IInteractionM
 
 // ---- from where one works on it
 // Over what reaches no higher than his knee he reaches, and creatures step aside.
-static bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
+bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
 {
     constexpr float Knee = 0.5f;                         // metres
     const Vector3 eye = here + Vector3{0, Knee, 0}, there = thing.Object().Position(), way{there.x - here.x, 0, there.z - here.z};

@@ -15,12 +15,8 @@ bool HasToolFor(const IWorkTarget& target);
 const player::ItemAsset* WhatItGives(const IWorkTarget& target);
 // For what it gives.
 bool HasRoomFor(const IWorkTarget& target);
-// Somebody's belongings, or a box, that the player hasn't looked into.
-bool IsNew(const IWorkTarget& target);
 // What the player had when he fell.
 bool IsLost(const SceneObject& thing);
-// Whether it is one of the things that he can be left to gather, and he could now.
-bool CanHarvest(const IWorkTarget& target);
 
 class PlayerTargetWork : public TargetBase, public IWorkTarget
 {
@@ -84,6 +80,9 @@ private:
     void Created() override;
     int _repairCost = 0;
 };
+
+// He couldn't reach it from there. Over what is no higher than his knee he can.
+bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing);
 
 // Somebody dead, with what he had.
 class PlayerTargetEnemyCorp : public PlayerTargetWork

@@ -64,7 +64,7 @@ void InputManager::Update()
         if (WasPressed("Harvest"))
             controller->SetAutoWorkMode(!controller->AutoWorkMode());
         if (WasPressed("Stealth"))
-            controller->SetWantsToSneak(!controller->WantsToSneak());
+            controller->SetIsCrouching(!controller->IsCrouching());
     }
     if (_joystick && !_joystick->IsDragging())
         _joystick->SetStickPosition({Axis("Horizontal"), Axis("Vertical")});

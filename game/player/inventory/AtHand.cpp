@@ -95,21 +95,6 @@ bool HasRoomInBox(const ItemAsset& asset)
 {
     return std::ranges::any_of(BoxesAtHand(), [&asset](const ContainerModel* box) { return !box->GetSuitableCells(asset).empty(); });
 }
-int RoomBeside(const ItemAsset& asset)
-{
-    int room = 0;
-    for (ContainerModel* bag : core::Game().Inventory->GetInventoryContainers(&asset, false))
-        for (int cell : bag->GetSuitableCells(asset, CellSelectionMode::NotEmptyOnly))
-            room += bag->GetItemStackSize(asset) - (*bag)[cell]->Amount();
-    return room;
-}
-int CountFreePlaces(const ItemAsset& asset)
-{
-    size_t count = 0;
-    for (ContainerModel* bag : core::Game().Inventory->GetInventoryContainers(&asset, false))
-        count += bag->GetSuitableCells(asset, CellSelectionMode::EmptyOnly).size();
-    return int(count);
-}
 int GiveAtHand(const ItemAsset& asset, int count)
 {
     count = core::Game().Inventory->InstantiateItem(asset, count, 1, true);

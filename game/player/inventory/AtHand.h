@@ -22,10 +22,6 @@ void SpendAtHand(std::span<const Ingredient> resources);
 bool HasRoomAtHand(std::span<const Ingredient> things);
 // Whether a box of his where he is has any for it.
 bool HasRoomInBox(const ItemAsset& asset);
-// How many more of it find room in his bags where some lies already.
-int RoomBeside(const ItemAsset& asset);
-// In his bags, for such a thing.
-int CountFreePlaces(const ItemAsset& asset);
 // Into his bags, and the rest into his boxes. Gives how many found no room.
 int GiveAtHand(const ItemAsset& asset, int count);
 // Whether what he makes finds room in his bags, if need be where its parts lay.

@@ -71,9 +71,6 @@ public:
     // Takes something out of another container, and gives how many came. `isFreeOnly`: only into empty cells; `notify`: the player hears of too little room.
     int SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnly, bool notify);
     static int SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly);
-    // Into a hand that is empty, or holds a gun without rounds: another of that kind, or else what hangs on the belt, or else, out of the bags, after one that
-    // shoots another that can, or the one that does most a second now. What is nearly broken comes last, with tools. None: there is nothing better.
-    const ItemAsset* TakeNextWeapon(const ItemAsset& like);
     // What heals, the most of it, when it lies only in the bags, where nobody reaches it in a fight. None: it hangs on the belt, or there is nothing.
     ItemLocation FindBuriedMedicine() const;
     // Into a cell that something has just been used from: more of that out of pockets or backpack. If there is none, and the cell is empty, what heals for

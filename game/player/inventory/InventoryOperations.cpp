@@ -99,54 +99,6 @@ bool Inventory::PutOnLarger(const ItemAsset& asset)
     temporaryRepository->RemoveContainer(hand);
     return isOn;
 }
-static bool IsSpent(const WeaponItemAsset& weapon) { return weapon.IsAmmoRequired() && CountCarried(weapon.AmmoAsset().GetId()) == 0; }
-// What it does a second now. Whoever strikes from farther away is struck less.
-static float Worth(const WeaponItemAsset& weapon)
-{
-    constexpr float Tool = 0.75f;                        // it isn't made for that, and wears out
-    constexpr float Arm = 2, Spear = 3, Farther = 0.15f; // metres; so much more for each
-    const bool isSpent = IsSpent(weapon);
-    const float power = isSpent ? Inventory::FistItemAsset().Power() * weapon.MeleFactor() : weapon.Power();
-    const float reach = isSpent ? Arm : std::min(weapon.AttackAction().Distance, Spear);
-    return power / std::max(weapon.AttackAction().Interval, 0.1f) * (1 + (reach - Arm) * Farther) * (dynamic_cast<const ToolItemAsset*>(&weapon) ? Tool : 1);
-}
-// The same of one that may break before the fight is over.
-static float Worth(const WeaponItemAsset& weapon, int blowsLeft)
-{
-    constexpr int AFight = 20;                           // blows
-    return Worth(weapon) * float(std::min(blowsLeft, AFight)) / AFight;
-}
-// It is made for that, and doesn't break soon.
-static bool IsToFightWith(const InventoryItem& item) { return !dynamic_cast<const ToolItemAsset*>(&item.ItemAsset()) && item.DurabilityNormalized() > NearlyBroken; }
-const ItemAsset* Inventory::TakeNextWeapon(const ItemAsset& like)
-{
-    constexpr int hand = int(EquipmentSlot::Weapon);
-    auto* held = dynamic_cast<const WeaponItemAsset*>(&(*equipment)[hand]->ItemAsset());
-    if (!equipment->IsCellEmpty(hand) && !(held && IsSpent(*held)))
-        return nullptr;
-    auto* former = dynamic_cast<const WeaponItemAsset*>(&like);
-    const bool hasShot = former && former->IsAmmoRequired();
-    auto howAlike = [&](const WeaponItemAsset& weapon) { return weapon.GetNameKey() == like.GetNameKey() ? 2 : hasShot && weapon.IsAmmoRequired() ? 1 : 0; };
-    const std::pair least(0, held ? Worth(*held) : 0);
-    ItemLocation best{};
-    std::tuple most(false, false, false, least);
-    for (ContainerModel* bag : {Belt().Get(), pockets.Get(), Backpack().Get()})
-        for (int cell = 0; bag && cell < bag->Size(); cell++)
-            if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&(*bag)[cell]->ItemAsset()); weapon && !IsSpent(*weapon))
-            {
-                const InventoryItem& item = *(*bag)[cell];
-                const std::pair worth(howAlike(*weapon), Worth(*weapon, item.Durability()));
-                const bool isGood = IsToFightWith(item);
-                const std::tuple rank(worth.first == 2, isGood && bag == Belt().Get(), isGood, worth);
-                if (worth > least && rank > most)
-                    best = {bag, cell}, most = rank;
-            }
-    if (!best.Container)
-        return nullptr;
-    const ItemPtr next = (*best.Container)[best.CellId];
-    equipment->Swap(hand, *best.Container, best.CellId);
-    return (*equipment)[hand] == next ? &next->ItemAsset() : nullptr;
-}
 static bool IsMedicine(const ItemAsset& item)
 {
     auto* food = dynamic_cast<const ConsumableItemAsset*>(&item);

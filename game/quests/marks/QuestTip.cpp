@@ -22,7 +22,6 @@ void QuestTip::Say(const std::string& key, const std::array<std::string, 4>& val
     if (std::exchange(shown, key + values[1]) != shown)
         left = TimeToRead(*_tipTextComponent), isAsked = false;
 }
-bool QuestTip::GivesWay() const { return _behind->Opacity() < 1; }
 void QuestTip::Brighten()
 {
     left = TimeToRead(*_tipTextComponent);

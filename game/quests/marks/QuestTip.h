@@ -14,8 +14,6 @@ public:
     // {0}: what is missing; {1}: what it is about; {2}: where the first of that comes from; {3}: from which level on. Without a key it isn't seen.
     void Say(const std::string& key, const std::array<std::string, 4>& values = {});
     bool HasWords() const { return !shown.empty(); }
-    // To what he aims at or would work on: one sees that through them.
-    bool GivesWay() const;
     static bool IsFighting();
     // To be read again, also in a fight.
     void Brighten();

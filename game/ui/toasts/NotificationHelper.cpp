@@ -23,8 +23,6 @@ static bool IsAnswer(std::string_view key)
         "window.", ".craft.no", ".cant.", ".choose_thing", ".take_first", ".smaller_pack", ".order.", ".calendar.", ".lootbox.", ".map_transfer_error", ".auto_harvest", ".given_up", ".strike_back", ".dazed", ".ui.way", ".task.awaits", ".task.nowhere"};
     return key == "notify.ui.item" || std::ranges::any_of(parts, [key](std::string_view part) { return key.find(part) != std::string_view::npos; });
 }
-// It explains a rule, though nobody has asked.
-static bool IsHint(std::string_view key) { return key == "notify.ui.stood_up" || key == "notify.ui.interrupted"; }
 static int answeredAt = -1;                              // in which frame: one touch can have two answers
 void ForgetAnswer()
 {
@@ -34,8 +32,6 @@ void ForgetAnswer()
 void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor, std::function<bool()> isTrue)
 {
     Ref<NotificationManager> manager = NotificationManager::Instance();
-    if (manager && IsHint(key) && manager->IsHintKnown(text))
-        return;
     core::SrvLogger::PostSoundEventGlobal(key);
     Color color = type == NotifyType::UiError ? Bytes(255, 76, 76) : type == NotifyType::UiWarning ? Bytes(242, 206, 27) : Bytes(229, 229, 229);
     if (!manager)

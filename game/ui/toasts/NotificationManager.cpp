@@ -28,22 +28,10 @@ Ref<NotificationBase> NotificationManager::PushNotifyUI(NotifyType type, const s
         card->Set(text);
     return card;
 }
-void NotificationManager::WithdrawUI(const std::string& text)
-{
-    if (_queueUI)
-        _queueUI->Withdraw(text);
-}
 void NotificationManager::WithdrawAnswers(const std::string& except)
 {
     if (_queueUI)
         _queueUI->WithdrawAnswers(except);
-}
-bool NotificationManager::IsHintKnown(const std::string& text)
-{
-    constexpr int Enough = 2;
-    if (const DateTime date = DeviceTime().ToLocal().Date(); std::exchange(today, date) != date)
-        hints.clear();
-    return !(_queueUI && _queueUI->Says(text)) && hints[text]++ >= Enough;
 }
 Ref<NotificationBase> NotificationManager::PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId)
 {

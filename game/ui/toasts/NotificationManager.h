@@ -18,21 +18,12 @@ public:
     void PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor, bool isAnswer = false, std::function<bool()> isTrue = {});
     // One in the colours of its template, that flies from a point to another one; gives it.
     Ref<NotificationBase> PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset);
-    // That needn't be read any more.
-    void WithdrawUI(const std::string& text);
-    // The same for what touches were answered with, but for this text.
+    // What touches were answered with needn't be read any more, but for this text.
     void WithdrawAnswers(const std::string& except = {});
     // A text over something in the world; gives it. `spriteId`: its icon, when its template has some.
     Ref<NotificationBase> PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
 
-    // Whoever has read it twice needn't read it again that day. This is one more time, unless it is still to be read.
-    bool IsHintKnown(const std::string& text);
-
     Ref<NotificationQueue> _queueUI, _queueWorld;
-
-private:
-    DateTime today;
-    std::map<std::string, int> hints;                    // how often each was to be read
 };
 
 }

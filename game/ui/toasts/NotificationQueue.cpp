@@ -46,11 +46,6 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     return card;
 }
 
-bool NotificationQueue::Says(const std::string& text) const
-{
-    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
-    return std::ranges::any_of(_active, saysIt) || std::ranges::any_of(_queue, saysIt);
-}
 void NotificationQueue::PutFirst(NotificationUI& answer)
 {
     answer.isAnswer = true;
@@ -71,18 +66,6 @@ bool NotificationQueue::MakeRoomForAnswer()
     card->Wait();
     _queue.insert(std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; }), card);
     return true;
-}
-
-void NotificationQueue::Withdraw(const std::string& text)
-{
-    auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
-    if (auto waiting = std::ranges::find_if(_queue, saysIt); waiting != _queue.end())
-    {
-        (*waiting)->Release();
-        _queue.erase(waiting);
-    }
-    else if (auto shown = std::ranges::find_if(_active, saysIt); shown != _active.end())
-        (*shown)->Hide();
 }
 
 void NotificationQueue::WithdrawAnswers(const std::string& except)

@@ -19,12 +19,8 @@ public:
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
     // It answers a touch: it comes before all news, which make room for it.
     void PutFirst(NotificationUI& answer);
-    // It needn't be read any more: it doesn't come, or goes at once.
-    void Withdraw(const std::string& text);
-    // The same for all answers but this one.
+    // No answer but this one needs to be read any more: it doesn't come, or goes at once.
     void WithdrawAnswers(const std::string& except);
-    // It is to be read, now or soon.
-    bool Says(const std::string& text) const;
     // Nothing is.
     bool IsEmpty() const { return _queue.empty() && _active.empty(); }
     // When all that stands over the world has taken its place.

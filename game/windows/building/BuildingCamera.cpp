@@ -25,9 +25,6 @@ void BuildingCamera::Show()
     constexpr float room = 2.5f;                         // metres round the piece at hand that no tree hides
     sight = camera->Sight();
     camera->SetSight(room);
-    camera->SetSeenFrom(0);
-    camera->SetAlsoSeen({});
-    camera->SetAtHand({});
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
@@ -41,7 +38,7 @@ void BuildingCamera::Hide()
     if (Ref<Surroundings> air = Surroundings::Main())
         air->SetFocus(focus);
     if (camera)
-        camera->SetSight(sight), camera->SetSeenFrom(Camera::Waist);
+        camera->SetSight(sight);
     Release();
 }
 void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick)
@@ -59,11 +56,7 @@ void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
     _mode = mode;
     _brick = brick;
     if (Ref<Surroundings> air = Surroundings::Main(); air && brick)
-    {
         air->SetFocus(&brick.Object());                  // for as long as nothing else is chosen
-        // Walls don't give way to the next one, either.
-        camera->SetSeenFrom(interaction::BuildingManager::IsWall(brick->Asset->Type()) ? Camera::Waist : 0);
-    }
     auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
     isOutdoor = machine && machine->IsPlaceOnFloor();
 }
@@ -88,16 +81,6 @@ void BuildingCamera::SetAim(Vector3 value)
     const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
     aim = place->ClampPoint(value, {margin, margin});
     camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
-    KeepSeen();
-}
-void BuildingCamera::KeepSeen()
-{
-    constexpr float Room = 1.7f, Nearer = 3;             // metres
-    const Vector3 waist{0, Camera::Waist, 0}, middle = WhereHeLooks() + waist, ahead = camera.Object().Forward();
-    Camera::Others seen{KeptSeen{middle, Room}, KeptSeen{middle - Normalized(Vector3{ahead.x, 0, ahead.z}) * Nearer, Room}};
-    if (focus)
-        seen[2] = {focus->Position() + waist, Room};
-    camera->SetAlsoSeen(seen);
 }
 void BuildingCamera::MoveCamera(Vector3 position, bool isUpgrade)
 {

@@ -39,7 +39,6 @@ private:
     void SetZoom(float zoomDistance);
     void SetAim(Vector3 value);
     // Trees give way to the player and to the yard that one looks at, but no walls: whoever builds one wants to see it.
-    void KeepSeen();
     std::vector<RayHit> HitsOf(const Ray& ray, LayerMask layers) const;
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;

@@ -53,8 +53,6 @@ public:
     float Progress() const { return _progressImage->Fill(); }
     void SetProgress(float value) { _progressImage->SetFill(value); }
     void SetVisible(bool value) { _visiblePartTransform->SetActive(value); }
-    // On the canvas.
-    bool IsSeenAt(Vector2 place) const;
     Vector2 Middle() const { return Part<Rect>(*_visiblePartTransform)->OnCanvas().Middle(); }
     // From the next SetIsDone on.
     void ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite);

@@ -22,7 +22,6 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/InfluencePanel.h"
 #include "game/windows/hud/OverPlayer.h"
-#include "game/windows/hud/TouchedThings.h"
 #include "game/windows/hud/WhoIsHere.h"
 #include "game/windows/night/MonsterAttackUI.h"
 
@@ -69,15 +68,9 @@ std::vector<Area> WhatHidesTips()
 bool IsUnderButtons(Vector3 there)
 {
     static std::vector<Area> buttons;
-    static std::vector<Ref<LeavesThings>> words;         // one sees through them
     static int known = -1;
     if (std::exchange(known, FrameCount()) != FrameCount())
-    {
         buttons = WhereButtonsAre();
-        FindAll(words);
-        for (const Ref<LeavesThings>& each : words)
-            std::erase(buttons, Part<Rect>(each.Object())->OnCanvas());
-    }
     const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
     return std::ranges::any_of(buttons, [at](const Area& button) { return button.Contains(at); });
 }

@@ -13,7 +13,7 @@ const std::vector<Area>& WhereButtonsAre();
 std::vector<Area> WhatHidesTips();
 // A box in the world, on the canvas.
 Area WhereSeen(const Box& box);
-// Whether one of them lies over that place in the world. Words that one sees the world through don't count.
+// Whether one of them lies over that place in the world.
 bool IsUnderButtons(Vector3 there);
 // Those near enough to matter, as they stood when somebody first asked in this frame.
 const std::vector<Area>& WhereFoesAre();

@@ -16,7 +16,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/bag/InventoryWindowController.h"
@@ -70,7 +69,6 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
         Game().Runner->StageLoadedEvent.Add(this, &GameWindowController::OnStageLoaded);
     if (Ref<actors::PlayerController> person = Player().Controller())
     {
-        person->SetIsHidden(false);
         person->OnCombatSelectionChangedEvent.Add(this, &GameWindowController::OnSelectedChange);
         OnSelectedChange(person->CombatSelection());
         person->ShowAmmo();
@@ -84,18 +82,6 @@ static void SetAutoWork(bool value)
     if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
         Player().Controller()->SetAutoWorkMode(value);
 }
-void GameWindowController::OnAutoWorkChange(bool value)
-{
-    view->toggleAutomine->GetToggle().SetOn(value);
-    constexpr double Seen = 0.3;                         // seconds: where nothing can be gathered it was never on
-    if (value)
-        _gathersSince = Time();
-    else if (Time() > _gathersSince + Seen)
-    {
-        _stoppedAt = Time();
-        ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
-    }
-}
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     Player().PlayerPropertyChangedEvent.Remove(this, &GameWindowController::UpdateStatus);
@@ -104,10 +90,7 @@ void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
     if (Game().Runner)
         Game().Runner->StageLoadedEvent.Remove(this, &GameWindowController::OnStageLoaded);
     if (Ref<actors::PlayerController> person = Player().Controller())
-    {
-        person->SetIsHidden(true);
         person->OnCombatSelectionChangedEvent.Remove(this, &GameWindowController::OnSelectedChange);
-    }
     OnSelectedChange(nullptr);                           // first: the next one may be shown inside that call, and it may be this again
     AbstractWindowController::Hide(playAnimation, onComplete);
 }
@@ -135,14 +118,7 @@ void GameWindowController::Subscribe()
     Game().InputManager->RegisterGameRaycasters(view->GameRaycasters());
     Player().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Add(this, &GameWindowController::OnBlueprintCount);
     if (Ref<actors::PlayerController> person = Player().Controller())
-    {
         person->OnAutoWorkChangedEvent.Add(this, &GameWindowController::OnAutoWorkChange);
-        if (std::exchange(_goesOnGathering, false))
-            SetAutoWork(true);
-        const bool isNews = std::exchange(_wasGathering, false) || _hidStop;
-        if (isNews && !person->AutoWorkMode())
-            ui::NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
-    }
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Add(this, &GameWindowController::UpdateConnection);
 }
@@ -151,12 +127,7 @@ void GameWindowController::Unsubscribe()
     if (Ref<core::ConnectionManager> connection = core::ConnectionManager::Instance())
         connection->OnCheck.Remove(this, &GameWindowController::UpdateConnection);
     if (Ref<actors::PlayerController> person = Player().Controller())
-    {
         person->OnAutoWorkChangedEvent.Remove(this, &GameWindowController::OnAutoWorkChange);
-        constexpr double Reading = 2.5;                  // seconds
-        _wasGathering = person->AutoWorkMode();
-        _hidStop = Time() < _stoppedAt + Reading;
-    }
     Player().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(this, &GameWindowController::OnBlueprintCount);
     Game().InputManager->ClearGameRaycasters();
     view->belt->Unsubscribe();
@@ -218,7 +189,6 @@ void GameWindowController::OnCraftClick()
 void GameWindowController::OnBuildClick()
 {
     WindowsManager::Open<BuildingWindowController>();
-    _goesOnGathering = _wasGathering;
     SetAutoWork(false);
     Tell::game_window_build();
 }

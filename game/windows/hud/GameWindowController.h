@@ -70,7 +70,7 @@ private:
     void OnStageLoaded(core::StageIDs stage) { UpdateBuildButton(int(stage)); }
     void OnBlueprintCount(config::BlueprintTypes type, int count);
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
-    void OnAutoWorkChange(bool value);
+    void OnAutoWorkChange(bool value) { view->toggleAutomine->GetToggle().SetOn(value); }
     void OnSelectedChange(Ref<actors::ICombatTarget> target);
     void OnTargetHealth(int, int current, int, float normalized) { view->SetTargetStatus(current, normalized); }
 
@@ -86,10 +86,6 @@ private:
     void OnAutomineClick(bool value);
 
     Ref<actors::ICombatTarget> _playerTarget;
-    bool _wasGathering = false;                          // by itself, when another window came over this one
-    bool _goesOnGathering = false;                       // once he has built: nobody does both at once
-    bool _hidStop = false;                               // another window came before he could read that it had ended
-    double _gathersSince = 0, _stoppedAt = -100;
 };
 
 }

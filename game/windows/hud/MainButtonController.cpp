@@ -18,26 +18,20 @@ void MainButtonController::SetPressed(bool value)
 void MainButtonController::SetInteractable(bool value)
 {
     _interactable = value;
-    ShowReady(value);
-}
-void MainButtonController::ShowReady(bool value)
-{
     if (imageReady)
         imageReady->SetActive(value);
 }
 void MainButtonController::OnPointerDown(Pointer&)
 {
     _pressedIn = FrameCount();
-    _isTouched = true;
     if (isWorkButton && !_interactable)
         OnDisabledClick();
-    if (!isWorkButton || _interactable)
+    else
         SetPressed(true);
 }
 // However short the touch was, the player sees it: he may already have looked in this frame.
 void MainButtonController::OnPointerUp(Pointer&)
 {
-    _isTouched = false;
     if (!(_isOver = _pressedIn == FrameCount()))
         SetPressed(false);
 }
@@ -46,18 +40,18 @@ void MainButtonController::LateUpdate()
     if (_isOver && _pressedIn != FrameCount())
         SetPressed(_isOver = false);
 }
-// Keys press it, too: a new press is answered like a touch. One that has begun before goes on: he may find something else to work on.
+// Keys press it, too: a new press is answered like a touch. Whoever holds it lets go when there is nothing left to work on.
 void MainButtonController::Update()
 {
     if (!isWorkButton)
         return;
     const Ref<core::InputManager> input = core::Game().InputManager;
     const bool isPressed = input && input->IsWorkButtonPressed, wasPressed = std::exchange(_wasPressed, isPressed);
-    if (_interactable || !isPressed || wasPressed)
+    if (_interactable || !isPressed)
         return;
-    OnDisabledClick();
-    if (!_interactable)
-        SetPressed(false);
+    if (!wasPressed)
+        OnDisabledClick();
+    SetPressed(false);
 }
 
 // ---- what it shows

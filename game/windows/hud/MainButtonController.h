@@ -14,10 +14,6 @@ public:
     Handler<> OnDisabledClick;
     // Whether there is something to do with it. The work button can't be used otherwise.
     bool Interactable() const { return _interactable; }
-    // A finger lies on it, whether or not that does anything.
-    bool IsTouched() const { return _isTouched; }
-    // It looks so, since a touch leads to something.
-    void ShowReady(bool value);
     void SetInteractable(bool value);
 
     // The ring: how much of the weapon or the tool is left.
@@ -35,14 +31,14 @@ public:
 private:
     void Update() override;
     void LateUpdate() override;
-    void Disabled() override { SetPressed(_isTouched = false); }
+    void Disabled() override { SetPressed(false); }
     void SetPressed(bool value);
 
     Ref<Ring> progressFill;
     Ref<Image> actionImage, defaultIcon;
     Ref<SceneObject> energySpend, imageReady;            // what it costs, and the face of a button that can be used
     Ref<Label> labelSpendCount;
-    bool isWorkButton = false, _interactable = false, _wasPressed = false, _isTouched = false;
+    bool isWorkButton = false, _interactable = false, _wasPressed = false;
     int _pressedIn = -1;                                 // the frame in which the touch began
     bool _isOver = false;                                // it ended in the same one
 };

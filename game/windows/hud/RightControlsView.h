@@ -18,14 +18,10 @@ public:
     void Unsubscribe();
     void UnsubscribeAll() override { Unsubscribe(); }
     // Somebody to strike at.
-    void SetHasFoe(bool value) { hasFoe = value; }
-    // As a short touch of its button does.
-    void Work();
-    // Until it is off again, as if a thumb held it.
-    void SetWorking(bool value);
+    void SetHasFoe(bool value) { _hasFoe = value; }
+    // Says which one is missing for that.
+    static void AskForTool(const actors::PlayerTargetWork& thing);
     const Ref<AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
-    // That he has with him; may be none.
-    static player::ItemPtr FindEmptyBottle();
 
 private:
     // A stack whose changes a button follows.
@@ -49,22 +45,8 @@ private:
     void OnToolChange();
     void WorkItem_Updated(player::InventoryItem& item) { UpdateWorkItem(item.shared_from_this()); }
     void UpdateWorkItem(const player::ItemPtr& item);
-    // A button that would refuse looks like it.
-    void ShowWhetherItWorks();
-    // Also whoever comes for him, and keeps him from his work, is struck as soon as he is there.
-    void ShowWhetherItStrikes();
-    // Whoever stands in water with an empty bottle, and nothing else at hand, fills that.
-    void LookForWater();
-    // While nothing has the ring: what a touch would lead him to.
-    void LookFarther();
-    // That has the ring, as long as nothing else gets it.
-    void LeadTo(const Ref<actors::PlayerTargetWork>& thing);
+    player::ItemPtr FindTool() const;
     void OnDisabledWorkClick();
-    // Somebody is after him. Who touches the button again though he has read that means it, as long as no blows fall. Gives whether he does.
-    bool IsMeantAllTheSame(const Ref<actors::IWorkTarget>& thing);
-    // A finger that stays on it while somebody strikes him hears which button strikes back.
-    void HelpAttacked();
-    void AskForAxe(int tier);
     // ---- sneaking
     void OnStealsChange(bool value);
 
@@ -73,13 +55,7 @@ private:
     Ref<AmmoCounterController> ammoCounterController;
     Followed _weaponItem, _workItem;
     Ref<actors::PlayerTargetWork> _workTarget;
-    Ref<actors::PlayerTargetWork> next;
-    player::ItemPtr bottle;                              // to fill; may be none
-    double nextLook = 0;                                 // for that
-    double nextHelp = 0;
-    Ref<actors::IWorkTarget> warnedOf;                   // what he last wanted while somebody was after him
-    double warnedAt = 0;
-    bool hasFoe = false, canWork = false, isTreeExplained = false;
+    bool _hasFoe = false;
 };
 
 }

@@ -66,12 +66,12 @@ void ButtonsController::Disabled()
 void ButtonsController::Update()
 {
     if (Ref<actors::PlayerController> person = Person())
-        _crouchingToggle->SetOnQuietly(person->WantsToSneak());
+        _crouchingToggle->SetOnQuietly(person->IsCrouching());
 }
 void ButtonsController::OnCrouchButton()
 {
     if (Ref<actors::PlayerController> person = Person())
-        person->SetWantsToSneak(_crouchingToggle->IsOn());
+        person->SetIsCrouching(_crouchingToggle->IsOn());
 }
 
 void ButtonsController::OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item)

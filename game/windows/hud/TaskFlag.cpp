@@ -3,7 +3,6 @@
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/marks/QuestTip.h"
-#include "game/windows/hud/TouchedThings.h"
 
 namespace windows {
 
@@ -34,7 +33,6 @@ void TaskFlag::Update()
     _words.Object().SetActive(isSeen);
     if (!isSeen)
         return;
-    _words.Object().Get<LeavesThings>()->SetForTaskOnly(!words->GivesWay());
     Rect& touched = *Part<Rect>(_words.Object());
     const Area there = card->OnCanvas(), window = touched.Above()->OnCanvas(), place{there.x - window.x, there.y - window.y, there.width, there.height};
     if (touched.Box() != place)

@@ -22,9 +22,7 @@ struct Ears : Mortal
     void Click() { heard += "click "; }
 };
 class UseCounter : public Component, public IUsed { public: int used = 0; void OnUsed() override { used++; } };
-class Gap : public Component, public ILeavesTouch { bool LeavesTouch(Vector2 pixel) const override { return pixel.x > 500; } };
 COMPONENT(UseCounter)
-COMPONENT(Gap)
 }
 class Widgets : public CanvasFixture { protected: Ears ears; };
 
@@ -97,19 +95,10 @@ TEST_F(Widgets, ATouchBetweenTwoIsForTheNearerOne)
             EXPECT_EQ(each->IsOn(), each.Object().Name() == name) << at.x << " " << at.y << " " << each.Object().Name();
     }
 }
-TEST_F(Widgets, WhatLiesBeneathTakesTheTouchesThatAreLeftToIt)
-{
-    Load(R"({ "width": 900, "height": 400, "at": "left top", "Gap": {}, "children": [
-        { "like": "tile", "name": "near", "icon": "bag", "width": 120, "height": 120, "at": "left top", "move": [100, 100], "TouchRoom": {} },
-        { "like": "tile", "name": "far", "icon": "bag", "width": 120, "height": 120, "at": "left top", "move": [600, 100], "TouchRoom": {} },
-        { "name": "words", "width": 400, "height": 60, "at": "left top", "move": [300, 300], "Plate": { "_touch": true }, "Gap": {} } ] })");
-    for (const auto& [at, isTaken] : {std::pair<Vector2, bool>{{230, 150}, true}, {{730, 150}, false}, {{710, 150}, true}, {{400, 330}, true}, {{600, 330}, false}})
-        EXPECT_EQ(!WidgetsUnder(at).empty(), isTaken) << at.x << " " << at.y;
-}
 TEST_F(Widgets, ARoundButtonHasNoCorners)
 {
-    Load(R"({ "width": 900, "height": 400, "at": "left top", "Gap": {}, "children": [
-        { "name": "far", "width": 120, "height": 120, "at": "left top", "move": [600, 100], "Plate": { "_touch": true, "_radius": 72 }, "TouchRoom": {}, "children": [ { "Plate": { "_fill": "panel", "_radius": 72 } } ] } ] })");
+    Load(R"({ "width": 900, "height": 400, "at": "left top", "children": [
+        { "name": "far", "width": 120, "height": 120, "at": "left top", "move": [600, 100], "Plate": { "_touch": true, "_radius": 72 }, "children": [ { "Plate": { "_fill": "panel", "_radius": 72 } } ] } ] })");
     for (const auto& [at, isTaken] : {std::pair<Vector2, bool>{{660, 160}, true}, {{605, 160}, true}, {{608, 108}, false}, {{712, 212}, false}, {{625, 115}, true}})
         EXPECT_EQ(!WidgetsUnder(at).empty(), isTaken) << at.x << " " << at.y;
 }

@@ -274,84 +274,6 @@ TEST_F(Person, OpensAChestWhateverHeTakesIntoHisHandMeanwhile)
     }
 }
 
-TEST_F(Person, AHeldButtonGoesOnToFoesButNotToPeacefulAnimals)
-{
-    PlayerController& person = Embody();
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
-    core::Game().InputManager = input;
-    auto put = [this](const std::string& tag, float z) {
-        SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": ")" + tag + "\" } }", "beast", land);
-        beast->SetPosition({0, 0, z});
-        return beast->Get<Quarry>();
-    };
-    auto aimsAt = [&] { Frames(1); return person.Target() ? &person.Target().Object() : nullptr; };
-    Ref<Quarry> boar = put("Enemy", 3), wolf = put("Enemy", 3.5f), hare = put("Pacific", 5);
-    Frames(1);
-    person.StartAction(Work());
-    input->IsAttackButtonPressed = true;
-    EXPECT_EQ(aimsAt(), &boar.Object());
-    EXPECT_FALSE(dynamic_cast<WorkAction*>(person.ActionController()->Action().get())) << "the work at hand can wait";
-    boar->isAlive = false;
-    EXPECT_EQ(aimsAt(), &wolf.Object());
-    wolf->isAlive = false;
-    EXPECT_EQ(aimsAt(), nullptr);
-    EXPECT_EQ(person.CombatSelection(), hare);
-    auto touch = [&] {
-        input->IsAttackButtonPressed = false;
-        Frames(1);
-        input->IsAttackButtonPressed = true;
-        return aimsAt();
-    };
-    EXPECT_EQ(touch(), nullptr) << "one stroke too many";
-    Frames(100);
-    EXPECT_EQ(aimsAt(), &hare.Object()) << "nobody holds the button so long for nothing";
-    EXPECT_EQ(touch(), &hare.Object()) << "a new touch is meant for it";
-    Ref<Quarry> doe = put("Pacific", 5);
-    Frames(1);
-    hare->isAlive = false;
-    EXPECT_EQ(aimsAt(), &doe.Object()) << "whoever hunts goes on";
-    doe.Object().SetPosition({0, 0, 25});
-    Ref<Quarry> fox = put("Enemy", 3);
-    EXPECT_EQ(touch(), &fox.Object());
-    fox->isAlive = false;
-    doe.Object().SetPosition({0, 0, 5});
-    EXPECT_EQ(aimsAt(), nullptr);
-    Frames(100);
-    EXPECT_EQ(aimsAt(), &doe.Object()) << "nobody still strokes on so long after the last foe";
-    core::Game().InputManager = nullptr;
-}
-
-TEST_F(Person, HuntsNobodyWhileHeIsHuntedHimself)
-{
-    PlayerController& person = Embody();
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
-    core::Game().InputManager = input;
-    auto put = [this](const char* tag, Vector3 at) {
-        SceneObject* beast = LoadObjectsFrom(Format(R"({{ "name": "Quarry", "layer": "body", "SphereCollider": {{ "_radius": 0.3 }}, "Quarry": {{ "_tag": "{0}" }} }})", tag), "beast", land);
-        beast->SetPosition(at);
-        return beast->Get<Quarry>();
-    };
-    auto hunted = [&](int frames) {
-        for (; frames > 0; frames--)
-        {
-            Player().IsHunted = true;
-            Frames(1);
-        }
-    };
-    const Ref<Quarry> hare = put("Pacific", {0, 0, 2});
-    input->IsAttackButtonPressed = true;
-    Frames(2);
-    EXPECT_EQ(person.Target(), hare);
-    person.Warp({0, 0, 8}, {0, 0, 1});
-    hare.Object().SetPosition({0, 0, 10});
-    Frames(2);
-    const Ref<Quarry> wolf = put("Enemy", {0, 0, 4.5f});
-    hunted(3);
-    EXPECT_EQ(person.Target(), wolf) << "though the hare is nearer";
-    Frames(2);
-    core::Game().InputManager = nullptr;
-}
-
 TEST_F(Person, LeavesHisWorkWhenHeStrikesAtNobody)
 {
     PlayerController& person = Embody();
@@ -362,76 +284,6 @@ TEST_F(Person, LeavesHisWorkWhenHeStrikesAtNobody)
     Frames(1);
     EXPECT_FALSE(person.ActionController()->HasAction()) << "with a weapon in his hands he would never end it";
     core::Game().InputManager = nullptr;
-}
-
-TEST_F(Person, AHeldButtonDoesntLeadHimAway)
-{
-    PlayerController& person = Embody();
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
-    core::Game().InputManager = input;
-    SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
-    struct { float he, foe; bool isHeld, isStruck; } cases[] = {{0, 3.5f, true, true}, {0, 5, true, false}, {0, 5, false, true}, {4, 8, true, false}, {4, 8, false, true}, {4, -1, true, true}, {6, 8, true, true}, {6, 11, true, false}};
-    for (const auto& [he, foe, isHeld, isStruck] : cases)
-    {
-        beast->SetPosition({0, 0, 25});
-        person.Warp({}, {0, 0, 1});
-        input->IsAttackButtonPressed = isHeld;
-        Frames(2);
-        person.Warp({0, 0, he}, {0, 0, 1});
-        beast->SetPosition({0, 0, foe});
-        if (!isHeld)
-            Frames(1);
-        input->IsAttackButtonPressed = true;
-        Frames(1);
-        EXPECT_EQ(bool(person.Target()), isStruck) << he << ", " << foe;
-        input->IsAttackButtonPressed = false;
-        Frames(2);
-    }
-    core::Game().InputManager = nullptr;
-}
-
-TEST_F(Person, GoesForWhomHeReachesAndStaysAtHim)
-{
-    PlayerController& person = Embody();
-    auto put = [this](float z) {
-        SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
-        beast->SetPosition({0, 0, z});
-        return beast->Get<Quarry>();
-    };
-    SceneObject* wall = LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0, 1, 1], "BoxCollider": { "_size": [20, 2, 0.2] }, "NavigationObstacle": { "_size": [20, 2, 0.2] } })", "wall", land);
-    const Ref<Quarry> behind = put(2), before = put(-4);
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), before) << "though the other one stands nearer";
-    DestroyNow(*wall);
-    Frames(40);
-    EXPECT_EQ(person.CombatSelection(), behind);
-
-    before.Object().SetPosition({0, 0, -1.5f});
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), before);
-    person.ActionController()->StartAction(before, std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1}));
-    Frames(2);
-    behind.Object().SetPosition({0, 0, 1.2f});
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), before) << "he strikes that one";
-    before->isAlive = false;                             // out of sight for a moment
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), behind);
-    before->isAlive = true;
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), before) << "still";
-    before->isAlive = false;
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), behind);
-
-    const Ref<Quarry> other = put(-2.5f);
-    person.BreakAction(true);
-    person.ActionController()->StartAction(behind, std::make_shared<ActorAction>(nullptr, ActorActionInfo{.Distance = 1}));
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), behind);
-    static_cast<HybridInteractionModule&>(*person.InteractionModule()).GetModule<CombatInteractionModule>()->OnTargetInteractEvent.Raise(other);
-    Frames(2);
-    EXPECT_EQ(person.CombatSelection(), other) << "his blow has met that one";
 }
 
 TEST_F(Person, StrikesAndShootsOverWhatIsLow)
@@ -455,35 +307,6 @@ TEST_F(Person, StrikesAndShootsOverWhatIsLow)
         EXPECT_EQ(blows->IsShieldedFrom(foe->Get<Quarry>()), isShielded) << what;
         DestroyNow(*thing);
         DestroyNow(*foe);
-    }
-}
-
-TEST_F(Person, LeapsAfterWhoeverRunsOnDuringTheBlow)
-{
-    PlayerController& person = Embody();
-    const Ref<Quarry> hare = LoadObjectsFrom(R"({ "name": "Quarry", "position": [0, 0, 1.5], "Quarry": { "_isStationary": false } })", "beast", land)->Get<Quarry>();
-    const std::shared_ptr<ActorAction> blow = person.InteractionModule()->GetCompatableAction(hare);
-    ASSERT_TRUE(person.ActionController()->StartAction(hare, blow));
-    for (int i = 0; i < 15; i++)
-    {
-        hare.Object().SetPosition(hare.Object().Position() + Vector3{0, 0, 0.055f});
-        Frames(1);
-    }
-    EXPECT_FALSE(blow->IsPerformed);
-    EXPECT_TRUE(hare->IsInInteractionDistance(person.Object().Position(), blow->ActionInfo.Distance));
-}
-
-TEST_F(Person, AimsOnlyAtWhatHeSees)
-{
-    PlayerController& person = Embody();
-    SceneObject* eye = LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 9, -6], "Camera": {} })", "eye", land);
-    eye->SetAngles({50, 0, 0});
-    SceneObject* beast = LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
-    for (float z : {4.f, -5.f})
-    {
-        beast->SetPosition({0, 0, z});
-        Frames(1);
-        EXPECT_EQ(bool(person.CombatSelection()), z > 0) << z;
     }
 }
 

@@ -120,24 +120,6 @@ TEST_F(Sensors, PeopleReachAsFarAsTheirWeapon)
     EXPECT_FALSE(Look());
 }
 
-TEST_F(Sensors, WhoIsTouchedComesFirstWhileHeLivesAndIsNear)
-{
-    Make("PlayerCombatTargetSensor");
-    auto& eyes = dynamic_cast<PlayerCombatTargetSensor&>(*sensor);
-    eyes.SetMinCombatTargetDistance(9);
-    Ref<Dummy> far = Put({0, 0, 6}), near = Put({1, 0, 0});
-    EXPECT_EQ(Look(), near);
-    eyes.Choose(far);
-    EXPECT_EQ(Look(), far);
-    far.Object().SetPosition({0, 0, 13});
-    EXPECT_EQ(Look(), near);
-    far.Object().SetPosition({0, 0, 6});
-    EXPECT_EQ(Look(), near) << "he had gone";
-    eyes.Choose(far);
-    far->isSelectable = false;
-    EXPECT_EQ(Look(), near);
-}
-
 TEST_F(Sensors, MarkWhatTheySelect)
 {
     Make("PlayerCombatTargetSensor", R"(, "_needShowSelection": true)");

@@ -60,22 +60,6 @@ TEST_F(Traps, EachOfTheGamesDataCanBeLaid)
     }
 }
 
-TEST_F(Traps, AreTakenUpOnlyByWhoStandsAtThem)
-{
-    Ref<PlayerController> body = Embody();
-    Lay("jaw-trap");
-    struct { float away, look; bool isOffered; } cases[] = {{-3, 0, false}, {-1, 0, true}, {-1, 180, true}, {-2, 180, false}};
-    for (const auto& [away, look, isOffered] : cases)
-    {
-        body.Object().SetPosition({0, 0, away});
-        body.Object().SetAngles({0, look, 0});
-        RunFrame(0.02f);
-        EXPECT_EQ(bool(body->WorkSelection()), isOffered) << away << " " << look;
-    }
-    body.Object().SetPosition({0, 0, -3});
-    EXPECT_TRUE(body->PointAt({{0, 8, -6}, Normalized(Vector3{0, -8, 6})})) << "whoever touches it goes there";
-}
-
 TEST_F(Traps, AreLaidWhereThereIsRoom)
 {
     SceneObject& room = *LoadObjectsFrom(R"({ "name": "Room", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [20, 1, 20] } },

@@ -81,7 +81,7 @@ TEST_F(MigrationTest, TasksKeepTheirDigitsInANewOrder)
     digits[Bench] = digits[DarkForest] = digits[Hunt] = '1';
     Save().ExecuteCommandImmediate(Format("REPLACE INTO Player VALUES ('quests', '{0}'), ('quests_showed', '{0}')", digits).c_str());
     Restart();
-    const std::string ordered = std::string(17, '0') + "101" + std::string(44, '0');
+    const std::string ordered = std::string(17, '0') + "1001" + std::string(44, '0');
     EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests'"), ordered);
     EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests_showed'"), ordered);
 }

@@ -70,23 +70,6 @@ TEST_F(Toasts, CardsComeOneAfterAnother)
     Wait(1);
     EXPECT_EQ(Seen<NotificationUI>(), Texts{Localization::Get("notify.ui.no_space")});
 }
-TEST_F(Toasts, AHintIsReadTwiceADay)
-{
-    const DateTime today = DeviceTime();
-    for (const auto& [day, times] : {std::pair{0, 2}, {1, 2}})
-    {
-        SetDeviceTime(today + TimeSpan::FromDays(day));
-        int seen = 0;
-        for (int i = 0; i < 5; i++, Wait(12))
-        {
-            NotificationHelper::PushInfoUI("notify.ui.stood_up");
-            Wait(1);
-            seen += !Seen<NotificationUI>().empty();
-        }
-        EXPECT_EQ(seen, times) << "day " << day;
-    }
-    SetDeviceTime({});
-}
 TEST_F(Toasts, ANewCardLiesOverNoOther)
 {
     for (int i = 1; i <= 12; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);

@@ -603,10 +603,6 @@ TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
     EXPECT_NE(Told().find("pvp_collect_container"), std::string::npos);
     EXPECT_TRUE(box.IsNew());
     Work(box);
-    box.Disturb();
-    WindowsManager::Back();
-    EXPECT_TRUE(box.IsNew()) << "a blow closed it";
-    Work(box);
     EXPECT_FALSE(box.IsNew());
     Work(box);                                                   // the second stroke of the same work
     int closed = 0;

@@ -55,14 +55,8 @@ class LargeThing : public actors::PlayerTargetWork
     bool IsSelectable() const override { return true; }
     Ref<SceneObject> Transform() const override { return Object(); }
 };
-class OpenLift : public actors::PlayerTargetElevator
-{
-    bool IsSelectable() const override { return true; }
-    Ref<SceneObject> Transform() const override { return Object(); }
-};
 }
 COMPONENT(LargeThing)
-COMPONENT(OpenLift)
 
 // The screen over a player who stands somewhere.
 class Hud : public ui::BagsOnScreen, public Mortal
@@ -139,6 +133,25 @@ protected:
     }
 };
 
+TEST_F(Hud, ATapOnAThingInTheWorldIsOneOnTheWorkButtonForThat)
+{
+    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
+        { "name": "Behind", "position": [0, 0, 3.5], "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "LargeThing": {} }, { "name": "Near", "position": [0, 0, 2], "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "LargeThing": {} },
+        { "name": "Tree", "position": [4, 0, 2], "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "LargeThing": { "_toolType": "Axe" } } ] })", "land", place);
+    body->Warp({}, {0, 0, 1});
+    auto tap = [&](Vector3 there) {
+        body->SetTarget(nullptr);
+        FingerDown(1, ui::UIManager::WorldToCanvasPoint(there) * Canvas::PixelsPerUnit());
+        FingerUp(1);
+        return body->Target() ? body->Target()->Transform()->Name() : "";
+    };
+    EXPECT_EQ(tap({0.5f, 0, 2}), "Near") << "thumbs are wide";
+    EXPECT_EQ(tap({0, 0, 3.5f}), "Behind");
+    EXPECT_EQ(tap({-4, 0, 2}), "");
+    EXPECT_EQ(tap({4, 0, 2}), "");
+    Pass(0.5);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.need_axe")));
+}
 // Whatever a thing stands behind, its sign stands beside.
 TEST_F(Hud, SignsKeepOffTheButtons)
 {
@@ -170,7 +183,7 @@ TEST_F(Hud, SignsKeepOffTheButtons)
     }
     DestroyNow(night);
     SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
-    task.Get<quests::QuestTip>()->Say("notify.ui.no_foe");
+    task.Get<quests::QuestTip>()->Say("notify.ui.no_space");
     Frame(), Frame();
     const Area words = Part<Rect>(task)->OnCanvas();
     world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({words.Middle().x, words.Middle().y, 10}));
@@ -199,18 +212,6 @@ TEST_F(Hud, NoTipOfASignEndsUnderAButton)
     }
     DestroyNow(sign);
 }
-TEST_F(Hud, WordsThatOneSeesTheWorldThroughHideNothing)
-{
-    LoadObjectsFrom(R"({ "name": "Eye", "Camera": {} })", "eye", place);
-    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
-    for (const std::string leaves : {"", R"(, "LeavesThings": {})"})
-    {
-        SceneObject& words = *LoadObjectsFrom(R"({ "name": "Words", "at": "center middle", "width": 200, "height": 90, "Plate": {})" + leaves + " }", "/test", &view.Object());
-        Frame();
-        EXPECT_EQ(IsUnderButtons(Camera::Main()->WorldFromScreen({middle.x, middle.y, 10})), leaves.empty());
-        DestroyNow(words);
-    }
-}
 // Nor over his head, where it would seem to be his.
 TEST_F(Hud, WhatOthersSayStandsBesideThePlayer)
 {
@@ -231,69 +232,6 @@ TEST_F(Hud, WhatOthersSayStandsBesideThePlayer)
     DestroyNow(bubble);
 }
 
-static float HiddenShare(const Collider& thing)
-{
-    const Area seen = WhereSeen(thing.Bounds());
-    float hidden = 0;
-    for (const Area& button : WhereButtonsAre())
-        if (const Area both = Overlap(button, seen); both.width > 0 && both.height > 0)
-            hidden += both.width * both.height / (seen.width * seen.height);
-    return hidden;
-}
-// The player stands before something large, and the camera looks so that hardly any of it lies under buttons.
-TEST_F(Hud, WhatLiesAtHandComesOutFromUnderTheButtons)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "EnviropmentManager": {}, "children": [ { "name": "Camera", "Camera": {}, "CameraFollowController": {} },
-        { "name": "Heap", "layer": "solid", "BoxCollider": { "_center": [0, 0.7, 0], "_size": [1.8, 1.4, 1.8] }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
-    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
-    place->GetInChildren<actors::CameraFollowController>()->SetTarget(body.Object());
-    for (const Vector3 there : {Vector3{3.3f, 0, 0}, {2.4f, 0, -2.4f}, {-2.4f, 0, -2.4f}})
-    {
-        heap.Object().SetPosition(body.Object().Position() + there);
-        body->Warp(body.Object().Position(), there);
-        for (int i = 0; i < 240; i++)
-            Frame();
-        ASSERT_EQ(body->WorkSelection(), heap);
-        EXPECT_LT(HiddenShare(*heap->Collider()), 0.1f) << there.x << " " << there.z;
-    }
-}
-TEST_F(Hud, BoxesThatHeHasntLookedIntoComeOutFromUnderTheButtons)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "EnviropmentManager": {}, "children": [ { "name": "Camera", "Camera": {}, "CameraFollowController": {} },
-        { "name": "Box", "LootContainerInteractionController": {}, "children": [ { "name": "Body", "position": [0, 0.4, 0], "BoxCollider": { "_size": [0.9, 0.8, 0.7] } } ] } ] })", "land", place);
-    SceneObject& box = *place->FindPart("Land/Box");
-    place->GetInChildren<actors::CameraFollowController>()->SetTarget(body.Object());
-    for (const Vector3 there : {Vector3{3.2f, 0, -2}, {3, 0, -3}, {3.8f, 0, -1}})
-    {
-        box.SetPosition(body.Object().Position() + there);
-        Pass(4);
-        EXPECT_LT(HiddenShare(*box.GetInChildren<Collider>()), 0.3f) << there.x << " " << there.z;
-    }
-}
-
-// He has a bow, and whom he aims at would stand at the picture's upper edge.
-TEST_F(Hud, WhoIsShotAtFromAfarStandsClearBelowTheBars)
-{
-    constexpr int Bow = 30220, Arrow = 80001;
-    Mine().InstantiateItem(Asset(Bow), 1, 1, true);
-    Mine().InstantiateItem(Asset(Arrow), 9, 1, false);
-    LoadObjectsFrom(R"({ "name": "Land", "EnviropmentManager": {}, "children": [ { "name": "Camera", "Camera": {}, "CameraFollowController": {} },
-        { "name": "Foe", "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {},
-            "EnemyTargetCircleShaped": { "_tag": "Enemy", "_lookAtTransform": "Heart" }, "children": [ { "name": "Heart", "position": [0, 1, 0] } ] } ] })", "land", place);
-    const Vector3 he = body.Object().Position();
-    SceneObject &foe = *place->FindPart("Land/Foe"), &heart = *foe.FindPart("Heart");
-    place->GetInChildren<actors::CameraFollowController>()->SetTarget(body.Object());
-    body->Warp(he, {0, 0, 1});
-    foe.SetPosition(he + Vector3{0, 0, 7});
-    Pass(2);
-    foe.SetPosition(he + Vector3{0, 0, 9});
-    Pass(2);
-    ASSERT_TRUE(body->CombatSelection());
-    const Vector2 at = ui::UIManager::WorldToCanvasPoint(heart.Position());
-    EXPECT_FALSE(IsCovering({at.x - 25, at.y - 25, 50, 75}, WhereButtonsAre())) << at.x << " " << at.y;
-    EXPECT_GT(at.y, 120);
-}
-
 // What he would work on lies under the task, and under a message.
 TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
 {
@@ -301,7 +239,7 @@ TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
     const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
     SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "ThinsOverWorld": { "_parts": ["behind"], "_overThings": 0.6 },
         "children": [ { "name": "behind", "Plate": {} }, { "name": "words", "like": "text" } ] })", "/test", root);
-    task.Get<quests::QuestTip>()->Say("notify.ui.no_foe");
+    task.Get<quests::QuestTip>()->Say("notify.ui.no_space");
     ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
     auto pass = [&](Vector2 under) {
         heap.Object().SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
@@ -455,156 +393,14 @@ TEST_F(Hud, TheWorkButtonShowsWhatWillBeUsed)
     EXPECT_TRUE(IsWorking());
     body->OnWorkSelectionChangedEvent.Raise(nullptr);
     Frame();
-    EXPECT_TRUE(IsWorking()) << "nothing is left of that, but perhaps he sees more";
+    EXPECT_FALSE(IsWorking()) << "nothing is left of that";
     EXPECT_EQ(Wear(), 0);
     FingerUp(1);
-    Frame();
-    EXPECT_FALSE(IsWorking());
 
     Destroy(Choose("\"_hasTargetSpecificAction\": true").Object());
     Frame();
     Frame();
     EXPECT_FALSE(work.Interactable()) << "the gate is open, and nobody has told";
-}
-
-// Nothing is near enough to be selected. What lies under a thumb or beside the picture lights no button; once something is selected only that has a ring.
-TEST_F(Hud, WhateverTheWorkButtonLeadsToHasARingThatOneSees)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "layer": "ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [60, 1, 60] } },
-        { "name": "Eye", "position": [0, 32, -16], "angles": [60, 0, 0], "Camera": {} },
-        { "name": "Far", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "SelectoinController": {}, "LargeThing": {} },
-        { "name": "Near", "active": false, "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "SelectoinController": {}, "LargeThing": {} } ] })", "land", place);
-    place->GetInChildren<NavigationSurface>()->BuildNow();
-    body->Warp({}, {0, 0, 1});
-    SceneObject &far = *place->FindPart("Land/Far"), &near = *place->FindPart("Land/Near");
-    auto hasRing = [](const SceneObject& thing) { return thing.Get<actors::SelectoinController>()->IsSelected(); };
-    auto groundAt = [](Vector2 at) {
-        const Vector3 eye = Camera::Main().Object().Position(), way = Camera::Main()->WorldFromScreen({at.x, at.y, 10}) - eye;
-        return eye - way * (eye.y / way.y);
-    };
-    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f, thumb = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
-    struct { const char* where; Vector3 at; bool isSeen; } cases[] = {{"ahead", {0, 0, 12}, true}, {"under the button", groundAt(thumb), false}, {"left of the middle", groundAt({middle.x * 0.4f, middle.y}), true}, {"below the picture", {0, 0, -14}, false}};
-    for (const auto& [where, at, isSeen] : cases)
-    {
-        ASSERT_GT(Length(at), 10.5f) << where;
-        ASSERT_LT(Length(at), 15.5f) << where;
-        far.SetPosition(at);
-        Pass(1.2);
-        EXPECT_FALSE(body->WorkSelection()) << where;
-        EXPECT_EQ(hasRing(far), isSeen) << where;
-        EXPECT_EQ(IsSeen("workButton/imageReady"), isSeen) << where;
-    }
-    far.SetPosition({0, 0, 12});
-    near.SetPosition(groundAt(thumb));
-    near.SetActive(true);
-    Pass(1.2);
-    ASSERT_TRUE(hasRing(far) && !hasRing(near));
-    FingerDown(1, thumb);
-    FingerUp(1);
-    Pass(0.1);
-    EXPECT_EQ(body->WorkSelection(), far.Get<LargeThing>()) << "what lies nearer has no ring";
-    body->SetTarget(nullptr);
-    body->Warp({}, {0, 0, 1});
-    Pass(3);
-    near.SetPosition({0, 0, 3});
-    near.SetActive(true);
-    Pass(0.2);
-    EXPECT_TRUE(hasRing(near) && !hasRing(far));
-    near.SetActive(false);
-    Pass(1.2);
-    EXPECT_TRUE(hasRing(far) && !hasRing(near));
-    SceneObject& crown = *LoadObjectsFrom(R"({ "name": "Crown", "position": [0, 4, 8.5], "scale": 4, "MeshRenderer": { "_mesh": "stone" } })", "crown", place);
-    Pass(1.2);
-    EXPECT_FALSE(hasRing(far)) << "one doesn't see it behind that";
-    DestroyNow(crown);
-
-    LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "position": [0.3, 0, 1], "SphereCollider": {} })", "oak", place);
-    Pass(1.2);
-    EXPECT_FALSE(hasRing(far)) << "he may mean the tree";
-    FingerDown(1, thumb);
-    FingerUp(1);
-    Pass(1.2);
-    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.old_tree")));
-    EXPECT_TRUE(hasRing(far)) << "he has been told what that one is";
-}
-
-// Else it would flicker between two things.
-TEST_F(Hud, TheRingStaysThoughTheViewMovesForIt)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "layer": "ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [60, 1, 60] } },
-        { "name": "Eye", "position": [0, 16, -8], "angles": [60, 0, 0], "Camera": {} },
-        { "name": "Thing", "layer": "solid", "position": [0, 0, 5], "SphereCollider": { "_radius": 0.4 }, "LargeThing": {} } ] })", "land", place);
-    place->GetInChildren<NavigationSurface>()->BuildNow();
-    body->Warp({}, {0, 0, 1});
-    SceneObject &eye = *place->FindPart("Land/Eye"), &thing = *place->FindPart("Land/Thing");
-    Pass(0.2);
-    ASSERT_EQ(body->WorkSelection(), thing.Get<LargeThing>());
-    const Vector2 thumb = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
-    const Vector3 way = Camera::Main()->WorldFromScreen({thumb.x, thumb.y, 10}) - eye.Position();
-    eye.SetPosition(thing.Position() + way * (eye.Position().y / way.y));
-    Pass(0.2);
-    EXPECT_EQ(body->WorkSelection(), thing.Get<LargeThing>());
-    thing.SetActive(false);
-    Pass(0.2);
-    thing.SetActive(true);
-    Pass(0.2);
-    EXPECT_FALSE(body->WorkSelection()) << "nobody would see it there";
-}
-
-// What he had can be taken in a moment: nobody runs off to a flower instead.
-TEST_F(Hud, WhileAFoeFallsNothingFartherIsOffered)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
-        { "name": "Flower", "position": [-2.5, 0, 1], "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "SelectoinController": {}, "LargeThing": {} },
-        { "name": "Foe", "position": [0, 0, 2], "layer": "body", "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {},
-            "EnemyTargetCircleShaped": { "_tag": "Enemy", "_lookAtTransform": "Heart" }, "children": [ { "name": "Heart", "position": [0, 1, 0] } ] } ] })", "land", place);
-    body->Warp({}, {0, 0, 1});
-    Pass(0.3);
-    ASSERT_TRUE(body->CombatSelection());
-    place->FindPart("Land/Foe")->SetActive(false);
-    Pass(0.2);
-    ASSERT_TRUE(body->WorkSelection());
-    EXPECT_FALSE(Button("workButton").Interactable());
-    Pass(0.8);
-    EXPECT_TRUE(Button("workButton").Interactable());
-}
-
-TEST_F(Hud, AFingerThatRestsOnAThingWorksOnLikeTheButton)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
-        { "name": "Thing", "position": [0, 0, 2], "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "LargeThing": {} } ] })", "land", place);
-    body->Warp({}, {0, 0, 1});
-    Pass(0.3);
-    FingerDown(1, ui::UIManager::WorldToCanvasPoint({0, 0.2f, 2}));
-    Pass(0.2);
-    EXPECT_FALSE(IsWorking()) << "he may only touch it";
-    Pass(0.4);
-    EXPECT_TRUE(IsWorking());
-    Pass(3);
-    EXPECT_TRUE(IsWorking());
-    FingerUp(1);
-    Pass(0.1);
-    EXPECT_FALSE(IsWorking());
-}
-
-TEST_F(Hud, WhoeverHoldsTheWorkButtonWhileHeIsStruckHearsHowToStrikeBack)
-{
-    FingerDown(1, Part<Rect>(Button("workButton").Object())->OnCanvas().Middle());
-    auto isToldFor = [&](double seconds, bool isStruck) {
-        bool isTold = false;
-        for (const double end = Time() + seconds; Time() < end; Frame())
-        {
-            The<player::PlayerManager>().IsHunted = isStruck;
-            view->rightControlsView->SetHasFoe(isStruck);
-            isTold = IsSeen(ui::Localization::Get("notify.ui.strike_back"));
-        }
-        return isTold;
-    };
-    EXPECT_FALSE(isToldFor(4, false));
-    EXPECT_TRUE(isToldFor(4, true));
-    EXPECT_TRUE(isToldFor(10, true)) << "as long as the finger stays";
-    FingerUp(1);
-    EXPECT_FALSE(isToldFor(10, true));
 }
 
 TEST_F(Hud, WhileSomebodyIsAfterHimTheButtonThatStrikesIsLit)
@@ -618,314 +414,12 @@ TEST_F(Hud, WhileSomebodyIsAfterHimTheButtonThatStrikesIsLit)
     EXPECT_FALSE(Button("mainButton").Interactable());
 }
 
-TEST_F(Hud, WhoeverIsDazedSeesThatHeCantStrikeAndHearsWhy)
-{
-    auto isLitAfter = [&](double seconds) {
-        for (const double end = Time() + seconds; Time() < end; Frame())
-            The<player::PlayerManager>().IsHunted = true;
-        return Button("mainButton").Interactable();
-    };
-    EXPECT_TRUE(isLitAfter(0.1));
-    body->SelfTargetComponent()->InfluencesContainer()->AddInfluence(std::make_shared<interaction::InfluenceBase>(core::Const::INFLUENCE_STUN), body);
-    EXPECT_FALSE(isLitAfter(0.2));
-    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.dazed"))) << "he hasn't touched it";
-    FingerDown(1, Part<Rect>(Button("mainButton").Object())->OnCanvas().Middle());
-    EXPECT_FALSE(isLitAfter(0.2));
-    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.dazed")));
-    EXPECT_TRUE(isLitAfter(2));
-    FingerUp(1);
-}
-
-TEST_F(Hud, WithSomebodyAfterHimTheSecondTouchOpensTheBox)
-{
-    const Vector3 he = body.Object().Position();
-    SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "LargeThing": {} })", "box", place);
-    box.SetPosition(he + Vector3{0, 0.5f, 1.2f});
-    body->Warp(he, {0, 0, 1});
-    auto pass = [](double seconds) {
-        for (const double end = Time() + seconds; Time() < end; Frame())
-            The<player::PlayerManager>().IsHunted = true;
-    };
-    auto touch = [&] {
-        pass(0.3);
-        FingerDown(1, Part<Rect>(Button("workButton").Object())->OnCanvas().Middle());
-        const bool works = IsWorking();
-        FingerUp(1);
-        return works;
-    };
-    auto strike = [&] {
-        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
-        blow.AddElement(interaction::DamagePowerInfoElement{0});
-        body->SelfDamaegableInteractionController()->Interact(blow);
-    };
-    pass(4);
-    ASSERT_TRUE(body->WorkSelection());
-    view->rightControlsView->SetHasFoe(true);
-    for (int i = 0; i < 3; i++)
-        EXPECT_FALSE(touch()) << "there is somebody to strike first";
-    view->rightControlsView->SetHasFoe(false);
-    EXPECT_FALSE(touch());
-    strike();
-    EXPECT_TRUE(touch()) << "so he was told";
-    strike();
-    EXPECT_FALSE(touch()) << "it would be closed again";
-    EXPECT_FALSE(touch()) << "nobody has told him to touch it again";
-    pass(0.5);
-    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.given_up_in_blows")));
-}
-
-// Under the stick, too: it stands at the picture's edge.
-TEST_F(Hud, ATouchOnAnAnimalTellsHowToHuntIt)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" } ] })", "land", place);
-    const Vector2 stick = Part<Rect>(*view.Object().FindPart("virtualJoystick"))->OnCanvas().Middle();
-    const Vector3 there = Camera::Main()->WorldFromScreen({stick.x, stick.y, 10});
-    SceneObject& deer = *core::Game().Enemys->Pop(core::StringPoolIdentifier("deer-2"), there, Rotation(0, 90, 0));
-    Frame();
-    struct { float along; bool isOn; } cases[] = {{0, true}, {-0.5f, true}, {-0.85f, true}, {-1.6f, false}}; // a thumb is broad
-    for (const auto& [along, isOn] : cases)
-    {
-        ui::ForgetAnswer();
-        Pass(1);
-        FingerDown(1, ui::UIManager::WorldToCanvasPoint(deer.Position() + Vector3{along, 0.8f, 0}));
-        FingerUp(1);
-        Pass(0.5);
-        EXPECT_EQ(IsSeen(ui::Localization::Get("notify.ui.touched.prey")), isOn) << along;
-    }
-}
-
-TEST_F(Hud, ATapOnTheStickIsForWhatOneSeesThroughItsRing)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} } ] })", "land", place);
-    SceneObject& box = *LoadObjectsFrom(R"({ "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "LargeThing": {} })", "box", place);
-    const Vector2 knob = Part<Rect>(*view.Object().FindPart("virtualJoystick/base/knob"))->OnCanvas().Middle();
-    auto isForBox = [&](Vector2 touch, double seconds) {
-        box.SetPosition(Camera::Main()->WorldFromScreen({touch.x, touch.y, 10}));
-        Pass(1);
-        FingerDown(1, touch);
-        Pass(seconds);
-        FingerUp(1);
-        Pass(0.1);
-        const bool isIt = body->Target() && body->Target()->Transform() == &box;
-        body->BreakAction(true);
-        return isIt;
-    };
-    const Vector2 ring = knob - Vector2{70, 0};
-    EXPECT_TRUE(isForBox(ring, 0.05));
-    EXPECT_FALSE(isForBox(ring, 1)) << "a thumb that rests there is about to walk";
-    EXPECT_FALSE(isForBox(knob, 0.05)) << "there one sees nothing of it";
-}
-
-TEST_F(Hud, ATouchOnAMessageIsForWhatOneSeesThroughIt)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
-        { "name": "Box", "layer": "solid", "SphereCollider": { "_radius": 0.4 }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
-    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
-    Pass(1);
-    const std::vector<Area> messages = WhereMessagesAre();
-    ASSERT_EQ(messages.size(), 1u);
-    const Vector2 touch = messages[0].Middle();
-    SceneObject& box = *place->FindPart("Land/Box");
-    box.SetPosition(Camera::Main()->WorldFromScreen({touch.x, touch.y, 10}));
-    Pass(0.1);
-    FingerDown(1, touch);
-    Pass(0.05);
-    FingerUp(1);
-    Pass(0.1);
-    EXPECT_TRUE(body->Target() && body->Target()->Transform() == &box);
-}
-
-TEST_F(Hud, ATouchOnWhoeverFellBeforeTheLiftIsForHim)
-{
-    Go("Night");
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" },
-        { "name": "Ground", "layer": "ground", "position": [0, -1, 0], "BoxCollider": { "_size": [40, 2, 40] } }, { "name": "Lift", "position": [0, 0, 2], "PlayerTargetElevator": {} } ] })", "land", place);
-    SceneObject& boar = *core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-1"), {0, 0, 1}, Rotation(0, 90, 0));
-    Pass(0.2);
-    boar.Get<world::Spawn>()->Controller()->Model()->Health()->SetCurrentValue(0);
-    Pass(3);
-    auto isTold = [](Vector3 where, const char* words) {
-        FingerDown(1, ui::UIManager::WorldToCanvasPoint(where));
-        FingerUp(1);
-        Pass(0.5);                                               // soon his body is gone
-        return IsSeen(ui::Localization::Get(words));
-    };
-    EXPECT_TRUE(isTold(boar.Get<Ragdoll>()->Limbs()[0].Object().Position(), "notify.ui.night.dead"));
-    EXPECT_TRUE(isTold({0, 2, 2}, "notify.ui.touched.lift"));
-}
-
-// Until one finds what he had.
-TEST_F(Hud, ATouchOnWhoeverHasJustFallenIsntForWhatLiesBelowHim)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" },
-        { "name": "Ground", "layer": "ground", "position": [0, -1, 0], "BoxCollider": { "_size": [40, 2, 40] } },
-        { "name": "Stones", "layer": "hand", "position": [0, 0, 2], "SphereCollider": { "_radius": 0.5 }, "MeshRenderer": { "_mesh": "stones" }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
-    auto touched = [&](Vector3 where) {
-        FingerDown(1, ui::UIManager::WorldToCanvasPoint(where));
-        FingerUp(1);
-        Pass(0.1);
-        return body->Target() ? body->Target()->Transform()->Name() : "";
-    };
-    EXPECT_EQ(touched({0, 0.1f, 2}), "Stones");
-    body->BreakAction(true);
-    SceneObject& boar = *core::Game().Enemys->Pop(core::StringPoolIdentifier("boar-1"), {0, 0, 2}, Rotation(0, 90, 0));
-    Pass(0.2);
-    boar.Get<world::Spawn>()->Controller()->Model()->Health()->SetCurrentValue(0);
-    Pass(0.5);
-    EXPECT_NE(touched(boar.Get<Ragdoll>()->Limbs()[0].Object().Position()), "Stones");
-}
-
-TEST_F(Hud, TheWholeBunkerIsTheLiftButNotWhatStandsBeforeIt)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
-        { "name": "Bunker", "tag": "Lift", "position": [0, 0, 4], "angles": [0, 180, 0], "MeshRenderer": { "_mesh": "bunker-shaft" } },
-        { "name": "Lift", "layer": "hand", "position": [0, 0.6, 4], "BoxCollider": { "_size": [1.6, 1.2, 2.3] }, "ContainerInteractionControllerBase": {}, "OpenLift": {} },
-        { "name": "Snare", "layer": "hand", "position": [0.4, 0, 2.6], "SphereCollider": { "_radius": 0.4 }, "MeshRenderer": { "_mesh": "crate" }, "ContainerInteractionControllerBase": {}, "LargeThing": {} } ] })", "land", place);
-    auto touched = [&](Vector3 where) {
-        body->BreakAction(true);
-        FingerDown(1, ui::UIManager::WorldToCanvasPoint(where));
-        FingerUp(1);
-        Pass(0.1);
-        return body->Target() ? body->Target()->Transform()->Name() : "";
-    };
-    EXPECT_EQ(touched({2.2f, 1.6f, 4.1f}), "Lift");
-    EXPECT_EQ(touched({0.4f, 0.4f, 2.6f}), "Snare");
-}
-
-TEST_F(Hud, ATouchBesideAButtonIsForTheAnimalThatOneSeesThere)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} }, { "like": "/enemies" } ] })", "land", place);
-    Pass(0.5);                                                   // the buttons move into their places
-    SceneObject& shop = *view.Object().FindPart("btnShop");
-    const Area button = Part<Rect>(shop)->OnCanvas();
-    const Vector2 below{button.Middle().x, button.Bottom() + 9};
-    auto isForShop = [&](Vector2 touch) { return WidgetsUnder(touch * Canvas::PixelsPerUnit()).at(0)->Object().IsPartOf(shop); };
-    EXPECT_TRUE(isForShop(below)) << "thumbs are wide";
-    core::Game().Enemys->Pop(core::StringPoolIdentifier("deer-2"), Camera::Main()->WorldFromScreen({below.x, below.y + 40, 10}), Rotation(0, 90, 0));
-    Frame();
-    EXPECT_FALSE(isForShop(below));
-    EXPECT_TRUE(isForShop(button.Middle()));
-}
-
-TEST_F(Hud, NobodyAimsAtAnAnimalUnderAButton)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "angles": [50, 0, 0], "Camera": {} },
-        { "name": "Deer", "position": [0, 0, 2], "layer": "body", "active": false, "CapsuleCollider": { "_center": [0, 1, 0], "_height": 2, "_radius": 0.4 }, "TrapInteractionController": {},
-            "EnemyTargetCircleShaped": { "_tag": "Pacific", "_lookAtTransform": "Heart" }, "children": [ { "name": "Heart", "position": [0, 1, 0] } ] } ] })", "land", place);
-    body->Warp({}, {0, 0, 1});
-    Pass(0.5);                                                   // the buttons move into their places
-    const Vector2 thumb = Part<Rect>(Button("mainButton").Object())->OnCanvas().Middle();
-    for (const Vector2 there : {thumb, thumb - Vector2{0, 300}})
-    {
-        const Vector3 look = Camera::Main()->RayThrough(there * Canvas::PixelsPerUnit()).direction;
-        Camera::Main().Object().SetPosition(Vector3{0, 1, 2} - look * 12);
-        place->FindPart("Land/Deer")->SetActive(true);
-        Pass(0.1);
-        EXPECT_EQ(bool(body->CombatSelection()), there != thumb);
-    }
-}
-
-// Both have bodies that reach higher than what one sees of them.
-TEST_F(Hud, WhatIsDrawnUnderTheFingerSaysWhatItIs)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "position": [0, 9, -7], "angles": [50, 0, 0], "Camera": {} },
-        { "name": "crate", "layer": "solid", "position": [0, 0, 1.2], "MeshRenderer": { "_mesh": "crate" }, "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 } },
-        { "name": "firewood", "Grounded": {}, "MeshRenderer": { "_mesh": "firewood" }, "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 } } ] })", "land", place);
-    Frame();
-    for (const char* name : {"crate", "firewood"})
-    {
-        const Vector3 middle = place->FindPart(std::string("Land/") + name)->Get<MeshRenderer>()->Bounds().center;
-        FingerDown(1, ui::UIManager::WorldToCanvasPoint(middle));
-        FingerUp(1);
-        Pass(0.5);
-        EXPECT_TRUE(IsSeen(ui::Localization::Get(std::string("notify.ui.seen.") + name))) << name;
-    }
-}
-
-TEST_F(Hud, ATreeThatOnlyStandsThereSaysSo)
-{
-    SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Oak", "tag": "Tree", "SphereCollider": {} })", "oak", place);
-    const Vector2 at = Part<Rect>(Button("workButton").Object())->OnCanvas().Middle();
-    for (float ahead : {4.f, -1.f, 1.f})
-    {
-        tree.SetPosition(body.Object().Position() + body.Object().Forward() * ahead);
-        Frame();
-        FingerDown(1, at);
-        FingerUp(1);
-        Pass(0.5);
-        EXPECT_TRUE(IsSeen(ui::Localization::Get(ahead == 1 ? "notify.ui.touched.old_tree" : "notify.ui.touched.nothing"))) << ahead;
-    }
-}
-
-// There is no task, and so no flag.
-TEST_F(Hud, TheWorldIsTouchedWhereAHiddenButtonWouldBe)
-{
-    const Rect& flag = *Part<Rect>(*view.Object().FindPart("task"));
-    const Vector2 at = flag.OnCanvas().Middle();
-    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Oak", "tag": "Tree", "SphereCollider": {} }, { "name": "Eye", "Camera": {} } ] })", "world", place);
-    world.FindPart("Oak")->SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 10}));
-    Frame();
-    FingerDown(1, at);
-    FingerUp(1);
-    Pass(0.5);
-    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.old_tree")));
-}
-
 TEST_F(Hud, WhatOnlyShowsSomethingSaysWhatItIs)
 {
     FingerDown(1, Part<Rect>(view->radar.Object())->OnCanvas().Middle());
     FingerUp(1);
     Pass(0.5);
     EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.radar")));
-}
-
-TEST_F(Hud, WhoeverEndsGatheringInAWindowIsToldWhenHeIsBack)
-{
-    const std::string words = ui::Localization::Get("notify.ui.auto_harvest_stop");
-    body->SetAutoWorkMode(true);
-    ui::WindowsManager::Open<InventoryWindowController>();
-    Pass(1);
-    EXPECT_TRUE(body->AutoWorkMode()) << "whoever only looks into it goes on later";
-    body->SetAutoWorkMode(false);
-    Pass(1);
-    EXPECT_FALSE(IsSeen(words));
-    ui::WindowsManager::Back();
-    Pass(1);
-    EXPECT_TRUE(IsSeen(words));
-
-    Pass(10);
-    ASSERT_FALSE(IsSeen(words));
-    body->SetAutoWorkMode(true);
-    ui::WindowsManager::Open<InventoryWindowController>();
-    Pass(1);
-    ui::WindowsManager::Back();
-    body->SetAutoWorkMode(false);                        // he has touched a fire, whose window opens
-    ui::WindowsManager::Open<InventoryWindowController>();
-    Pass(10);
-    ASSERT_FALSE(IsSeen(words));
-    ui::WindowsManager::Back();
-    Pass(1);
-    EXPECT_TRUE(IsSeen(words));
-
-    Pass(10);
-    body->SetAutoWorkMode(true);
-    Pass(1);
-    body->SetAutoWorkMode(false);
-    Pass(3);
-    ui::WindowsManager::Open<InventoryWindowController>();
-    Pass(1);
-    ui::WindowsManager::Back();
-    Pass(1);
-    EXPECT_FALSE(IsSeen(words)) << "he has read it on his way there";
-}
-
-TEST_F(Hud, WhereNothingCanBeGatheredAutoSaysOnlyThat)
-{
-    body->SetAutoWorkMode(true);
-    Pass(0.5);
-    EXPECT_FALSE(body->AutoWorkMode());
-    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.auto_harvest_problem.no_resource")));
-    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.auto_harvest_stop")));
 }
 
 TEST_F(Hud, WhatOneHasGoneToIsTouchedAtOnceButNotWhereHeTouchedBefore)
@@ -963,52 +457,22 @@ TEST_F(Hud, TheButtonForSneakingShowsHowHeComes)
     Player().SetController(body);
     for (const bool sneaks : {true, false})
     {
-        body->SetWantsToSneak(sneaks);
+        body->SetIsCrouching(sneaks);
         Go("Home");
         Pass(0.1f);
         EXPECT_EQ(view.Object().FindPart("rightControlsView/steals")->Get<Toggle>()->IsOn(), sneaks);
     }
 }
 
-TEST_F(Hud, WhoeverStandsUpForAThingSneaksOnOnceHeIsDoneWithIt)
-{
-    Player().SetController(body);
-    const Ref<LargeThing> thing = LoadObjectsFrom(R"({ "name": "Box", "LargeThing": {} })", "box", place)->Get<LargeThing>();
-    auto begin = [&] {
-        body->SetTarget(thing);
-        body->ActionController()->StartAction(thing, std::make_shared<actors::ActorAction>(nullptr, actors::ActorActionInfo{.Distance = 1}));
-        EXPECT_FALSE(body->IsCrouching());
-    };
-    body->SetWantsToSneak(true);
-    begin();
-    ui::WindowsManager::Open<InventoryWindowController>();
-    Pass(1);
-    EXPECT_FALSE(body->IsCrouching());
-    EXPECT_TRUE(body->WantsToSneak()) << "the button doesn't change meanwhile";
-    ui::WindowsManager::Back();
-    EXPECT_TRUE(body->IsCrouching());
-
-    begin();                                             // and thinks better of it
-    body->BreakAction(true);
-    Pass(1);
-    EXPECT_TRUE(body->IsCrouching());
-
-    begin();
-    body->SetWantsToSneak(false);
-    body->BreakAction(true);
-    Pass(1);
-    EXPECT_FALSE(body->IsCrouching());
-}
-
 TEST_F(Hud, AnswersDontFollowIntoTheNextWindow)
 {
     ui::NotificationHelper::PushInfoUI("notify.ui.radio.complete");
-    ui::NotificationHelper::PushInfoUI("notify.ui.no_foe");
+    ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
     Pass(0.2);                                                   // the answer still waits behind the news
     ui::WindowsManager::Open<InventoryWindowController>();
     Pass(1);
     EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.radio.complete")));
-    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.no_foe")));
+    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.no_space")));
     Pass(3);
     ui::NotificationHelper::PushInfoUI("notify.ui.choose_thing");
     Pass(1);
