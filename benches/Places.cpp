@@ -6,7 +6,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
 #include "game/debug/DebugSettings.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/land/EnviropmentManager.h"
 

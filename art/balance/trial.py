@@ -77,7 +77,7 @@ def play(game):
         script = os.path.join(folder, "trial.txt")
         with open(script, "w") as file:
             file.write("\n".join(lines))
-        run = subprocess.run(["build/play/game", "--headless", "--seed", str(seed), "--data", folder, "--scene", "/main", "--script", script], capture_output=True, text=True, env={**os.environ, "LANG": "C", "LANGUAGE": ""})
+        run = subprocess.run(["build/play/lives", "--headless", "--seed", str(seed), "--data", folder, "--scene", "/main", "--script", script], capture_output=True, text=True, env={**os.environ, "LANG": "C", "LANGUAGE": ""})
     said = run.stdout + run.stderr
     told = re.search(r"the night is (won|lost) after (\d+) s; health (-?\d+), the lift's (\d+), medicine taken (\d+)", said)
     broken, walls = len(re.findall("-ruin", said)), sum(piece in ("wall", "door") for piece, _, _ in HOUSES[house])

@@ -4,7 +4,7 @@
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/equipment/Equipment.h"

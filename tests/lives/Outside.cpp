@@ -11,7 +11,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ResourceInteractionController.h"

@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/interaction/BrickBase.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/ui/cells/BaseCellComponent.h"

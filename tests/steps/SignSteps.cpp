@@ -5,7 +5,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/hud/Bubbles.h"

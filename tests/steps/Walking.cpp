@@ -1,4 +1,4 @@
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"

@@ -6,7 +6,7 @@
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"

@@ -9,7 +9,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/PoolsManager.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"

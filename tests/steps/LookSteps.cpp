@@ -9,7 +9,7 @@
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
-#include "game/debug/Walking.h"
+#include "tests/steps/Walking.h"
 #include "game/interaction/TrapInteractionController.h"
 
 // Whether the work button is for what one has walked up to and looks at, from every side.
