@@ -44,6 +44,8 @@ static void RunInWindow(Display& display, ScriptRunner& script)
     }
 }
 
+constexpr int NoScreen = 3;                              // what ./play is told
+
 static int Play(Options options)
 {
     if (options.seed) RepeatChances(*options.seed);
@@ -63,12 +65,7 @@ static int Play(Options options)
         catch (const std::exception& e)
         {
             std::printf("There is no screen to play on (%s).\n", e.what());
-            if (options.script.empty())
-            {
-                options.scene = "/playground/clearing";
-                options.script = "content/playground/tour.txt";
-                std::printf("A short tour is drawn into the folder build/pictures instead.\n");
-            }
+            if (options.script.empty()) return NoScreen;
             std::fflush(stdout);
         }
     if (display) StartSound(SoundOutput::OpenSpeakers());
