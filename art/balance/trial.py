@@ -31,6 +31,7 @@ def ring(half, south, door):
         [("wall", side * edge, y) for y in range(south, 2) for side in (-1, 1)] + [("wall", side * x, 1.5) for x in range(1, half + 1) for side in (-1, 1)]
 
 
+FLOORS = {(0, -1), (0, 0), (0, 1), (-1, -1), (-1, 0), (-1, 1), (1, -1)}  # the lift's cells, and what lies in a new home
 # What stands, and in which cell; walls stand between two. They need floors.
 HOUSES = {
     "yard": [],
@@ -53,7 +54,7 @@ def building(house, night, tier):
     material = next(name for first, name in WALLS if night >= first)
     traps = list(TRAPS[tier])
     walls = [(x, y) for piece, x, y in HOUSES[house] if piece in ("wall", "door")]
-    for x, y in sorted({(int(x), int(y)) for x, y in walls}):  # on the lift's side of it
+    for x, y in sorted({(int(x), int(y)) for x, y in walls} - FLOORS):  # on the lift's side of it
         yield f"build {material}-floor {x * CELL:g} {y * CELL:g}"
     for piece, x, y in HOUSES[house]:
         at = f"{x * CELL:g} {y * CELL:g}"

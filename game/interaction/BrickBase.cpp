@@ -63,13 +63,6 @@ void BrickBase::SetIsBlocked(bool value)
     Ref<core::ColorPresets> colors = Game().Presets().ColorPresets;
     Tint(value ? colors->BrickCantPlaceColor() : colors->BrickSelectedColor());
 }
-void BrickBase::SetIsMeant(bool value)
-{
-    if (_isSelected)
-        return;
-    DrawApart(value);
-    value ? Tint(Game().Presets().ColorPresets->BrickMeantColor()) : ResetMaterialPropertyBlock();
-}
 
 void BrickBase::Batch()
 {
@@ -87,12 +80,8 @@ void BrickBase::OnSelectionStateChanged(bool isSelected)
 {
     for (const Ref<IBuildingEventListener>& listener : _buildingEventListeners)
         listener->OnSelectionModeChanged(isSelected);
-    DrawApart(isSelected);
-}
-void BrickBase::DrawApart(bool value)
-{
     if (DbID() != -1)
-        value ? ExcludeRenderers(_meshRendrers) : IncludeRenderers(_meshRendrers);
+        isSelected ? ExcludeRenderers(_meshRendrers) : IncludeRenderers(_meshRendrers);
 }
 void BrickBase::OnBuldingModeChanged(bool isBuildingOn)
 {

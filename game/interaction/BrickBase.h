@@ -41,8 +41,6 @@ public:
     // It can't stay where it is, and looks so.
     bool IsBlocked() const { return _isBlocked; }
     void SetIsBlocked(bool value);
-    // It isn't the piece at hand, but what is said there is about it.
-    void SetIsMeant(bool value);
     void ResetMaterialPropertyBlock();
     virtual bool CanBeRemoved() const { return true; }
     virtual bool CanChangePosition() const { return false; }
@@ -69,8 +67,6 @@ protected:
 
 private:
     void Tint(Color color);
-    // Not together with what stands around it: it looks different.
-    void DrawApart(bool value);
     // In the cell below it, or where it stood before.
     void ClearGrass(bool value);
 

@@ -5,7 +5,9 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
+#include "game/core/pools/PoolableObject.h"
 #include "game/core/pools/Pools.h"
+#include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/world/HomeStageManager.h"
@@ -40,7 +42,7 @@ static interaction::BuildingManager& Manager()
     Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
     return home && home->Buildings() ? *home->Buildings() : throw std::runtime_error("nothing can be built here");
 }
-// Without paying for it.
+// Without paying for it, but where players can have it, too, once they have gathered what grows there.
 static Routine Build(ScriptWords words)
 {
     const Vector3 at{ScriptNumber(words[1]), 0, ScriptNumber(words[2])};
@@ -51,6 +53,13 @@ static Routine Build(ScriptWords words)
             if (!house.SelectBlueprint(*plan, at))
                 throw std::runtime_error("there is no room for it");
             house.MoveCurrentSelected(at);
+            if (const Vector3 there = house.CurrentSelection().Object().Position(); Distance(there, at) > 0.1f)
+                throw std::runtime_error(Format("it can't stand there, but at {0:0.##} {1:0.##}", there.x, there.z));
+            for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+                if (Distance(each.Object().Position(), at) < 2.6f)
+                    each.Object().GetInParents<core::PoolableObject>()->Release();
+            if (house.HasBlockerSelected(true))
+                throw std::runtime_error("something is in its way");
             house.PlaceCurrentPrefab(false, true);
             co_return;
         }

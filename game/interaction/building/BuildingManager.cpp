@@ -79,8 +79,6 @@ void BuildingManager::Disabled()
     Show(borderLineRenderer, false);
     _lastCell = _lastDirection = {};
     _lastWallLocation = {};
-    _ring.clear();
-    _doorway.reset();
     _lastBlueprint = nullptr;
     ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(false); });
     if (!core::CurrentGame::IsApplicationQuitting() && Game().Quests)
@@ -117,7 +115,6 @@ const BuildBlueprintAsset& BuildingManager::PlanOf(const BuildBlueprintAsset& bl
 bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vector3 playerPosition)
 {
     const BuildPlaceTypes type = blueprint.GetPlaceType();
-    const Ref<BrickBase> ruin = _currentSelection && IsWall(type) ? RuinAt(_currentSelection.Object().LocalPosition()) : nullptr; // that one is to be replaced
     CancelCurrentSelection();
     _lastBlueprint = &blueprint;
     _lastCell = _lastDirection = {};
@@ -128,14 +125,14 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
     if (IsWall(type))
     {
         WallLocation wall;
-        const Vector3 here = ruin ? ruin.Object().LocalPosition() : Cell2LocalPosition(near);
-        if (!(!ruin && TryGetRingGap(here, type == BuildPlaceTypes::Door, wall)) && !TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
+        const Vector3 here = Cell2LocalPosition(near);
+        if (!TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
             return false;
         pose = {WallLocation2Position(wall), GetWallRotation(wall)};
     }
     else if (type == BuildPlaceTypes::Floor)
     {
-        if (!TryGetRingFloor(near, cell) && !TryJoinFloor(near, cell) && !TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
+        if (!TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
             return false;
         pose = {Cell2LocalPosition(cell), AnyTurn()};
         blocked |= TestFloorObstacles(pose.position);
@@ -171,20 +168,20 @@ bool BuildingManager::PlaceNextBrick()
     if (IsWall(type))
     {
         WallLocation wall;
-        if (!TryGetNextWall(wall))
+        if (!TryGetWallAround(_lastWallLocation, wall))
             return false;
         pose = {WallLocation2Position(wall), GetWallRotation(wall)};
     }
     else if (type == BuildPlaceTypes::Floor)
     {
-        if (!TryGetRingFloor(_lastCell, cell) && !TryGetFloorAround(_lastCell, cell) && !TryJoinFloor(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
+        if (!TryGetFloorAround(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
             return false;
         pose = {Cell2LocalPosition(cell), AnyTurn()};
         placeable = placeable && !TestFloorObstacles(pose.position);
     }
     else
     {
-        if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), true))
+        if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), false))
             return false;
         pose = {Cell2LocalPosition(cell), ToViewer()};
         placeable = placeable && !TestFurnitureBase(pose.position, _lastBlueprint->GetTier());
@@ -224,7 +221,7 @@ void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     if (IsWall(asset.Type()))
     {
         WallLocation wall;
-        if (IsKeptFreeOfWalls(worldPosition) || !TryGetFreeWall(to, wall, false))
+        if (!TryGetFreeWall(to, wall, false))
             return;
         ShowRuinBehind(*_currentSelection, true);
         piece.SetLocalPose(WallLocation2Position(wall), GetWallRotation(wall));
@@ -233,7 +230,7 @@ void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     }
     Cell cell = LocalPosition2Cell(to);
     const bool isFloor = asset.Type() == BuildPlaceTypes::Floor;
-    if (isFloor ? !IsFloorFree(cell) || IsKeptFree(worldPosition) : !TryGetFreeFurniture(cell, cell, asset, false))
+    if (isFloor ? !IsFloorFree(cell) : !TryGetFreeFurniture(cell, cell, asset, false))
         return;
     piece.SetLocalPosition(Cell2LocalPosition(cell));
     _currentSelection->SetIsBlocked(isTooMuch || (isFloor ? TestFloorObstacles(piece.LocalPosition()) : TestFurnitureBase(piece.LocalPosition(), asset.Tier())));
@@ -254,7 +251,6 @@ bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
     if (!brick)
         return false;
     const bool isMoved = brick->DbID() != -1;
-    GatherBelow(*brick);
     Select(nullptr);
     if (!isMoved)
     {

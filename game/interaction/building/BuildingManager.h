@@ -3,7 +3,6 @@
 #include "engine/physics/LayerMask.h"
 #include "game/interaction/BrickBase.h"
 #include "game/interaction/building/WallLocation.h"
-#include <unordered_set>
 
 namespace engine { class LineRenderer; struct RayHit; }
 namespace core { class ConstructionPool; }
@@ -52,17 +51,7 @@ public:
     void CancelCurrentSelection();
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
-    // What stands in its way there, if anything does.
-    Ref<SceneObject> FindInTheWay() const;
-    // Whether a wall that stands or would stand there keeps nobody out.
-    bool KeepsNobodyOut(Vector3 worldPosition) const;
-    // Beside the lift a gap stays that no wall can close before there is a floor.
-    bool IsRingShortOfFloor() const { return !std::ranges::all_of(_ring, [this](const WallLocation& wall) { return HasFloor(wall); }); }
-    // Before the lift nothing is built.
-    bool IsKeptFree(Vector3 worldPosition) const;
-    // Nor does a wall stand there, at an edge of the square where one steps out of it.
-    bool IsKeptFreeOfWalls(Vector3 worldPosition) const;
-    // The dead below it are gone, but for those that something lies on.
+    // The dead below it are gone, but for those that something lies on, and so is what is left of felled trees.
     void ReleaseCorpsOnSelected();
 
     // ---- what it costs, and what becomes of it
@@ -70,8 +59,6 @@ public:
     bool IsMachineLimit(const player::BuildBlueprintAsset& blueprint) const;
     int GetFurnitureCount(config::ConstructionTypes type) const;
     bool CanUpgradeSelected() const;
-    // The floor that a wall at hand waits for, the better one of those beside it.
-    Ref<BrickBase> FloorToImprove() const;
     // To its next tier, with all that belongs to it.
     void UpgradeSelected();
     bool CanDestroySelected() const;
@@ -79,7 +66,6 @@ public:
     static float ReturnFactor();
     // He gets that share. False when it finds no room, and the piece stays.
     bool DestroySelected(float returnFactor);
-    static std::vector<player::Ingredient> WhatComesBack(const BrickBase& brick, float returnFactor);
     static std::vector<player::Ingredient> GetReceiptResources(const player::BlueprintAsset& blueprint, float returnFactor);
     // What the player's own luck leaves of them.
     static std::vector<player::Ingredient> GetSafeResources(std::vector<player::Ingredient> parts);
@@ -96,7 +82,6 @@ public:
     // Right after that: so many foes of the last night still lived, with so much health together.
     void ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP);
     int CountRuins() const;
-    int CountWalls() const { return int(StandingWalls({}).size()); }
 
 private:
     using Cells = OrderedMap<Cell, Ref<BrickBase>>;
@@ -143,59 +128,21 @@ private:
 
     // ---- looking for room; false when there is none
     std::vector<Cell> FreeCellsAround(Cell cell) const;
-    bool TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint, bool isSeen) const;
-    bool IsHidden(Cell cell) const;
-    // Side by side with a floor that lies there.
-    bool TryJoinFloor(Cell point, Cell& outPoint) const;
+    bool TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint) const;
     bool TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const;
     bool TryGetFloorAround(Cell point, Cell& outPoint);
-    // ---- the ring that keeps everybody from the lift
-    bool IsGap(const WallLocation& wall) const;
-    bool HasFloor(const WallLocation& wall) const { return _floorMap.contains(wall.fl1) || _floorMap.contains(wall.fl2); }
-    std::optional<Cell> FloorFor(const WallLocation& wall) const;
-    std::optional<float> PriceOf(const WallLocation& wall) const;
-    std::vector<WallLocation> PlanRing() const;
-    // But for a door.
-    bool IsRingClosed() const;
-    // The nearest gap in it; false when there is none, or no floor for all of them.
-    bool TryGetRingGap(Vector3 localPosition, bool isDoor, WallLocation& result);
-    // The nearest floor that it lacks, once it was begun.
-    bool TryGetRingFloor(Cell point, Cell& outPoint) const;
+    bool IsEdge(const WallLocation& wall) const;
+    bool IsWallFree(const WallLocation& wall) const;
+    bool IsBlocked(const WallLocation& wall) const;
     bool TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const;
     bool TryGetWallAround(const WallLocation& location, WallLocation& result) const;
-    bool TryGetNextWall(WallLocation& result);
-    bool IsBlocked(const WallLocation& wall) const;
-    bool IsWalledAt(const WallLocation& wall) const;
-    bool IsOutside(Cell floor) const;
-    bool IsInside(const WallLocation& wall) const;
-    bool IsBetweenFloors(const WallLocation& wall) const;
-    bool KeepsNobodyOut(const WallLocation& wall) const;
-    bool IsLastGap(const WallLocation& wall) const;
-    bool IsAstray(const WallLocation& wall) const;
-    bool HasFloorFor(const WallLocation& wall, int tier) const;
-    std::unordered_set<Cell> FloorsWith(Cell floor) const;
-    // What a broken wall has left there; none elsewhere.
-    Ref<BrickBase> RuinAt(Vector3 localPosition) const;
-    bool IsBesideUsed(Cell cell) const;
-    // What speaks against putting something there, in cells.
-    float Drawbacks(Cell cell) const;
-    float Drawbacks(const WallLocation& wall) const;
-    // For a fire, away from what one gathers and uses.
-    bool TryBareGround(Cell near, Cell& outPoint) const;
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;
 
     // ---- what stands in the way
-    // Half the size of what it takes up.
-    Vector3 RoomOf(BuildPlaceTypes buildPlace, int rotation) const;
     std::vector<RayHit> GetObstacles(Vector3 localPosition, BuildPlaceTypes buildPlace, int rotation) const;
-    std::vector<RayHit> ObstaclesIn(Vector3 localPosition, Vector3 extents) const;
     bool TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace = BuildPlaceTypes::Floor, int rotation = 0, bool borderTest = true) const;
     bool TestFurnitureBase(Vector3 cellPosition, int tier) const;
-    // A hill would lie over a new floor there.
-    bool IsBuried(Vector3 cellPosition) const;
     bool IsPositionInsideBuildArea(Vector3 position) const;
-    // What grows or lies there is the player's.
-    void GatherBelow(const BrickBase& brick) const;
 
     Vector2 cellSize{2.5f, 2.5f};
     Cell buildAreaExtents{3, 3};                         // cells to each side of the lift
@@ -212,8 +159,6 @@ private:
     const player::BuildBlueprintAsset* _lastBlueprint = nullptr;
     Cell _lastCell, _lastDirection;                      // of the last floor or furniture, and how one got there from the one before
     WallLocation _lastWallLocation;
-    std::vector<WallLocation> _ring;                     // round the lift, when a wall was last offered
-    std::optional<WallLocation> _doorway;                // its gap that is left for a door
     static inline Vector2 _cellSizeStatic{2.5f, 2.5f};
 };
 

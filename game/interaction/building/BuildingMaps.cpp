@@ -84,25 +84,22 @@ void BuildingManager::RemoveBrickData(BrickBase& brick, bool needClearRepository
 }
 void BuildingManager::UpdateBrick(BrickBase& brick) { Watchdog()->UpdateClientData(*brick.Object().Get<save::WatchdogClientComponent>()); }
 
-Ref<BrickBase> BuildingManager::RuinAt(Vector3 localPosition) const
-{
-    auto wall = _wallMap.find(Position2WallLocation(localPosition));
-    return wall != _wallMap.end() && wall->second->Asset && wall->second->Asset->Type() == BuildPlaceTypes::BrokenWall ? wall->second : nullptr;
-}
 void BuildingManager::ShowRuinBehind(const BrickBase& brick, bool isVisible)
 {
-    if (Ref<BrickBase> ruin = IsWall(brick.Asset->Type()) ? RuinAt(brick.Object().LocalPosition()) : nullptr)
-        ruin.Object().SetActive(isVisible);
+    auto wall = IsWall(brick.Asset->Type()) ? _wallMap.find(Position2WallLocation(brick.Object().LocalPosition())) : _wallMap.end();
+    if (wall != _wallMap.end() && wall->second->Asset && wall->second->Asset->Type() == BuildPlaceTypes::BrokenWall)
+        wall->second.Object().SetActive(isVisible);
 }
 
-// The lift takes its cell, the one before it, and the walls around.
+// The lift takes its cell, the one before it and the one behind, and the walls around. They count as floors: the edge of the house leads past them.
 void BuildingManager::CreateElevator()
 {
     Ref<BrickStab> lift = elevatorPrefab ? dynamic_cast<BrickStab*>(MakeUnsaved(elevatorPrefab.Object().Name(), {}).Get()) : nullptr;
     if (!lift)
         return;
     lift.Object().SetLocalPose({}, Rotation(0, -90, 0));
-    _floorMap[{0, 0}] = _furnitureMap[{0, 0}] = _furnitureMap[{0, -1}] = lift;
+    for (Cell cell : {Cell{0, 0}, Cell{0, -1}, Cell{0, 1}})
+        _floorMap[cell] = _furnitureMap[cell] = lift;
     for (const WallLocation& wall : WallLocation::GenerateWallLocation({0, 0}))
         _wallMap[wall] = lift;
     lift->OnBuild();

@@ -58,13 +58,6 @@ std::vector<Ingredient> BuildingManager::GetSafeResources(std::vector<Ingredient
 
 // ---------------------------------------------------------------- improving
 // A wall can't outgrow the floors beside it.
-bool BuildingManager::HasFloorFor(const WallLocation& wall, int tier) const
-{
-    return std::ranges::any_of(std::array{wall.fl1, wall.fl2}, [&](Cell cell) {
-        auto floor = _floorMap.find(cell);
-        return floor != _floorMap.end() && floor->second->Asset && floor->second->Asset->Tier() >= tier;
-    });
-}
 bool BuildingManager::CanUpgradeSelected() const
 {
     if (!_currentSelection)
@@ -73,16 +66,13 @@ bool BuildingManager::CanUpgradeSelected() const
     const int tier = _currentSelection->Asset->Tier();
     if (std::ranges::none_of(The<ItemsDatabase>().Buildings(), [&](const auto& entry) { return entry.second->Type() == type && entry.second->Tier() == tier + 1; }))
         return false;
-    return !IsWall(type) || type == BuildPlaceTypes::BrokenWall || HasFloorFor(Position2WallLocation(_currentSelection.Object().LocalPosition()), tier + 1);
-}
-Ref<BrickBase> BuildingManager::FloorToImprove() const
-{
-    Ref<BrickBase> best;
+    if (!IsWall(type) || type == BuildPlaceTypes::BrokenWall)
+        return true;
     const WallLocation wall = Position2WallLocation(_currentSelection.Object().LocalPosition());
-    for (Cell cell : {wall.fl1, wall.fl2})
-        if (auto floor = _floorMap.find(cell); floor != _floorMap.end() && (!best || floor->second->Asset->Tier() > best->Asset->Tier()))
-            best = floor->second;
-    return best;
+    return std::ranges::any_of(std::array{wall.fl1, wall.fl2}, [&](Cell cell) {
+        auto floor = _floorMap.find(cell);
+        return floor != _floorMap.end() && floor->second->Asset && floor->second->Asset->Tier() > tier;
+    });
 }
 void BuildingManager::UpgradeSelected()
 {
@@ -125,15 +115,13 @@ bool BuildingManager::CanDestroySelected() const
     });
 }
 float BuildingManager::ReturnFactor() { return The<config::RemoteConfig>().Build.Get()->ReturnResourcesMultiplier; }
-std::vector<Ingredient> BuildingManager::WhatComesBack(const BrickBase& brick, float returnFactor)
-{
-    const BuildBlueprintAsset* blueprint = The<ItemsDatabase>().GetReceipt(*brick.Asset);
-    return blueprint && brick.Asset->Type() != BuildPlaceTypes::BrokenWall ? GetSafeResources(GetReceiptResources(*blueprint, returnFactor)) : std::vector<Ingredient>();
-}
 // False when the player has no room for them.
 static bool ReturnResources(const BrickBase& brick, float returnFactor)
 {
-    const std::vector<Ingredient> parts = BuildingManager::WhatComesBack(brick, returnFactor);
+    const BuildBlueprintAsset* blueprint = The<ItemsDatabase>().GetReceipt(*brick.Asset);
+    if (!blueprint || brick.Asset->Type() == config::BuildPlaceTypes::BrokenWall)
+        return true;
+    const std::vector<Ingredient> parts = BuildingManager::GetSafeResources(BuildingManager::GetReceiptResources(*blueprint, returnFactor));
     player::Inventory& things = *core::Game().Inventory;
     if (!things.IsSpaceContains(parts, false))
     {

@@ -15,17 +15,10 @@ class BuildProblemNotifier : public Mortal
 public:
     explicit BuildProblemNotifier(interaction::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
-    // Why the piece at hand can't stay where it is, or go, and why it can't be improved. Other problems have no words.
+    // Why the piece at hand can't stay where it is, and why it can't be improved. Other problems have no words.
     static BuildProblemTypes WhyNotBuild(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
-    static BuildProblemTypes WhyNotDestroy(const interaction::BrickBase& brick);
     static BuildProblemTypes WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
-    // What he would get back for that piece, while his bags have no room for it; else none.
-    static std::vector<player::Ingredient> WhatFindsNoRoom(const interaction::BrickBase& brick);
     static const char* KeyOf(BuildProblemTypes problem);
-    // The same for a place that doesn't suit, by the name of what stands there.
-    static std::string KeyOfPlace(const interaction::BuildingManager& buildManager);
-    // What is missing for it: "3 planks and 2 stones"
-    static std::string SpellMissing(const player::BuildBlueprintAsset& blueprint);
 
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
     void OnDisableUpgradeClick(interaction::BrickBase& brick);
@@ -33,7 +26,7 @@ public:
     static void NeedLevelNotify(int level);
 
 private:
-    void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, const player::BuildBlueprintAsset* blueprint = nullptr) const;
+    static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level = 0);
     interaction::BuildingManager& _buildManager;
 };
 

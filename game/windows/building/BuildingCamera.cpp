@@ -4,10 +4,8 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/TrapInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/items/BuildingAsset.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace windows {
@@ -28,7 +26,7 @@ void BuildingCamera::Show()
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
-    Bring(aim, BesideRecipes());
+    MoveCamera(aim);
 }
 // The camera finds back to the player by itself.
 void BuildingCamera::Hide()
@@ -54,7 +52,6 @@ void BuildingCamera::Unsubscribe()
 void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
 {
     _mode = mode;
-    _brick = brick;
     if (Ref<Surroundings> air = Surroundings::Main(); air && brick)
         air->SetFocus(&brick.Object());                  // for as long as nothing else is chosen
     auto* machine = brick ? dynamic_cast<const config::BaseConstructionModel*>(brick->Asset->GetModel()) : nullptr;
@@ -67,8 +64,12 @@ Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
     const Ray ray = camera->RayThrough(pixel);
     return ray.direction.y < 0 ? ray.At(-ray.origin.y / ray.direction.y) : Vector3{};
 }
-static constexpr float RECIPES = 416;                    // units at the left edge
-Vector2 BuildingCamera::BesideRecipes() const { return camera->Size() / 2 + Vector2{RECIPES / 2, 0} * Canvas::PixelsPerUnit(); }
+// Beside the recipes, with room above for its buttons.
+Vector3 BuildingCamera::GetPlayerPosition() const
+{
+    constexpr float recipes = 416, lower = 60;           // units: at the left edge, and from the middle
+    return GroundUnder(camera->Size() / 2 + Vector2{recipes / 2, lower} * Canvas::PixelsPerUnit());
+}
 void BuildingCamera::SetZoom(float zoomDistance)
 {
     distance = zoomDistance;
@@ -82,18 +83,9 @@ void BuildingCamera::SetAim(Vector3 value)
     aim = place->ClampPoint(value, {margin, margin});
     camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
 }
-void BuildingCamera::MoveCamera(Vector3 position, bool isUpgrade)
+void BuildingCamera::MoveCamera(Vector3 position)
 {
-    constexpr float Buttons = 160, Upgrade = 280, Below = 190; // units: half of what stands over a piece, and beside the player; from the middle
-    constexpr float Above = 440, AboveUpgrade = 480;         // units: for the buttons, and for the place behind it
-    const float unit = Canvas::PixelsPerUnit(), aside = std::max((camera->Size().x / unit - RECIPES) / 2 - (isUpgrade ? Upgrade : Buttons), 0.f) * unit;
-    const Vector3 now = camera->ScreenFrom({position.x, 0, position.z});
-    const Vector2 middle = BesideRecipes();
-    Bring(position, {std::clamp(now.x, middle.x - aside, middle.x + aside), std::clamp(now.y, (isUpgrade ? AboveUpgrade : Above) * unit, middle.y + Below * unit)});
-}
-void BuildingCamera::Bring(Vector3 position, Vector2 pixel)
-{
-    const Vector3 to = aim + position - GroundUnder(pixel);
+    const Vector3 to = aim + position - GetPlayerPosition();
     _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {to.x, 0, to.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled();
 }
 
@@ -106,30 +98,10 @@ void BuildingCamera::OnDrag(Pointer& pointer)
         SetAim(aim + GroundUnder(pointer.screen - pointer.delta * Canvas::PixelsPerUnit()) - GroundUnder(pointer.screen));
 }
 void BuildingCamera::OnPointerDown(Pointer&) { _cameraMoveSequence.Stop(); }
-// They stand at home, and yet they are no part of the house.
-static bool IsTrap(const Ray& ray)
-{
-    constexpr float Thumb = 0.3f;                        // metres
-    const RayHit hit = SphereCast(ray, Thumb, Far, Game().FindTerrainLayerMask());
-    return hit && hit.collider.Object().GetInParents<interaction::TrapInteractionController>();
-}
 void BuildingCamera::OnPointerClick(Pointer& pointer)
 {
-    if (!IsPinching() && _mode == EditMode::None && IsTrap(camera->RayThrough(pointer.screen)))
-        return ui::NotificationHelper::PushInfoUI("notify.building.trap");
     const LayerMask layers = _mode == EditMode::Create ? layerMaskPlace : _mode != EditMode::Upgrade && isOutdoor ? layerMaskSelectOutdoor : layerMaskSelectIndoor;
     if (!IsPinching())
-        _onGroundClick(HitsOf(camera->RayThrough(pointer.screen), layers));
+        _onGroundClick(RaycastAll(camera->RayThrough(pointer.screen), Far, layers));
 }
-// A new piece is no more than a picture: whoever touches it touches the place below.
-std::vector<RayHit> BuildingCamera::HitsOf(const Ray& ray, LayerMask layers) const
-{
-    auto isNew = [this](const RayHit& hit) { return _mode == EditMode::Create && hit.collider.Object().GetInParents<interaction::BrickBase>() == _brick; };
-    std::vector<RayHit> hits = RaycastAll(ray, Far, layers);
-    if (!hits.empty() && isNew(hits.front()))
-        hits = RaycastAll({_brick.Object().Position() + Vector3{0, 1, 0}, {0, -1, 0}}, Far, layers);
-    std::erase_if(hits, isNew);
-    return hits;
-}
-
 }

@@ -18,14 +18,10 @@ public:
     void Unsubscribe();
     // What can be touched depends on what the player does, and with which piece.
     void Set(interaction::EditMode mode, Ref<interaction::BrickBase> brick);
-    // The ground in the middle of the screen: a piece that is offered there doesn't shut in the player, who stands beside.
-    Vector3 GetPlayerPosition() const { return aim; }
-    // The ground in the middle of what the recipes leave free. A floor shuts in nobody.
-    Vector3 WhereHeLooks() const { return GroundUnder(BesideRecipes()); }
-    // Slowly, and only as far as needed, until that place lies well within what the recipes leave free, with room above it for the buttons, and for what an upgrade takes.
-    void MoveCamera(Vector3 position, bool isUpgrade = false);
-    // Slowly, until that place is seen at that pixel.
-    void Bring(Vector3 position, Vector2 pixel);
+    // The ground where the piece at hand lies in the picture: at first the player stands there.
+    Vector3 GetPlayerPosition() const;
+    // Slowly, until that place lies there.
+    void MoveCamera(Vector3 position);
 
     void OnDrag(Pointer& pointer) override;
     // Whatever is touched stays where it is.
@@ -38,16 +34,11 @@ private:
 
     void SetZoom(float zoomDistance);
     void SetAim(Vector3 value);
-    // Trees give way to the player and to the yard that one looks at, but no walls: whoever builds one wants to see it.
-    std::vector<RayHit> HitsOf(const Ray& ray, LayerMask layers) const;
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;
-    // In the middle of what the recipes leave free.
-    Vector2 BesideRecipes() const;
 
     LayerMask layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor;
     interaction::EditMode _mode{};
-    Ref<interaction::BrickBase> _brick;                  // at hand
     bool isOutdoor = false;
     Handler<const std::vector<RayHit>&> _onGroundClick;
     Tween _cameraMoveSequence;

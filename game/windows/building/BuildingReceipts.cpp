@@ -4,7 +4,6 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/items/BlueprintAsset.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/Pale.h"
 #include "game/world/HomeStageManager.h"
@@ -77,27 +76,15 @@ void BuildItem::SetModel(BuildingModel& model)
 {
     Hide();
     _model = model;
-    _since = UnscaledTime();
     model.OnSelect.Add(this, &BuildItem::SetSelected);
     Refresh();
     SetSelected(model.Selected);
 }
 void BuildItem::Hide()
 {
-    constexpr double Glimpse = 0.2;                              // seconds: it passed while the list went on
     if (Ref<BuildingModel> former = std::exchange(_model, nullptr))
-    {
         former->OnSelect.Remove(this, &BuildItem::SetSelected);
-        if (imageNotifyNew->ActiveSelf() && UnscaledTime() > _since + Glimpse) // its mark was there to be seen
-            News().RemoveId(former->Blueprint.GetId());
-    }
     DisablePopup();
-}
-// What counts together, or could be taken for something that counts apart, has a text that says what is counted.
-static std::string CountOf(const config::BaseConstructModel& building)
-{
-    const std::string own = Format("window.building.count.{0}", building.constructionType);
-    return ui::Localization::Get(own).starts_with('[') ? "window.building.count" : own;
 }
 void BuildItem::Refresh()
 {
@@ -114,7 +101,7 @@ void BuildItem::Refresh()
     if (Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>(); home && home->Buildings())
     {
         const int count = home->Buildings()->GetFurnitureCount(building.constructionType);
-        labelBenchCount->Say(CountOf(building), count, building.maxCount);
+        labelBenchCount->Say("window.building.count", count, building.maxCount);
         labelBenchCount->SetColor(count >= building.maxCount ? countLimit : countNormal);
     }
     const std::vector<player::Ingredient> parts = blueprint.GetIngredients();
@@ -154,22 +141,7 @@ void BuildingReceipts::BuildReceipts(std::vector<const BuildBlueprintAsset*> blu
     scroll->ClearSelected();
     scroll->Initialize({this, &BuildingReceipts::GenerateModel});
     scroll->ResetData(int(_blueprints.size()));
-    scroll->ScrollTo(WhereToOpen() - 1);                         // the one above shows that there are more
-}
-int BuildingReceipts::WhereToOpen()
-{
-    auto isNew = [](const BuildBlueprintAsset& plan) { return News().HasId(plan.GetId(), BlueprintTypes::Build); };
-    int place = 0, newest = 0;
-    for (int i = 0; i < int(_blueprints.size()); i++)
-    {
-        const BuildBlueprintAsset& plan = *_blueprints[size_t(i)];
-        const bool hasCome = isNew(plan) && _listed.insert(plan.GetId()).second;
-        if (hasCome && plan.GetLevel() > newest)
-            place = i, newest = plan.GetLevel();
-        else if (newest == 0 && plan.GetId() == _lastChosen)
-            place = i;
-    }
-    return _blueprints.empty() || isNew(*_blueprints.front()) ? 0 : place;
+    scroll->ScrollTo(0);
 }
 void BuildingReceipts::Bring(int blueprintId)
 {
@@ -179,13 +151,6 @@ void BuildingReceipts::Bring(int blueprintId)
     const int place = int(it - _blueprints.begin());
     scroll->Show(std::min(place + 1, scroll->Count() - 1));
     scroll->Show(place);
-}
-void BuildingReceipts::Choose(int blueprintId)
-{
-    Bring(blueprintId);
-    const auto it = std::ranges::find(_blueprints, blueprintId, &BuildBlueprintAsset::GetId);
-    if (it != _blueprints.end())
-        OnClick(*scroll->Data[int(it - _blueprints.begin())]);
 }
 void BuildingReceipts::Hide()
 {
@@ -200,10 +165,7 @@ std::shared_ptr<BuildingModel> BuildingReceipts::GenerateModel(int index)
 void BuildingReceipts::OnClick(BuildingModel& model)
 {
     if (scroll->SetSelected(model))
-    {
-        _lastChosen = model.Blueprint.GetId();
         _onBlueprintSelect(model.Blueprint);
-    }
     else                                                         // a second touch lets go
     {
         scroll->ClearSelected();

@@ -6,7 +6,6 @@
 #include "game/ui/things/BaseIngredientItem.h"
 #include "game/ui/UIPool.h"
 #include "game/ui/widgets/BaseFilterComponent.h"
-#include <set>
 
 namespace player { class BuildBlueprintAsset; }
 
@@ -68,7 +67,6 @@ private:
     void OnChoose();
 
     Ref<BuildingModel> _model;
-    double _since = 0;                                           // when it came to be shown
 };
 
 class BuildingScrollAdapter : public ui::SimpleScrollAdapter<BuildingModel>, public ui::Selection<BuildingModel>
@@ -82,14 +80,11 @@ public:
     // `onCancelClick`: the chosen one was touched again.
     void Subscribe(Handler<const player::BuildBlueprintAsset&> onSelect, Handler<> onCancelClick, Handler<> onItemSelect);
     void UnsubscribeAll() override;
-    // Floors first, then furniture and what stands between them. It opens on the newest that has come since, or else on what he last chose; at its top
-    // while all is new to him.
+    // Floors first, then furniture and what stands between them.
     void BuildReceipts(std::vector<const player::BuildBlueprintAsset*> blueprints);
     void Deselect() { scroll->ClearSelected(); }
     // Into view, with some room below it, when it is in this tab.
     void Bring(int blueprintId);
-    // As a touch on its row.
-    void Choose(int blueprintId);
     // What there is has changed.
     void Refresh() { scroll->Rebind(); }
     void Hide();
@@ -99,11 +94,8 @@ public:
 private:
     std::shared_ptr<BuildingModel> GenerateModel(int index);
     void OnClick(BuildingModel& model);
-    int WhereToOpen();
 
     std::vector<const player::BuildBlueprintAsset*> _blueprints;
-    std::set<int> _listed;                                       // those that were new when a list with them was opened
-    int _lastChosen = 0;                                         // a recipe, of one tab
     Handler<const player::BuildBlueprintAsset&> _onBlueprintSelect;
     Handler<> _onCancelClick, _onItemSelect;
 };

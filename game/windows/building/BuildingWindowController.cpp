@@ -8,13 +8,10 @@
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/Inventory.h"
-#include "game/ui/languages/Spelling.h"
-#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingDestroyPopupController.h"
@@ -37,50 +34,15 @@ WINDOW(BuildingWindowController)
 
 // ---------------------------------------------------------------- the view
 
-static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
-static int FirstDoorLevel()
+void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode)
 {
-    int first = std::numeric_limits<int>::max();
-    for (const auto& [id, plan] : The<ItemsDatabase>().BlueprintBuildings())
-        if (plan->GetPlaceType() == config::BuildPlaceTypes::Door)
-            first = std::min(first, plan->GetLevel());
-    return first;
-}
-// What he gets for a part of the house that can't be moved, but taken down; empty for any other.
-static std::string WhatRemovingGives(const Ref<BrickBase>& piece, EditMode mode)
-{
-    const bool isPart = piece && mode == EditMode::Upgrade && piece->Asset->BaseType() == config::ElementTypes::Building;
-    const bool canGo = isPart && Game().GetStage<world::HomeStageManagerBase>()->Buildings()->CanDestroySelected();
-    return canGo ? ui::SpellList(ui::SpellEach(BuildingManager::WhatComesBack(*piece, BuildingManager::ReturnFactor()))) : "";
-}
-// What a touch does, and how walls are meant until he has built a few; none when he knows.
-static const char* HintFor(const Ref<BrickBase>& piece, bool isPlacing, bool hasMoved)
-{
-    constexpr int Few = 4;
-    if (!piece)
-        return "window.building.hint";
-    if (isPlacing && BuildingManager::IsWall(piece->Asset->Type()) && !player::BunkerManager::AreNightsOver() && Game().GetStage<world::HomeStageManagerBase>()->Buildings()->CountWalls() < Few)
-        return PlayerLevel() < FirstDoorLevel() ? "window.building.hint_fence" : "window.building.hint_wall";
-    return isPlacing && !hasMoved ? "window.building.hint_place" : nullptr;
-}
-void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode, Comes how)
-{
-    ui::ForgetAnswer();
-    buildingControls->Set(blueprint, brick, how == Comes::Next);
-    const std::string back = WhatRemovingGives(brick, mode);
-    const char* hint = HintFor(brick, mode == EditMode::Create || mode == EditMode::Move, hasMoved);
-    panelHint->SetActive(hint || !back.empty());
-    if (!back.empty())
-        panelHint->GetInChildren<Label>(true)->Say("window.building.hint_remove", back);
-    else if (hint)
-        panelHint->GetInChildren<Label>(true)->Say(hint, FirstDoorLevel());
+    buildingControls->Set(blueprint, brick);
+    panelHint->SetActive(!brick);
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
-    if (brick && how == Comes::Next)
-        buildingCamera->Bring(brick.Object().Position(), buildingControls->PlaceInRow());
-    else if (brick && how == Comes::Chosen)              // else the next touch would go astray
-        buildingCamera->MoveCamera(brick.Object().Position(), buildingControls->upgradeReceiptPanel->ActiveSelf());
+    else if (brick)
+        buildingCamera->MoveCamera(brick.Object().Position());
 }
 void BuildingWindowView::Refresh()
 {
@@ -159,14 +121,8 @@ void BuildingWindowController::Subscribe()
 // ---------------------------------------------------------------- what is at hand
 
 std::string BuildingWindowController::SelectedName() const { return _selectedReceipt ? _selectedReceipt->GetElementName() : ""; }
-void BuildingWindowController::Reselect()
-{
-    view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode());
-}
-void BuildingWindowController::ClearSelection()
-{
-    view->SelectReceipt(nullptr, nullptr, EditMode::None);
-}
+void BuildingWindowController::Reselect() { view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode()); }
+void BuildingWindowController::ClearSelection() { view->SelectReceipt(nullptr, nullptr, EditMode::None); }
 void BuildingWindowController::Deselect()
 {
     _selectedReceipt = nullptr;
@@ -191,24 +147,12 @@ void BuildingWindowController::OnFilterSelect(config::FilterTypes filter)
     ui::Inventory::Select();
     Tell::build_tab_select(std::string(NameOf(filter)));
 }
-// What such a piece stands on.
-static const char* WhyNotThere(const player::BuildingAsset& piece, const Ref<BrickBase>& touched = nullptr)
-{
-    using enum config::BuildPlaceTypes;
-    auto* machine = dynamic_cast<const config::BaseConstructionModel*>(piece.GetModel());
-    const bool isOutdoor = machine && machine->IsPlaceOnFloor();
-    if (BuildingManager::IsWall(piece.Type()))
-        return "notify.building.build.at_floor";
-    if (isOutdoor && touched && touched->Asset && touched->Asset->Type() == Floor)
-        return "notify.building.build.bare_ground";
-    return isOutdoor || piece.Type() == Floor ? "notify.building.build.no_room" : "notify.building.build.need_floor";
-}
+// Most things need a floor: whoever has none is told.
 void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receipt)
 {
     _selectedReceipt = &receipt;
-    const BuildingCamera& camera = *view->buildingCamera;
-    if (!_buildingManager->SelectBlueprint(receipt, receipt.GetPlaceType() == config::BuildPlaceTypes::Floor ? camera.WhereHeLooks() : camera.GetPlayerPosition()))
-        ui::NotificationHelper::PushInfoUI(WhyNotThere(receipt.GetBuilding()));
+    if (!_buildingManager->SelectBlueprint(receipt, view->buildingCamera->GetPlayerPosition()))
+        ui::NotificationHelper::PushInfoUI(receipt.GetPlaceType() == config::BuildPlaceTypes::Floor ? "notify.building.build.not_suitable_place" : "notify.building.build.need_floor");
     Tell::build_item_select(SelectedName());
     ui::Inventory::Select();
     Reselect();
@@ -216,34 +160,9 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
 
 // ---------------------------------------------------------------- buttons
 
-// Another one of the same kind: else one goes on looking at what one has built.
-bool BuildingWindowController::IsWorthOffering(Vector3 built) const
-{
-    const Ref<BrickBase>& next = _buildingManager->CurrentSelection();
-    constexpr float Beside = 8, BesideOwn = 5;           // metres
-    const Vector3 there = next.Object().Position();
-    const bool isWall = BuildingManager::IsWall(next->Asset->Type()), isOwn = isWall && _buildingManager->KeepsNobodyOut(built);
-    if (isWall && !isOwn && _buildingManager->KeepsNobodyOut(there))
-        return false;                                    // the outside is done: what he wants within is his own
-    const float reach = isOwn ? BesideOwn : Beside;      // he isn't led away from there: else he wouldn't see what he has built
-    return !next->IsBlocked() && !_buildingManager->HasBlockerSelected(true) && Distance(there, built) < reach;
-}
-// As if he had chosen it in the list, where he reads what it takes.
-void BuildingWindowController::ChooseRebuilt()
-{
-    const Ref<BrickBase> ruin = _buildingManager->CurrentSelection();
-    const BuildBlueprintAsset* whole = The<ItemsDatabase>().GetBlueprintRebuilt(*ruin->Asset);
-    if (!whole)
-        return;
-    view->buildingFilters->SelectFilter(whole->GetFilterType());
-    _buildingManager->SetCurrentSelection(ruin);
-    view->buildingReceipts->Choose(whole->GetId());
-}
 void BuildingWindowController::OnBuildClick()
 {
     using enum config::BuildPlaceTypes;
-    if (_buildingManager->Mode() == EditMode::Upgrade)
-        return ChooseRebuilt();
     const config::BuildPlaceTypes type = _selectedReceipt->GetPlaceType();
     const bool isNew = _buildingManager->Mode() == EditMode::Create;
     Tell::build_place(SelectedName(), "button");
@@ -260,16 +179,10 @@ void BuildingWindowController::OnBuildClick()
     }
     else
         Tell::build_move(SelectedName());
-    const Vector3 built = _buildingManager->CurrentSelection().Object().Position();
-    const bool goesOn = isNew && type != Furniture && type != Door; // of what one uses, one is enough
-    if (_buildingManager->PlaceCurrentPrefab(goesOn, isNew) && IsWorthOffering(built))
-        view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode(), BuildingWindowView::Comes::Next);
+    if (_buildingManager->PlaceCurrentPrefab(isNew, isNew))
+        Reselect();
     else
-    {
-        OnCancelClick();
-        if (isNew && BuildingManager::IsWall(type) && _buildingManager->IsRingShortOfFloor() && !player::BunkerManager::AreNightsOver())
-            ui::NotificationHelper::PushInfoUI("notify.building.build.ring_floor");
-    }
+        ClearSelection();
     view->Refresh();
 }
 void BuildingWindowController::OnRotateClick() { _buildingManager->RotateCurrentPrefab(); }
@@ -325,58 +238,16 @@ void BuildingWindowController::Destroy()
 
 // ---------------------------------------------------------------- the world
 
-// He wants the new one where that stands, which can become one.
-static bool IsToReplace(const Ref<BrickBase>& old, const BrickBase& piece)
-{
-    return old && old->Asset && old->Asset->Type() == piece.Asset->Type() && BuildingManager::IsWall(piece.Asset->Type()) && old->Asset->Tier() < piece.Asset->Tier();
-}
-static bool IsRuin(const Ref<BrickBase>& piece) { return piece && piece->Asset && piece->Asset->Type() == config::BuildPlaceTypes::BrokenWall; }
-// Over the yard trees give way to the look: the ground or the piece behind them is meant. For a new wall it is the edge of a floor, whatever stands before it.
-static const RayHit& Meant(const std::vector<RayHit>& hits, const Ref<BrickBase>& atHand)
-{
-    const bool isWall = atHand && atHand->Asset && BuildingManager::IsWall(atHand->Asset->Type());
-    auto isMeant = [&](const RayHit& hit) {
-        const Ref<BrickBase> piece = hit.collider.Object().GetInParents<BrickBase>();
-        const bool isFloor = piece && piece->Asset && piece->Asset->Type() == config::BuildPlaceTypes::Floor;
-        return hit.collider.Object().Tag() == "Terrain" || (isWall ? isFloor || IsRuin(piece) || piece == atHand || IsToReplace(piece, *atHand) : bool(piece));
-    };
-    const auto meant = std::ranges::find_if(hits, isMeant);
-    return meant != hits.end() ? *meant : hits.front();
-}
 void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
 {
     core::SrvLogger::PostSoundEventGlobal("UI_Build_Place");
     if (!hits.empty())
-    {
-        const RayHit& meant = Meant(hits, _buildingManager->Mode() == EditMode::Create ? _buildingManager->CurrentSelection() : nullptr);
-        return OnBrickClick(meant.collider.Object().GetInParents<BrickBase>(), meant.point);
-    }
-    if (auto* furniture = dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
-        return Refuse(WhyNotThere(*furniture->Asset));
+        return OnBrickClick(hits.front().collider.Object().GetInParents<BrickBase>(), hits.front().point);
+    if (dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
+        return;
     if (_buildingManager->Mode() == EditMode::Move)
         Tell::build_place(SelectedName(), "terrain");
     Deselect();
-}
-// Why it can't stand where the finger went down: it has gone elsewhere, or not at all. Else none.
-static const char* WhyElsewhere(const BuildingManager& house, Vector3 touched, const Ref<BrickBase>& old)
-{
-    const Ref<BrickBase>& piece = house.CurrentSelection();
-    constexpr float Beside = 2.6f, Inside = 1.2f;        // metres: a cell is as wide, and half as wide
-    if (!piece || !piece->Asset)
-        return nullptr;
-    const bool isWall = BuildingManager::IsWall(piece->Asset->Type());
-    if (isWall && house.IsKeptFreeOfWalls(touched))
-        return "notify.building.build.no_wall_at_lift";
-    const Vector3 at = piece.Object().Position();
-    const float aside = std::max(std::abs(at.x - touched.x), std::abs(at.z - touched.z));
-    const bool isThere = aside < (old && isWall ? Beside : Inside); // a floor's nearer edges may be taken
-    return isThere ? nullptr : house.IsKeptFree(touched) ? "notify.building.build.kept_free" : WhyNotThere(*piece->Asset, old);
-}
-// The buttons are about another place than the one that was touched: he sees it, and reads why.
-void BuildingWindowController::Refuse(const char* reason)
-{
-    Reselect();
-    view->buildingControls->ExplainElsewhere(reason);
 }
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {
@@ -390,26 +261,13 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
             Tell::build_place(SelectedName(), "itself");
         return Deselect();
     }
-    const bool isUpgrade = mode == EditMode::Create && IsToReplace(brick, *_buildingManager->CurrentSelection());
-    if (isUpgrade)
-        view->buildingReceipts->Deselect();
-    else if (mode == EditMode::Create || mode == EditMode::Move)
+    if (mode == EditMode::Create || mode == EditMode::Move)
     {
-        const Vector3 to = IsRuin(brick) ? brick.Object().Position() : point;
-        const Ref<BrickBase> piece = _buildingManager->CurrentSelection();
-        const Vector3 before = piece.Object().Position();
-        _buildingManager->MoveCurrentSelected(to);
-        view->hasMoved = true;
+        _buildingManager->MoveCurrentSelected(point);
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
-        if (const char* reason = WhyElsewhere(*_buildingManager, to, brick))
-            return Refuse(reason);
-        view->SelectReceipt(_selectedReceipt, piece, mode, BuildingWindowView::Comes::Touched);
-        if (Distance(piece.Object().Position(), before) < 0.01f)
-            view->buildingControls->ExplainButton();
-        return;
     }
-    if (brick)
+    else if (brick)
     {
         _selectedReceipt = The<ItemsDatabase>().GetReceipt(*brick->Asset);
         _buildingManager->SetCurrentSelection(brick);

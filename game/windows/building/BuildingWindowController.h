@@ -16,13 +16,10 @@ public:
     Ref<BuildingFilters> buildingFilters;
     Ref<BuildingCamera> buildingCamera;
     Ref<ui::SimpleButton> btnClose;
-    Ref<SceneObject> panelHint;                                  // what a touch does
-    bool hasMoved = false;                                       // a piece, by a touch: he knows
+    Ref<SceneObject> panelHint;                                  // what one can do while nothing is chosen
 
-    // How a piece comes to hand: chosen, and the view goes there; touched, where the view stands still; after the last one of a row, to where that was seen.
-    enum class Comes { Chosen, Touched, Next };
     // Shows what can be done with a piece; without a recipe there is none.
-    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode, Comes how = Comes::Chosen);
+    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<interaction::BrickBase> brick, interaction::EditMode mode);
     // What there is has changed.
     void Refresh();
 };
@@ -42,7 +39,6 @@ private:
     void OnFilterSelect(config::FilterTypes filter);
     void OnReceiptSelect(const player::BuildBlueprintAsset& receipt);
     void OnBuildClick();
-    void ChooseRebuilt();
     void OnRotateClick();
     void OnCancelClick();
     void OnUpgradeClick();
@@ -52,7 +48,6 @@ private:
     // ---- the world was touched
     void OnGroundClick(const std::vector<RayHit>& hits);
     void OnBrickClick(Ref<interaction::BrickBase> brick, Vector3 point);
-    void Refuse(const char* reason);
 
     void ShowReceipts(config::FilterTypes filter);
     // What the manager has at hand now.
@@ -61,7 +56,6 @@ private:
     // It stays where it is.
     void Deselect();
     void Destroy();
-    bool IsWorthOffering(Vector3 built) const;
     std::string SelectedName() const;
 
     Ref<interaction::BuildingManager> _buildingManager;

@@ -130,10 +130,10 @@ TEST_F(Building, StandsOnlyWhereOneCanGo)
     for (const JsonNode& part : ContentDocuments::Get("/places/bunker")["children"])
         if (part.value("name", "") == "Yard")
             for (const JsonNode& thing : part["children"])
-                if (std::string name = thing.value("name", ""); name == "Hill" || name == "Shaft")
+                if (std::string name = thing.value("name", ""); name == "Slope" || name == "Shaft")
                     LoadObjectsFrom(thing.dump(), name, home);
     struct Spot { Vector3 at; bool isClosed; };
-    for (auto [at, isClosed] : {Spot{{0, 0, 5}, true}, Spot{{0, 0, 7.5f}, true}, Spot{{-5, 0, 7.5f}, true}, Spot{{5, 0, 10}, true}, Spot{{2.5f, 0, -5}, false}, Spot{{10, 0, 10}, false}})
+    for (auto [at, isClosed] : {Spot{{0, 0, 5}, true}, Spot{{0, 0, 7.5f}, true}, Spot{{-5, 0, 7.5f}, true}, Spot{{5, 0, 10}, true}, Spot{{2.5f, 0, -5}, false}, Spot{{10, 0, 2.5f}, false}})
     {
         ASSERT_TRUE(House().SelectBlueprint(Plan("bonfire"), at));
         House().MoveCurrentSelected(at);
@@ -244,35 +244,20 @@ TEST_F(Building, TheNextWallStandsWhereItCan)
     ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
     EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(5, 0, -1.25f));
 }
-TEST_F(Building, ANewPieceJoinsTheHouseAndCrossesNoRoom)
+// The squares before the lift count as floors, so that the row leads past them, and none is offered between two floors.
+TEST_F(Building, FencesGoRoundTheHouse)
 {
-    auto offered = [this](const char* name, Vector3 at) {
-        EXPECT_TRUE(House().SelectBlueprint(Plan(name), at));
-        const Vector3 there = House().CurrentSelection().Object().LocalPosition();
-        House().CancelCurrentSelection();
-        return there;
-    };
-    for (Cell cell : {Cell{1, 0}, Cell{2, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
-    const Vector3 floor = offered("wood-floor", {10, 0, -2.5f});
-    EXPECT_TRUE(floor == Vector3(7.5f, 0, 0) || floor == Vector3(5, 0, -2.5f)) << floor.x << " " << floor.z;
-    Build("chest", {5, 0, 0});
-    for (float x : {3.5f, 3.75f, 4.f})
-        EXPECT_NE(offered("wood-wall", {x, 0, 0}), Vector3(3.75f, 0, 0)) << "between the two floors";
-}
-TEST_F(Building, NewFurnitureLeavesRoomAroundWhatOneUsesAndIsSeen)
-{
-    for (Cell cell : {Cell{-1, 1}, Cell{-1, 0}, Cell{-1, -1}, Cell{1, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
-    Build("chest", {-2.5f, 0, 2.5f});
-    auto offered = [this] {
-        EXPECT_TRUE(House().SelectBlueprint(Plan("wood-bench"), {-2.5f, 0, 0}));
+    for (Cell cell : {Cell{-1, -1}, Cell{-1, 0}, Cell{1, -1}, Cell{1, 0}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    for (int i = 0; i < 12; i++) Pay(Plan("wood-wall"));
+    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {-2.5f, 0, 2.5f}));
+    int built = 0;
+    for (bool isNext = true; isNext; built++)
+    {
         const Vector3 at = House().CurrentSelection().Object().LocalPosition();
-        House().CancelCurrentSelection();
-        return at;
-    };
-    EXPECT_EQ(offered(), Vector3(-2.5f, 0, -2.5f));
-    LoadObjectsFrom(R"({ "name": "Eye", "position": [-2.5, 12, -14], "angles": [45, 0, 0], "Camera": {} })", "eye", home);
-    LoadObjectsFrom(R"({ "name": "Tree", "position": [-2.5, 0, -4.5], "MeshRenderer": { "_mesh": "fir" } })", "tree", home);
-    EXPECT_EQ(offered(), Vector3(2.5f, 0, 0)) << "a tree hides the other one";
+        EXPECT_FALSE(std::abs(at.x) == 1.25f && at.z < 1.25f) << at.z << " is between two floors";
+        isNext = House().PlaceCurrentPrefab(true, true);
+    }
+    EXPECT_EQ(built, 11) << "from one side of the lift to the other";
 }
 TEST_F(Building, WhatIsMissingBlocks)
 {
@@ -363,7 +348,6 @@ TEST_F(Building, AWallGrowsWithItsFloor)
     House().SetCurrentSelection(wall);
     EXPECT_EQ(House().Mode(), EditMode::Upgrade);
     EXPECT_FALSE(House().CanUpgradeSelected());
-    EXPECT_EQ(House().FloorToImprove(), floor);
     House().SetCurrentSelection(floor);
     ASSERT_TRUE(House().CanUpgradeSelected());
     House().UpgradeSelected();
@@ -437,64 +421,6 @@ TEST_F(Building, WhatLiesInAChestOutlastsTheChest)
     next->Release();
     EXPECT_FALSE(inside) << "nobody has it now";
 }
-// They come from three sides, and want to the lift.
-TEST_F(Building, AFenceIsOfferedWhereItKeepsSomebodyOut)
-{
-    Build("wood-floor", {2.5f, 0, -2.5f});
-    Build("wood-floor", {-2.5f, 0, 2.5f});
-    Pay(Plan("wood-wall"));
-    for (const auto& [from, side] : {std::pair{Vector3{0, 0, -3}, Vector3{2.5f, 0, -3.75f}}, {{2.5f, 0, 0}, {3.75f, 0, -2.5f}}, {{0, 0, 2.5f}, {-3.75f, 0, 2.5f}}, {{-2.5f, 0, 4}, {-3.75f, 0, 2.5f}}})
-    {
-        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), from));
-        EXPECT_LT(Distance(House().CurrentSelection().Object().Position(), side), 0.1f) << "from " << from.x << " " << from.z;
-    }
-    House().CancelCurrentSelection();
-}
-TEST_F(Building, AFenceIsOfferedAtTheHouseAndNotAtAFloorByTheFire)
-{
-    for (Cell cell : {Cell{-1, 0}, Cell{-1, -1}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
-    for (Cell alone : {Cell{1, -1}, Cell{2, -3}})
-    {
-        const Vector3 here = BuildingManager::Cell2LocalPosition(alone);
-        Build("wood-floor", here);
-        Pay(Plan("wood-wall"));
-        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), here));
-        EXPECT_LT(House().CurrentSelection().Object().Position().x, 0);
-        House().CancelCurrentSelection();
-    }
-}
-// A path of floors leads up to the door; on both sides of the door the house is open.
-TEST_F(Building, AFenceClosesTheGapsBesideTheDoorAndNotThePathThatLeadsThere)
-{
-    for (Cell cell : {Cell{-1, 0}, Cell{-1, -1}, Cell{1, -1}, Cell{1, 0}, Cell{0, -2}, Cell{0, -3}, Cell{-1, -2}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
-    Build("wood-door", {0, 0, -3.75f});
-    for (int i = 0; i < 4; i++) Pay(Plan("wood-wall"));
-    auto offered = [this] { return House().CurrentSelection().Object().LocalPosition(); };
-    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {0, 0, -2.5f}));
-    EXPECT_EQ(std::abs(offered().x), 2.5f);
-    EXPECT_EQ(offered().z, -3.75f);
-    House().MoveCurrentSelected({2.5f, 0, -3.75f});
-    ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
-    EXPECT_EQ(offered(), Vector3(3.75f, 0, -2.5f)) << "round the corner, not beside the path";
-    House().MoveCurrentSelected({-3.75f, 0, -2.5f});
-    ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
-    EXPECT_EQ(offered(), Vector3(-2.5f, 0, -3.75f)) << "up to the door, not past it";
-    House().CancelCurrentSelection();
-}
-// The last gap of the house's front is for a door.
-TEST_F(Building, NoFenceIsOfferedAcrossTheWayToTheLift)
-{
-    for (Cell cell : {Cell{-1, 0}, Cell{-1, -1}, Cell{1, -1}, Cell{1, 0}, Cell{0, -2}, Cell{1, -2}, Cell{-1, -2}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
-    for (int i = 0; i < 4; i++) Pay(Plan("wood-wall"));
-    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {}));
-    for (float side : {-2.5f, 2.5f})
-    {
-        House().MoveCurrentSelected({side, 0, -3.75f});
-        ASSERT_TRUE(House().PlaceCurrentPrefab(true, true));
-        EXPECT_NE(House().CurrentSelection().Object().LocalPosition(), Vector3(0, 0, -3.75f));
-    }
-    House().CancelCurrentSelection();
-}
 TEST_F(Building, ATreeFallsPastTheFence)
 {
     LoadObjectsFrom(R"({ "name": "Fence", "layer": "gate", "position": [3.75, 0, 0], "BoxCollider": { "_center": [0, 0.65, 0], "_size": [0.3, 1.3, 2.5] } })", "fence", home);
@@ -509,42 +435,6 @@ TEST_F(Building, ATreeFallsPastTheFence)
     EXPECT_LT(std::abs(crown.y), 1) << "it lies";
     EXPECT_GT(std::abs(crown.z), 1.75f) << crown.x << " " << crown.z;
 }
-// Up to the bunker's wings on both sides. The gap before the lift is left for a door, and nothing is offered once all is closed.
-TEST_F(Building, WhoeverBuildsWhatIsOfferedClosesTheHouse)
-{
-    for (const JsonNode& part : ContentDocuments::Get("/places/bunker")["children"])
-        if (part.value("name", "") == "Yard")
-            for (const JsonNode& thing : part["children"])
-                if (thing.value("name", "") == "Bunker")
-                    LoadObjectsFrom(thing.dump(), "Bunker", home)->SetLocalPose({0, 0, 4}, Rotation(0, 180, 0));
-    for (int i = 0; i < 12; i++) Pay(Plan("wood-wall")), Pay(Plan("wood-floor"));
-    for (Cell cell : {Cell{-1, 1}, Cell{-1, 0}, Cell{-1, -1}, Cell{1, -1}, Cell{0, -2}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
-    auto accept = [this](const char* name) {
-        int built = 0;
-        for (bool isNext = House().SelectBlueprint(Plan(name), {}); isNext && !House().KeepsNobodyOut(House().CurrentSelection().Object().Position()); built++)
-        {
-            EXPECT_FALSE(House().HasBlockerSelected(true)) << name;
-            isNext = House().PlaceCurrentPrefab(true, true);
-        }
-        House().CancelCurrentSelection();
-        return built;
-    };
-    EXPECT_EQ(accept("wood-wall"), 6);
-    EXPECT_TRUE(House().IsRingShortOfFloor());
-    for (Vector3 lacking : {Vector3{2.5f, 0, 0}, Vector3{2.5f, 0, 2.5f}})
-    {
-        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-floor"), {}));
-        EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), lacking);
-        House().PlaceCurrentPrefab(false, true);
-    }
-    EXPECT_EQ(accept("wood-wall"), 2);
-    EXPECT_EQ(accept("wood-wall"), 0);
-    EXPECT_FALSE(House().IsRingShortOfFloor());
-    Pay(Plan("wood-door"));
-    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-door"), {}));
-    EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), Vector3(0, 0, -3.75f));
-    House().CancelCurrentSelection();
-}
 TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
 {
     Build("wood-floor", {2.5f, 0, 0});
@@ -556,19 +446,6 @@ TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
     House().PlaceCurrentPrefab(false, true);
     EXPECT_EQ(Rows("Wall"), 1);
     EXPECT_EQ(Standing().find("ruin"), std::string::npos);
-
-    // Whoever has chosen it means it, wherever he stands, and even if a rock leans over it by now.
-    const std::string whole = Standing();
-    The("wood-wall").SetBroken();
-    SceneObject& rock = *LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "BoxCollider": { "_size": [1, 1, 1] } })", "/rock");
-    rock.SetPosition({2.5f, 0.5f, 1.25f});
-    House().SetCurrentSelection(The("wood-ruin"));
-    Pay(Plan("wood-wall"));
-    ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {-5, 0, -5}));
-    EXPECT_FALSE(House().HasBlockerSelected(true));
-    House().PlaceCurrentPrefab(false, true);
-    EXPECT_EQ(Standing(), whole);
-    DestroyNow(rock);
 
     Ref<BrickBase> bed = Build("bed", {2.5f, 0, 0});
     bed->SetBroken();

@@ -3,6 +3,7 @@
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/numbers/ActorAttributes.h"
 #include "game/save/DatabaseLocation.h"
 #include "game/save/Whereabouts.h"
 #include "game/save/tables/EnvironmentDb.h"
@@ -111,7 +112,7 @@ TEST_F(HomeGrowthTest, NothingComesBackWhereOneStandsAtAFire)
 // As older saves have it: a rock stands there.
 TEST_F(HomeGrowthTest, WhatStandsInARockIsGoneWhenHeComesBack)
 {
-    constexpr Vector3 rock{6.2f, 0, -1.2f};
+    constexpr Vector3 rock{-7.5f, 0, 2.5f};
     auto lies = [&] { return std::ranges::any_of(FindAll<Resource>(), [&](const Ref<Resource>& each) { return Distance(each.Object().Position(), rock) < 0.5f; }); };
     ASSERT_TRUE(Engine().Scatterer->PlasePrefabSimple(core::StringPoolIdentifier("branch"), rock, {}));
     ASSERT_TRUE(lies());
@@ -122,42 +123,18 @@ TEST_F(HomeGrowthTest, WhatStandsInARockIsGoneWhenHeComesBack)
     EXPECT_EQ(kept, 0);
 }
 
-TEST_F(HomeGrowthTest, WhoeverBuildsWhereSomethingGrowsHasItAfterwards)
+TEST_F(HomeGrowthTest, NothingIsBuiltWhereSomethingGrowsUntilItIsGathered)
 {
-    SleepTillTomorrow();
-    const std::pair<const char*, int> kinds[] = {{"branch", 20010}, {"stones", 20020}, {"log-tree", 20040}, {"log-pile", 20040}, {"old-stump", 20040}};
-    for (const auto& [name, item] : kinds)
-    {
-        SCOPED_TRACE(name);
-        bool isBuilt = false;
-        for (const Ref<Resource>& each : FindAll<Resource>())
+    int seen = 0;
+    for (const Ref<Resource>& each : FindAll<Resource>())
+        if (const Vector3 at = each.Object().Position(); std::abs(at.x) < 9 && at.z < 0 && CountOn(at) == 1)
         {
-            if (isBuilt || !each || each.Object().Name() != name || !HoldFloor(each.Object().Position()))
-                continue;
-            const Vector3 at = House().CurrentSelection().Object().Position();
-            if (CountOn(at) == 0)
-                continue;
-            const bool hadIt = Engine().Inventory->HasItem(item);
-            House().CancelCurrentSelection();
-            EXPECT_EQ(Engine().Inventory->HasItem(item), hadIt) << "who only looks takes nothing";
-            ASSERT_TRUE(HoldFloor(at));
-            House().PlaceCurrentPrefab(false, true);
-            EXPECT_EQ(CountOn(at), 0);
-            EXPECT_TRUE(Engine().Inventory->HasItem(item));
-            isBuilt = true;
+            EXPECT_FALSE(HoldFloor(at)) << each.Object().Name();
+            each->DamageableElement()->Health().SetCurrentValue(0);
+            seen += HoldFloor(at);                       // unless something else reaches there
         }
-        EXPECT_TRUE(isBuilt) << "none lies where a floor could be";
-    }
-}
-
-TEST_F(HomeGrowthTest, WhoeverBuildsLearnsWhatStandsInTheWay)
-{
-    for (const auto& [at, name] : {std::pair{Vector3{6.2f, 0, -1.2f}, "stone-2"}, {Vector3{1.9f, 0, -8.6f}, "guidepost"}, {Vector3{-5, 0, -2.5f}, ""}})
-    {
-        EXPECT_EQ(HoldFloor(at), !*name) << name;
-        const Ref<SceneObject> thing = House().FindInTheWay();
-        EXPECT_EQ(thing ? thing->Name() : "", name);
-    }
+    EXPECT_GT(seen, 3);
+    House().CancelCurrentSelection();
 }
 
 TEST_F(HomeGrowthTest, NobodyStandsInTheHedge)
