@@ -56,6 +56,14 @@ std::string SpellReady(const player::ItemAsset& thing, int count)
         return ui::SpellAmount(thing.GetNameKey(), count);
     return player::WithRank(ui::SpellInside(thing.GetNameKey(), count), int(thing.GetRarity()) + 1);
 }
+
+// ---------------------------------------------------------------- the benches themselves
+
+static std::optional<config::CraftPlaceTypes> PlaceOf(const player::BuildingAsset& building)
+{
+    auto* machine = dynamic_cast<const config::BaseConstructionModel*>(building.GetModel());
+    return machine ? std::optional(machine->craftPlaceType) : std::nullopt;
+}
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)
 {
     for (const Ref<BenchInteractionController>& bench : FindAll<BenchInteractionController>())
@@ -63,13 +71,19 @@ Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)
             return &bench.Object();
     return nullptr;
 }
-bool IsBenchSaved(config::CraftPlaceTypes place)
+static bool Stands(config::CraftPlaceTypes place)
 {
+    if (world::IsIn(world::StageType::Home))
+        return bool(BenchFor(place));
     const auto& buildings = The<player::ItemsDatabase>().Buildings();
-    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) {
-        const auto* machine = buildings.contains(saved.BuildID) ? dynamic_cast<const config::BaseConstructionModel*>(buildings.at(saved.BuildID)->GetModel()) : nullptr;
-        return machine && machine->craftPlaceType == place;
-    });
+    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) { return buildings.contains(saved.BuildID) && PlaceOf(*buildings.at(saved.BuildID)) == place; });
+}
+const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place)
+{
+    for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintBuildings())
+        if (place != config::CraftPlaceTypes::Backpack && PlaceOf(recipe->GetBuilding()) == place)
+            return Stands(place) ? nullptr : recipe;
+    return nullptr;
 }
 
 }

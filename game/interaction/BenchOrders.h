@@ -2,7 +2,7 @@
 #include "game/Game.h"
 
 namespace config { enum class CraftPlaceTypes; }
-namespace player { class CraftBlueprintAsset; class ItemAsset; }
+namespace player { class BuildBlueprintAsset; class CraftBlueprintAsset; class ItemAsset; }
 
 // What the player has ordered at his benches.
 namespace interaction {
@@ -23,7 +23,7 @@ bool IsAnyReady(const player::ItemAsset& thing);
 std::string SpellReady(const player::ItemAsset& thing, int count);
 // Where that is made, at home.
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place);
-// Whether one stood at home when the player was there last.
-bool IsBenchSaved(config::CraftPlaceTypes place);
+// How to build the bench for that; none: one stands at home, or it takes none.
+const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place);
 
 }

@@ -5,19 +5,26 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BenchOrders.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/player/loot/LootManager.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/orders/ICollectable.h"
+#include "game/run/GameEngine.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
+#include "game/world/enemies/EnemyManager.h"
 #include "game/world/map/StageSettings.h"
 
 namespace quests {
 
+using config::CraftPlaceTypes;
 using core::StageIDs;
 using player::Ingredient;
 using ui::Localization;
@@ -32,16 +39,30 @@ static StageIDs Here()
 }
 
 // ---- what is gathered
+static bool AlwaysLeaves(const std::string& creature, const player::ItemAsset& thing)
+{
+    constexpr int Certain = 1000;                        // a weight beside which the others don't count
+    const auto& lists = core::Game().LootManager().LootListMap;
+    const auto left = lists.find(creature);
+    return left != lists.end() && std::ranges::any_of(left->second.LootArray, [&thing](const player::LootListElement& each) { return each.ItemID == thing.GetId() && each.Weight > Certain; });
+}
+static std::vector<Ref<SceneObject>> AllWith(const player::ItemAsset& thing)
+{
+    std::vector<Ref<SceneObject>> all;
+    for (const Ref<actors::PlayerTargetResource>& each : FindAll<actors::PlayerTargetResource>())
+        if (each->IsSelectable() && actors::WhatItGives(*each) == &thing)
+            all.push_back(each->Transform());
+    for (const Ref<world::Spawn>& each : core::Game().Enemys ? core::Game().Enemys->Spawns() : std::vector<Ref<world::Spawn>>())
+        if (AlwaysLeaves(each->GetPrefabPoolIdentifier().ToString(), thing))
+            all.push_back(each.Object());
+    return all;
+}
 static Ref<SceneObject> NearestWith(const player::ItemAsset& thing)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    Ref<SceneObject> nearest;
-    float least = std::numeric_limits<float>::infinity();
-    for (const Ref<actors::PlayerTargetResource>& each : player ? FindAll<actors::PlayerTargetResource>() : std::vector<Ref<actors::PlayerTargetResource>>())
-        if (each->IsSelectable() && actors::WhatItGives(*each) == &thing)
-            if (const float way = Distance(each->Transform()->Position(), player.Object().Position()); way < least)
-                nearest = each->Transform(), least = way;
-    return nearest;
+    const std::vector<Ref<SceneObject>> all = player ? AllWith(thing) : std::vector<Ref<SceneObject>>();
+    const auto nearest = std::ranges::min_element(all, {}, [&player](const Ref<SceneObject>& each) { return Distance(each->Position(), player.Object().Position()); });
+    return nearest == all.end() ? nullptr : *nearest;
 }
 // The open place that has the most of it, or else the first that will open. None: it lies or lives nearly everywhere.
 static const Place* PlaceOf(const player::ItemAsset& thing)
@@ -68,13 +89,43 @@ static void Gather(Lack& lack)
 }
 
 // ---- what is made
-static const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& thing)
+// Benches are built; other things that he is still too young to make are gathered, if they lie anywhere.
+static const player::BlueprintAsset* RecipeOf(const player::ItemAsset& thing)
 {
+    if (auto* building = dynamic_cast<const player::BuildBlueprintAsset*>(&thing))
+        return building;
     for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintItems())
         if (&recipe->GetTarget() == &thing)
             return recipe->GetLevel() <= PlayerLevel() || !PlaceOf(thing) ? recipe : nullptr;
     return nullptr;
 }
+static CraftPlaceTypes PlaceFor(const player::BlueprintAsset& recipe)
+{
+    auto* made = dynamic_cast<const player::CraftBlueprintAsset*>(&recipe);
+    return made ? made->GetCraftPlace() : CraftPlaceTypes::None;
+}
+std::vector<Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count)
+{
+    std::vector<Ingredient> parts = recipe.GetIngredients();
+    for (Ingredient& each : parts)
+        each.Count *= (count + recipe.GetAmount() - 1) / recipe.GetAmount();
+    if (const player::BuildBlueprintAsset* bench = interaction::MissingBenchFor(PlaceFor(recipe)))
+        parts.insert(parts.begin(), {bench, 1});
+    return parts;
+}
+// For that thing, or for the tool without which he gets none: then that comes first. None: it is gathered.
+static const player::BlueprintAsset* WhatToMake(Ingredient& part)
+{
+    if (const player::BlueprintAsset* recipe = RecipeOf(*part.Item))
+        return recipe;
+    const player::ToolItemAsset* tool = player::MissingToolFor(*part.Item);
+    const player::BlueprintAsset* recipe = tool ? RecipeOf(*tool) : nullptr;
+    if (!recipe || std::ranges::any_of(recipe->GetIngredients(), [&part](const Ingredient& each) { return each.Item == part.Item; }))
+        return nullptr;                                  // what the first tools are made of lies about, too
+    part = {tool, 1};
+    return recipe;
+}
+// Benches make or hold all that is missing; else only the rest of it is.
 static bool IsOrdered(Lack& lack)
 {
     int done = 0, left = 0;
@@ -82,29 +133,12 @@ static bool IsOrdered(Lack& lack)
         if (&each.Recipe->GetTarget() == lack.Part.Item)
             done += each.Done, left += each.Left, lack.At = each.Bench;
     if (done + left < lack.Part.Count)
+    {
+        lack.Part.Count -= done + left;
         return false;
+    }
     lack.Next = done < lack.Part.Count ? Lack::Step::Wait : Lack::Step::Fetch;
     return true;
-}
-static std::vector<Ingredient> PartsFor(const player::CraftBlueprintAsset& recipe, int count)
-{
-    std::vector<Ingredient> parts = recipe.GetIngredients();
-    for (Ingredient& each : parts)
-        each.Count *= (count + recipe.GetAmount() - 1) / recipe.GetAmount();
-    return player::MissingOwned(parts);
-}
-
-// For that thing, or for the tool without which he gets none: then that comes first. None: it is gathered.
-static const player::CraftBlueprintAsset* WhatToMake(Ingredient& part)
-{
-    if (const player::CraftBlueprintAsset* recipe = RecipeOf(*part.Item))
-        return recipe;
-    const player::ToolItemAsset* tool = player::MissingToolFor(*part.Item);
-    const player::CraftBlueprintAsset* recipe = tool ? RecipeOf(*tool) : nullptr;
-    if (!recipe || std::ranges::any_of(recipe->GetIngredients(), [&part](const Ingredient& each) { return each.Item == part.Item; }))
-        return nullptr;                                  // what the first tools are made of lies about, too
-    part = {tool, 1};
-    return recipe;
 }
 
 // From the first thing down to what he can do something about now.
@@ -114,17 +148,17 @@ Lack LackOf(const std::vector<Ingredient>& needed)
     if (lack.Things.empty())
         return lack;
     lack.Part = lack.Things.front();
-    while (const player::CraftBlueprintAsset* recipe = WhatToMake(lack.Part))
+    while (const player::BlueprintAsset* recipe = WhatToMake(lack.Part))
     {
-        const bool isByHand = recipe->GetCraftPlace() == config::CraftPlaceTypes::Backpack;
-        lack.Place = isByHand ? StageIDs::Main : StageIDs::Home;
+        const CraftPlaceTypes place = PlaceFor(*recipe);
+        lack.Place = place == CraftPlaceTypes::Backpack ? StageIDs::Main : StageIDs::Home;
         if (IsOrdered(lack))
             return lack;
-        const std::vector<Ingredient> parts = PartsFor(*recipe, lack.Part.Count);
+        const std::vector<Ingredient> parts = player::MissingOwned(PartsFor(*recipe, lack.Part.Count));
         if (parts.empty())
         {
             lack.Next = Lack::Step::Make;
-            lack.At = interaction::BenchFor(recipe->GetCraftPlace());
+            lack.At = interaction::BenchFor(place);
             return lack;
         }
         lack.Part = parts.front();
@@ -133,23 +167,38 @@ Lack LackOf(const std::vector<Ingredient>& needed)
     return lack;
 }
 
-// ---- the words
-static std::string SaySource(const Ingredient& thing, StageIDs where)
+std::vector<Ingredient> LiftWouldLack(const std::vector<Ingredient>& spent)
 {
-    if (where == StageIDs::Map)
-        return Localization::Get(thing.Item->GetElementName() + ".from");
-    const std::string line = Format(Localization::Get(Format("place.{0}.has", core::PlaceName(where))), ui::SpellInside(thing.Item->GetNameKey(), 2));
-    const Place* place = world::BaseStageSettings::EntryOf(where);
+    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    std::vector<Ingredient> lacking;
+    for (const Ingredient& wanted : lift ? StillTaken(interaction::OrderOf(*lift)) : std::vector<Ingredient>())
+        for (const Ingredient& taken : spent)
+            if (const int spare = player::CountOwned(wanted.Item->GetId()) - wanted.Count; taken.Item == wanted.Item && spare >= 0 && taken.Count > spare)
+                lacking.push_back({wanted.Item, taken.Count - spare});
+    return lacking;
+}
+
+// ---- the words
+// Of what comes from nearly everywhere, or is here, one reads how it is got; else where.
+static std::string SaySource(const Lack& lack)
+{
+    const std::string how = Localization::Get(lack.Part.Item->GetElementName() + ".from");
+    if ((lack.At || lack.Place == StageIDs::Map) && !how.starts_with('[')) // a text that is missing comes in brackets
+        return how;
+    const std::string line = Format(Localization::Get(Format("place.{0}.has", core::PlaceName(lack.Place))), ui::SpellInside(lack.Part.Item->GetNameKey(), 2));
+    const Place* place = world::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
+// "Get 54 logs first", where it asks for planks.
 std::string Lack::SayWhere() const
 {
     if (Next == Step::None)
         return "";
+    const std::string amount = ui::SpellAmount(Part.Item->GetNameKey(), Part.Count);
     if (Next == Step::Gather)
-        return SaySource(Part, Place);
+        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), amount, SaySource(*this));
     const char* key = Next == Step::Make ? "quest.make" : Next == Step::Wait ? "quest.fetch_soon" : "quest.fetch";
-    return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", RecipeOf(*Part.Item)->GetCraftPlace())), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
+    return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", PlaceFor(*RecipeOf(*Part.Item)))), amount);
 }
 
 }

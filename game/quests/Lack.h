@@ -3,6 +3,8 @@
 #include "game/core/StageIDs.h"
 #include "game/player/items/Ingredient.h"
 
+namespace player { class BlueprintAsset; }
+
 namespace quests {
 
 // What is still missing for something, and the next step towards it. Tasks, windows and whoever gathers by himself all ask for the same.
@@ -20,5 +22,9 @@ struct Lack
     std::string SayWhere() const;
 };
 Lack LackOf(const std::vector<player::Ingredient>& needed);
+// What so many take. A bench that he lacks is one of the parts.
+std::vector<player::Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count = 1);
+// Of what the lift wants, and the player has: what would be lacking once he has spent that.
+std::vector<player::Ingredient> LiftWouldLack(const std::vector<player::Ingredient>& spent);
 
 }

@@ -39,6 +39,11 @@ void QuestModel::Activate()
     _behaviour->Begin();
     _behaviour.Object().SetActive(true);
 }
+void QuestModel::LookAgain()
+{
+    if (IsActive && !_behaviour->TestConditions() && IsActive) // the test may complete it
+        Deactivate();
+}
 void QuestModel::Deactivate()
 {
     if (_behaviour && IsActive)

@@ -23,6 +23,8 @@ public:
     void RemoveQuestBehaviour();
     // Begins when it can; else it waits.
     void Activate();
+    // Waits again when what it takes was spent meanwhile.
+    void LookAgain();
     void Deactivate();
     // `onLoad`: it was done in an earlier run, and nobody hears of it.
     void SetCompleted(bool onLoad);

@@ -183,7 +183,8 @@ void QuestsManager::Update()
     _nextQuestActivationDelay -= DeltaTime();
     if (_nextQuestActivationDelay > 0)
         return;
-    if (!CurrentQuest->IsActive)
+    CurrentQuest->LookAgain();
+    if (CurrentQuest && !CurrentQuest->IsActive)
         GoOn();
     _nextQuestActivationDelay = _cheskInterval;
     ActivateProps();

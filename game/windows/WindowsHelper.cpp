@@ -132,7 +132,7 @@ void WindowsHelper::ShowBench(config::CraftPlaceTypes place)
 {
     const std::string name = ui::Localization::Get(Format("window.craft.at.{0}", place));
     if (!world::IsIn(world::StageType::Home) && !world::IsIn(world::StageType::Night))
-        return ui::NotificationHelper::PushInfoUI(interaction::IsBenchSaved(place) ? "notify.ui.bench.built" : "notify.ui.bench.unbuilt", name);
+        return ui::NotificationHelper::PushInfoUI(interaction::MissingBenchFor(place) ? "notify.ui.bench.unbuilt" : "notify.ui.bench.built", name);
     const std::vector<Ref<interaction::BenchInteractionController>> benches = FindAll<interaction::BenchInteractionController>();
     const auto bench = std::ranges::find(benches, place, [](const auto& each) { return each->CraftPlace(); });
     if (bench == benches.end())

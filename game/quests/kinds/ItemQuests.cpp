@@ -33,11 +33,11 @@ InspectInventoryQBehaviour::~InspectInventoryQBehaviour() = default;
 bool InspectInventoryQBehaviour::HasAny() const { return _itemInspector->HasCompatableItem(player::IsUsable); }
 bool InspectInventoryQBehaviour::TestConditions()
 {
-    _itemInspector = std::make_unique<player::ItemsInspector>([this](const player::InventoryItem& item) { return IsItemCompatable(item); },
-                                                              The<player::PlayerManager>().Inventory().PermanentRepository(), Places());
+    if (!Model->IsActive)
+        _itemInspector = std::make_unique<player::ItemsInspector>([this](const player::InventoryItem& item) { return IsItemCompatable(item); },
+                                                                  The<player::PlayerManager>().Inventory().PermanentRepository(), std::vector{player::ContainerType::PlayerProperty});
     return HasAny();
 }
-std::vector<save::ContainerType> InspectInventoryQBehaviour::Places() const { return {player::ContainerType::PlayerProperty}; }
 bool InspectInventoryQBehaviour::TestStageManager()
 {
     Ref<world::StageManager> stage = core::Game().StageManager;

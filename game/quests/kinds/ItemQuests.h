@@ -23,8 +23,6 @@ public:
 
 protected:
     virtual bool IsItemCompatable(const player::InventoryItem& item) const = 0;
-    // Where it may lie: in what the player carries.
-    virtual std::vector<save::ContainerType> Places() const;
     // Else the task waits.
     virtual bool HasAny() const;
     // Something has changed, and there is still some.

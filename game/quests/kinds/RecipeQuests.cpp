@@ -4,6 +4,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/ItemsInspector.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -32,130 +33,88 @@ COMPONENT(BuildQBehaviour, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnB
 
 void UseRecipeQBehaviour::Created()
 {
-    const config::DataBase& data = The<player::ItemsDatabase>().Source();
-    auto find = [this](const auto& blueprints) {
+    auto find = [this](const auto& recipes) {
         for (int id : _blueprintIds)
-            for (const auto& blueprint : blueprints)
-                if (blueprint.id == id)
-                    _blueprints.push_back(&blueprint);
+            if (recipes.contains(id))
+                _blueprints.push_back(recipes.at(id));
     };
     if (_type == RecipeType::Item)
-        find(data.CraftBlueprints);
+        find(The<player::ItemsDatabase>().BlueprintItems());
     else
-        find(data.BuildBlueprints);
+        find(The<player::ItemsDatabase>().BlueprintBuildings());
 }
+// Nobody is asked for what he has, nor for what the game's data lacks.
 bool UseRecipeQBehaviour::TestConditions()
 {
-    _ingridientsArrayMap.clear();
-    if (HasOne())
-    {
-        Model->SetCompleted(false);
-        return false;
-    }
-    if (!IsReached())
-        return false;
-    for (const config::BaseBlueprintModel* blueprint : _blueprints)
-        _ingridientsArrayMap.push_back(The<player::ItemsDatabase>().GetIngredientAmount(*blueprint));
-    return InspectInventoryQBehaviour::TestConditions() && IsAnyCovered();
+    if (!_blueprints.empty() && !HasOne())
+        return IsReached() && InspectInventoryQBehaviour::TestConditions();
+    Model->SetCompleted(false);
+    return false;
 }
-// The game's data may lack all of them: then it waits for ever.
 int UseRecipeQBehaviour::FromLevel() const
 {
     int lowest = std::numeric_limits<int>::max();
-    for (const config::BaseBlueprintModel* blueprint : _blueprints)
-        lowest = std::min(lowest, blueprint->level);
+    for (const player::BlueprintAsset* blueprint : _blueprints)
+        lowest = std::min(lowest, blueprint->GetLevel());
     return std::max(lowest, InspectInventoryQBehaviour::FromLevel());
 }
-std::string UseRecipeQBehaviour::Subject() const { return _blueprints.empty() ? "" : ui::Localization::Get(_blueprints.front()->target.Item->getNameKey()); }
+std::string UseRecipeQBehaviour::Subject() const { return _blueprints.front()->GetLocalizedName(); }
+// Of the first that he has all for, or of the first.
 std::vector<player::Ingredient> UseRecipeQBehaviour::Needs() const
 {
-    return _blueprints.empty() ? std::vector<player::Ingredient>() : The<player::ItemsDatabase>().GetIngredientAmount(*_blueprints.front());
+    const auto covered = std::ranges::find_if(_blueprints, [](const player::BlueprintAsset* each) { return player::MissingOwned(PartsFor(*each)).empty(); });
+    return PartsFor(covered == _blueprints.end() ? *_blueprints.front() : **covered);
 }
+bool UseRecipeQBehaviour::HasAny() const { return player::MissingOwned(Needs()).empty(); }
 bool UseRecipeQBehaviour::IsItemCompatable(const player::InventoryItem& item) const
 {
-    for (const std::vector<player::Ingredient>& ingredients : _ingridientsArrayMap)
-        if (std::ranges::any_of(ingredients, [&](const player::Ingredient& each) { return each.Item == &item.ItemAsset(); }))
-            return true;
-    return false;
-}
-std::vector<save::ContainerType> UseRecipeQBehaviour::Places() const
-{
-    using enum player::ContainerType;
-    return IsMadeAtHome() || world::IsIn(world::StageType::Home) ? std::vector{PlayerProperty, Storage} : std::vector{PlayerProperty};
-}
-bool UseRecipeQBehaviour::IsCovered(const std::vector<player::Ingredient>& ingredients) const
-{
-    return std::ranges::all_of(ingredients, [this](const player::Ingredient& needed) {
-        int count = 0;
-        for (const player::ItemPtr& item : _itemInspector->GetAllItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == needed.Item; }))
-            count += item->Amount();
-        return count >= needed.Count;
-    });
-}
-bool UseRecipeQBehaviour::IsAnyCovered() const
-{
-    return std::ranges::any_of(_ingridientsArrayMap, [this](const auto& ingredients) { return IsCovered(ingredients); });
-}
-void UseRecipeQBehaviour::OnItemUpdated()
-{
-    if (!IsAnyCovered())
-        Model->Deactivate();
-}
-bool UseRecipeQBehaviour::Makes(int itemId) const
-{
-    return std::ranges::any_of(_blueprints, [&](const config::BaseBlueprintModel* each) { return each->target.id == itemId; });
+    return std::ranges::any_of(_blueprints, [&item](const player::BlueprintAsset* each) { return std::ranges::count(each->GetIngredients(), &item.ItemAsset(), &player::Ingredient::Item) > 0; });
 }
 
 // ---------------------------------------------------------------- making
 
-void CraftItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
-{
-    if (type == QuestTriggerType::CraftItem && Makes(args.Id))
-        Model->SetCompleted(false);
-}
+// Of any quality.
 bool CraftItemQBehaviour::IsOne(const player::ItemAsset& thing) const
 {
-    return std::ranges::any_of(Blueprints(), [&thing](const config::BaseBlueprintModel* each) { return each->target.Item->getNameKey() == thing.GetNameKey(); });
+    return std::ranges::any_of(Blueprints(), [&thing](const player::BlueprintAsset* each) { return each->GetNameKey() == thing.GetNameKey(); });
+}
+void CraftItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
+{
+    if (type == QuestTriggerType::CraftItem && IsOne(*The<player::ItemsDatabase>().Items().at(args.Id)))
+        Model->SetCompleted(false);
 }
 bool CraftItemQBehaviour::HasOne()
 {
     return !core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) { return IsOne(item.ItemAsset()); }).empty();
 }
-static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
-const config::CraftBlueprintModel& CraftItemQBehaviour::Recipe() const { return dynamic_cast<const config::CraftBlueprintModel&>(*Blueprints().front()); }
 std::optional<interaction::Ordered> CraftItemQBehaviour::Ordered() const
 {
     const std::vector<interaction::Ordered> all = interaction::AllOrdered();
     const auto ordered = std::ranges::find_if(all, [this](const interaction::Ordered& each) { return IsOne(each.Recipe->GetTarget()); });
     return ordered == all.end() ? std::nullopt : std::optional(*ordered);
 }
-// Who has just ordered it still looks at the bench's window.
-bool CraftItemQBehaviour::TestConditions()
-{
-    const bool canBeMade = UseRecipeQBehaviour::TestConditions();
-    const std::optional<interaction::Ordered> ordered = Ordered();
-    return ordered && IsReached() ? ordered->Left == 0 || WindowsManager::IsActive<windows::CraftWindowController>() : canBeMade;
-}
+std::vector<player::Ingredient> CraftItemQBehaviour::Needs() const { return Ordered() ? std::vector<player::Ingredient>() : UseRecipeQBehaviour::Needs(); }
 bool CraftItemQBehaviour::IsNext() const
 {
     const std::optional<interaction::Ordered> ordered = Ordered();
     return UseRecipeQBehaviour::IsNext() && (!ordered || ordered->Left == 0);
 }
-std::vector<player::Ingredient> CraftItemQBehaviour::Needs() const { return Ordered() ? std::vector<player::Ingredient>() : UseRecipeQBehaviour::Needs(); }
+// Who has just ordered it still looks at the bench's window.
+bool CraftItemQBehaviour::TestConditions() { return UseRecipeQBehaviour::TestConditions() && (IsNext() || WindowsManager::IsActive<windows::CraftWindowController>()); }
 Ref<SceneObject> CraftItemQBehaviour::Goal() const
 {
     if (const std::optional<interaction::Ordered> ordered = Ordered())
         return ordered->Bench;
-    const Ref<SceneObject> first = UseRecipeQBehaviour::Goal();
-    return first || !Lacks().Things.empty() ? first : interaction::BenchFor(Recipe().craftPlace);
+    return Lacks().Things.empty() ? interaction::BenchFor(Place()) : UseRecipeQBehaviour::Goal();
 }
-void CraftItemQBehaviour::OnItemUpdated()
+config::CraftPlaceTypes CraftItemQBehaviour::Place() const { return dynamic_cast<const player::CraftBlueprintAsset&>(*Blueprints().front()).GetCraftPlace(); }
+bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Place() == config::CraftPlaceTypes::Backpack; }
+// By hand it is made wherever he has all of it with him.
+bool CraftItemQBehaviour::TestStageManager()
 {
-    if (!Ordered())
-        UseRecipeQBehaviour::OnItemUpdated();
+    return world::IsIn(world::StageType::Home) || (IsMadeByHand() && UseRecipeQBehaviour::TestStageManager() && player::MissingAtHand(Needs()).empty());
 }
-bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Recipe().craftPlace == config::CraftPlaceTypes::Backpack; }
-bool CraftItemQBehaviour::TestStageManager() { return IsMadeByHand() ? UseRecipeQBehaviour::TestStageManager() : world::IsIn(world::StageType::Home); }
+static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 void CraftItemQBehaviour::Begin()
 {
     ui::Inventory::OnReceiptSelect.Add(this, &CraftItemQBehaviour::ClearAll);
@@ -191,7 +150,7 @@ void CraftItemQBehaviour::LateUpdate()
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
     if (!std::exchange(isBrought, true))
-        isMadeHere = window->frameBlueprintList->Bring(Blueprints().front()->id);
+        isMadeHere = window->frameBlueprintList->Bring(Blueprints().front()->GetId());
     if (const std::optional<interaction::Ordered> ordered = Ordered())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
@@ -227,7 +186,7 @@ void CraftItemQBehaviour::DrawRecipeArrow()
     for (const Ref<windows::CraftItem>& cell : FindAll<windows::CraftItem>())
         if (cell->Shown() && IsOurs(cell->Shown()->GetId()) && (!first || cell->Shown()->GetId() < first->Shown()->GetId()))
             first = cell;
-    const Ref<windows::CraftFilter> tab = first ? nullptr : CraftWindow()->frameBlueprintList->TabOf(Blueprints().front()->id);
+    const Ref<windows::CraftFilter> tab = first ? nullptr : CraftWindow()->frameBlueprintList->TabOf(Blueprints().front()->GetId());
     if (first || (tab && !tab->IsSelected()))
         _arrowItem.DrawFramed(Manager(), *Part<Rect>(first ? first.Object() : tab.Object()), {offsetItem, rotationItem});
 }
@@ -238,8 +197,8 @@ static const config::BaseConstructModel& Construction(int id) { return *The<play
 bool BuildQBehaviour::IsOne(int buildingId) const
 {
     const config::BaseConstructModel& built = Construction(buildingId);
-    return std::ranges::any_of(Blueprints(), [&built](const config::BaseBlueprintModel* each) {
-        const config::BaseConstructModel& wanted = Construction(each->target.id);
+    return std::ranges::any_of(Blueprints(), [&built](const player::BlueprintAsset* each) {
+        const config::BaseConstructModel& wanted = Construction(each->GetModel()->target.id);
         return built.constructionType == wanted.constructionType && built.level >= wanted.level;
     });
 }
@@ -292,9 +251,9 @@ void BuildQBehaviour::LateUpdate()
     }
     _arrowFilter.Clear();
     if (!std::exchange(isInView, true))
-        Find<windows::BuildingReceipts>()->Bring(Blueprints().front()->id);
+        Find<windows::BuildingReceipts>()->Bring(Blueprints().front()->GetId());
     // A row that has left the view, or came back with another recipe, isn't the one any more.
-    if (_item && !(_item->Shown() && _item->Shown()->GetId() == Blueprints().front()->id))
+    if (_item && !(_item->Shown() && _item->Shown()->GetId() == Blueprints().front()->GetId()))
     {
         _item = nullptr;
         _arrowItem.Clear();
@@ -313,7 +272,7 @@ void BuildQBehaviour::DrawRecipeArrow()
     if (_arrowItem)
         return;
     for (const Ref<windows::BuildItem>& row : FindAll<windows::BuildItem>())
-        if (row->Shown() && row->Shown()->GetId() == Blueprints().front()->id)
+        if (row->Shown() && row->Shown()->GetId() == Blueprints().front()->GetId())
         {
             _item = row;
             return _arrowItem.DrawFramed(Manager(), *Part<Rect>(row.Object()), {offsetItem, rotationItem});

@@ -2,8 +2,7 @@
 #include "game/interaction/BenchOrders.h"
 #include "game/quests/kinds/ItemQuests.h"
 
-namespace config { class BaseBlueprintModel; class CraftBlueprintModel; }
-namespace player { class CraftBlueprintAsset; }
+namespace player { class BlueprintAsset; class CraftBlueprintAsset; }
 namespace windows { class BuildFilter; class BuildItem; class CraftItem; class CraftWindowView; }
 
 // Tasks about making and building.
@@ -11,7 +10,7 @@ namespace quests {
 
 enum class RecipeType { Item, Building };
 
-// Waits until the player is far enough for one of some recipes, and has all that it takes: in his bags, and in his boxes too, where it is made. Who has one already isn't asked for it.
+// Waits until the player is far enough for one of some recipes, and has all that it takes, in his bags or in his boxes. Who has one already isn't asked for it.
 class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 {
 public:
@@ -20,29 +19,21 @@ public:
     bool IsNext() const override { return IsReached(); }
     std::string Subject() const override;
     std::vector<player::Ingredient> Needs() const override;
-    const std::vector<const config::BaseBlueprintModel*>& Blueprints() const { return _blueprints; }
+    // Without those that the game's data lacks.
+    const std::vector<const player::BlueprintAsset*>& Blueprints() const { return _blueprints; }
 
 protected:
     void Created() override;
     bool IsItemCompatable(const player::InventoryItem& item) const override;
-    std::vector<save::ContainerType> Places() const override;
-    void OnItemUpdated() override;
-    // It takes a bench, or the building window.
-    virtual bool IsMadeAtHome() const = 0;
+    bool HasAny() const override;
     // One of what they make, or of its kind.
     virtual bool HasOne() = 0;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
-    // Whether one of them makes that.
-    bool Makes(int itemId) const;
 
 private:
-    bool IsCovered(const std::vector<player::Ingredient>& ingredients) const;
-    bool IsAnyCovered() const;
-
     std::vector<int> _blueprintIds;
     RecipeType _type = RecipeType::Item;
-    std::vector<const config::BaseBlueprintModel*> _blueprints;
-    std::vector<std::vector<player::Ingredient>> _ingridientsArrayMap; // of each of them, as last tested
+    std::vector<const player::BlueprintAsset*> _blueprints;
 };
 
 // Make one, by hand or at a bench. Arrows lead from the craft button to the recipe, which is chosen already, and to the button that makes it;
@@ -63,11 +54,7 @@ public:
 
 private:
     bool HasOne() override;
-    bool HasAny() const override { return Ordered() || UseRecipeQBehaviour::HasAny(); }
-    bool IsMadeAtHome() const override { return !IsMadeByHand(); }
-    void OnItemUpdated() override;
-    const config::CraftBlueprintModel& Recipe() const;
-    // Of any quality.
+    config::CraftPlaceTypes Place() const;
     bool IsOne(const player::ItemAsset& thing) const;
     // A bench makes it, or has made it: what it takes is spent then.
     std::optional<interaction::Ordered> Ordered() const;
@@ -100,7 +87,6 @@ private:
     // That building, or something better.
     bool IsOne(int buildingId) const;
     bool HasOne() override;
-    bool IsMadeAtHome() const override { return true; }
     void LateUpdate() override;
     void ClearAll();
     void DrawRecipeArrow();

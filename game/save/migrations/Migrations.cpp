@@ -92,7 +92,8 @@ const std::vector<Migration>& Migrations()
             "UPDATE Items SET Durability = 1;"
             "INSERT INTO Entitys VALUES ((SELECT MAX(EntityId) FROM Entitys WHERE EntityType = 'SYS') + 1, 'SYS', 'durFix', 1)")},
 
-        {"OrderQuests", [](Database& save) { return PlayerValue<std::string>(save, "quests").value_or("").size() == 140; }, OrderQuests},
+        // The chain was longer then: it may never become so long again.
+        {"OrderQuests", [](Database& save) { return PlayerValue<std::string>(save, "quests").value_or("").size() >= 68; }, OrderQuests},
         {"PlayerHealthCheck", IsPlayerAliveWithoutHealth, MarkPlayerDead},
         {"FixMailContainersSize", IsMailTooSmall, FixMailContainerSize},
         {"UpdateVersionDBR", [](Database& save) { return core::AppVersion(StoredVersion(save)).CompareTo(core::AppVersion(core::GameVersion)) > 0; }, [](Database& save) {

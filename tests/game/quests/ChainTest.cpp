@@ -141,7 +141,7 @@ TEST_F(Chain, WhoHasDoneAllIsLeftAlone)
     core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
     ASSERT_FALSE(Proxy().IsAllQuestsCompleted());
     const std::string digits = SavedDigits();
-    EXPECT_NE(digits.size(), 12u) << "a save of that length is taken for an old one, and cut";
+    EXPECT_TRUE(digits.size() != 12 && digits.size() < 68) << "a save of such a length is taken for an old one";
     Data().SetString(PP::QUESTS, std::string(digits.size(), '1'));
     Told();
     core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());

@@ -35,7 +35,7 @@
 namespace quests {
 
 constexpr int Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, Plank = 20050, Bone = 20060, Leather = 20070, Scrap = 20080, Berries = 10010, Bandage = 10210, StoneAxe = 30010, Bow = 30221;
-constexpr int BoneAxeRecipe = 103020, PlankRecipe = 102050, WoodBench = 110520;
+constexpr int BoneAxeRecipe = 103020, PlankRecipe = 102050, WoodBench = 110520, ArmourBench = 110530;
 
 // The game's own chain, at home.
 class Guide : public GameTest
@@ -128,11 +128,13 @@ protected:
 
 TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
 {
+    for (int machine : {WoodBench, ArmourBench})
+        AddBench(machine);
     const struct { const char* why; std::vector<std::string> tasks; int level; std::vector<std::pair<int, int>> gets; const char *task, *says; } cases[] = {
-        {"he only has an axe, in his chest", {"bone-axe"}, 6, {}, "bone-axe waits", "Bone axe: you still need 12 logs, 8 bones and 16 fibre. A bare tree at home gives logs"},
+        {"he only has an axe, in his chest", {"bone-axe"}, 6, {}, "bone-axe waits", "Bone axe: you still need 12 logs, 8 bones and 16 fibre. At home you find logs"},
         {"some of it is there", {"bone-axe"}, 6, {{Log, 12}, {Fibre, 9}}, "bone-axe waits", "Bone axe: you still need 8 bones and 7 fibre. All animals have bones, large ones the most"},
         {"all of it is there", {"bone-axe"}, 6, {{Bone, 8}, {Fibre, 7}}, "bone-axe", "Make a bone axe. Trees won't like it"},
-        {"he is too young", {"leather-pack"}, 7, {}, "leather-pack waits", "Leather pack: first reach level 8. Gathering and fighting bring experience"},
+        {"he is too young", {"leather-pack"}, 7, {}, "leather-pack waits", "Leather pack: first reach level 8. Gather and fight"},
         {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you still need 4 leather and 4 scrap. The gas station has leather"},
         {"what only opens later doesn't", {"wall", "plank"}, 3, {{Log, 2}}, "plank", "Saw a plank. A house takes many"},
         {"a place is open", {"see-gas-station", "leather-pack"}, 8, {}, "see-gas-station", "See the gas station. Nobody pays any more"}};
@@ -191,23 +193,30 @@ TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
     EXPECT_EQ(Task(), "bone-axe");
     EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench.Object()) << "it is made there";
     bench.Queue()->Add(Recipe(BoneAxeRecipe + 1), 1);    // a finer one
-    Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "leather-pack waits") << "meanwhile";
     bench.Queue()->QuickFinish();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
     EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench.Object());
-
+}
+// Parts of parts, tools and benches are all asked for in the same way.
+TEST_F(Guide, WhatIsMissingComesFromSomewhere)
+{
     LeaveOnly({"wall"}, 5);
-    Give(Stone, 6);
-    bench.Queue()->Add(Recipe(PlankRecipe), 6);
-    Pass(1);
-    EXPECT_EQ(Said(), "Wooden fence: you still need 6 planks. At the wooden workbench you can soon fetch 6 planks");
+    Give(Stone, 6), Give(Log, 3);
+    auto says = [] { return Pass(1), Replace(Said(), "Wooden fence: you still need 6 planks. ", ""); };
+    EXPECT_EQ(says(), "First get 24 branches. Branches lie about nearly everywhere") << "there is no bench";
+    interaction::BenchInteractionController& bench = AddBench();
+    EXPECT_EQ(says(), "First get 9 logs. At home you find logs");
+    bench.Queue()->Add(Recipe(PlankRecipe), 2);
+    EXPECT_EQ(says(), "First get 5 logs. At home you find logs");
+    Give(Log, 5);
+    EXPECT_EQ(says(), "At the wooden workbench you can make 4 planks");
+    bench.Queue()->Add(Recipe(PlankRecipe), 4);
+    EXPECT_EQ(says(), "At the wooden workbench you can soon fetch 6 planks");
     bench.Queue()->QuickFinish();
-    Pass(1);
-    EXPECT_EQ(Said(), "Wooden fence: you still need 6 planks. At the wooden workbench you can fetch 6 planks");
-    DestroyNow(bench.Object());
+    EXPECT_EQ(says(), "At the wooden workbench you can fetch 6 planks");
 }
 TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
 {
@@ -224,8 +233,10 @@ TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
     lift.HealthAttribute().Reset(true);
     GiveAll(interaction::OrderOf(lift).GetModel().GetReceipt());
     EXPECT_EQ(Task(), "win-night-2");
+    core::Game().Inventory->WithdrawResources(interaction::OrderOf(lift).GetModel().GetReceipt());
+    Pass(1);
+    EXPECT_EQ(Task(), "win-night-2 waits") << "he has spent it on something else";
     lift.LevelAttribute().SetCurrentValue(3);
-    Manager().CurrentQuest->Deactivate();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe waits") << "it is won";
 }

@@ -73,17 +73,24 @@ TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
     EXPECT_TRUE(log.Has("V122FixItemDurability changed nothing"));
 }
 
-// Whoever had seen the Dark forest and built a bench has done so in the new order, too.
+// Saves of 25 December had 83 tasks, and 140 later on. What was done then is done in the new order, too.
 TEST_F(MigrationTest, TasksKeepTheirDigitsInANewOrder)
 {
-    constexpr size_t Bench = 14, DarkForest = 54, Hunt = 83, All = 140;
-    std::string digits(All, '0');
-    digits[Bench] = digits[DarkForest] = digits[Hunt] = '1';
-    Save().ExecuteCommandImmediate(Format("REPLACE INTO Player VALUES ('quests', '{0}'), ('quests_showed', '{0}')", digits).c_str());
-    Restart();
-    const std::string ordered = std::string(17, '0') + "1001" + std::string(44, '0');
-    EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests'"), ordered);
-    EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests_showed'"), ordered);
+    const std::map<std::string, size_t> done = {{"first-chest", 0}, {"bench", 14}, {"stone-bench", 32}, {"see-forest-2", 54}, {"win-night-39", 67}, {"win-night-35", 82}};
+    std::string ordered;
+    for (const std::string& line : Split(Folder("content").Read("quests.json"), '{'))
+        if (line.starts_with(" \"_prefab\""))
+            ordered += done.contains(Split(line, '"')[3]) ? '1' : '0';
+    for (size_t all : {83, 140})
+    {
+        std::string digits(all, '0');
+        for (const auto& [name, place] : done)
+            digits[place] = '1';
+        Save().ExecuteCommandImmediate(Format("REPLACE INTO Player VALUES ('quests', '{0}'), ('quests_showed', '{0}')", digits).c_str());
+        Restart();
+        for (const char* key : {"quests", "quests_showed"})
+            EXPECT_EQ(FirstRow(Format("SELECT Value FROM Player WHERE Key = '{0}'", key)), ordered) << all;
+    }
 }
 
 // A chest that stands nowhere loses what lies in it, sooner or later.
