@@ -189,16 +189,15 @@ static std::string SaySource(const Lack& lack)
     const Place* place = world::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
-// "Get 54 logs first", where it asks for planks.
+// Where it asks for planks: "The Dark forest has logs. First get 54".
 std::string Lack::SayWhere() const
 {
     if (Next == Step::None)
         return "";
-    const std::string amount = ui::SpellAmount(Part.Item->GetNameKey(), Part.Count);
     if (Next == Step::Gather)
-        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), amount, SaySource(*this));
+        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), SaySource(*this), Part.Count);
     const char* key = Next == Step::Make ? "quest.make" : Next == Step::Wait ? "quest.fetch_soon" : "quest.fetch";
-    return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", PlaceFor(*RecipeOf(*Part.Item)))), amount);
+    return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", PlaceFor(*RecipeOf(*Part.Item)))), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
 }
 
 }

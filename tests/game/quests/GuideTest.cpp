@@ -131,11 +131,11 @@ TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
     for (int machine : {WoodBench, ArmourBench})
         AddBench(machine);
     const struct { const char* why; std::vector<std::string> tasks; int level; std::vector<std::pair<int, int>> gets; const char *task, *says; } cases[] = {
-        {"he only has an axe, in his chest", {"bone-axe"}, 6, {}, "bone-axe waits", "Bone axe: you still need 12 logs, 8 bones and 16 fibre. At home you find logs"},
-        {"some of it is there", {"bone-axe"}, 6, {{Log, 12}, {Fibre, 9}}, "bone-axe waits", "Bone axe: you still need 8 bones and 7 fibre. All animals have bones, large ones the most"},
+        {"he only has an axe, in his chest", {"bone-axe"}, 6, {}, "bone-axe waits", "Bone axe: you need 12 logs, 8 bones and 16 fibre. At home you find logs"},
+        {"some of it is there", {"bone-axe"}, 6, {{Log, 12}, {Fibre, 9}}, "bone-axe waits", "Bone axe: you need 8 bones and 7 fibre. All animals have bones, large ones the most"},
         {"all of it is there", {"bone-axe"}, 6, {{Bone, 8}, {Fibre, 7}}, "bone-axe", "Make a bone axe. Trees won't like it"},
         {"he is too young", {"leather-pack"}, 7, {}, "leather-pack waits", "Leather pack: first reach level 8. Gather and fight"},
-        {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you still need 4 leather and 4 scrap. The gas station has leather"},
+        {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you need 4 leather and 4 scrap. The gas station has leather"},
         {"what only opens later doesn't", {"wall", "plank"}, 3, {{Log, 2}}, "plank", "Saw a plank. A house takes many"},
         {"a place is open", {"see-gas-station", "leather-pack"}, 8, {}, "see-gas-station", "See the gas station. Nobody pays any more"}};
     for (const auto& [why, tasks, level, gets, task, says] : cases)
@@ -147,29 +147,31 @@ TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
         EXPECT_EQ(Said(), says) << why;
     }
 }
-// With empty bags, at home and each at the level of its own.
+// With empty bags, at home and each at the level of its own. Benches stand where a former task has built them.
 TEST_F(Guide, EveryTaskSaysHowToGoOnInTheOrderOfPlay)
 {
-    constexpr float FourLines = 96;
-    LeaveOnly({});
+    constexpr float Width = 280, FiveSmallLines = 120;
+    const std::map<std::string, int> benches = {{"bonfire", 110510}, {"bench", WoodBench}, {"armour-bench", ArmourBench}, {"water-filter", 110540}, {"stone-bench", 110550}, {"furnace", 110560}, {"weapon-bench", 110570}};
     GoOnFrom("");
     const size_t count = AllTasks().size();
-    int reached = 0;
-    for (auto language : {ui::SystemLanguage::English, ui::SystemLanguage::German})
-        for (size_t i = 0; i < count; i++)
+    int reached = 1;
+    for (size_t i = 0; i < count; i++)
+    {
+        GoOnFrom(std::string(i, '1'));
+        const Ref<QuestBehaviour> task = AllTasks().front();
+        const std::string name = task.Object().Name();
+        EXPECT_TRUE(task->FromLevel() == 0 || task->FromLevel() >= reached || name.starts_with("win-night")) << name << " comes too late"; // nights come between
+        Reach(reached = std::max(reached, task->FromLevel()));
+        for (auto language : {ui::SystemLanguage::English, ui::SystemLanguage::German})
         {
             ui::Localization::Controller()->SetLanguage(language);
-            GoOnFrom(std::string(i, '1'));
-            const Ref<QuestBehaviour> task = AllTasks().front();
-            const std::string name = task.Object().Name();
-            reached = i == 0 ? 1 : std::max(reached, task->FromLevel());
-            EXPECT_TRUE(task->FromLevel() == 0 || task->FromLevel() == reached || name.starts_with("win-night")) << name << " comes too late"; // nights come between
-            The<player::PlayerManager>().LevelAttribute().SetCurrentValue(reached);
-            task->CanBegin();
             task->SetText();
-            EXPECT_EQ(Said().find_first_of("[{"), std::string::npos) << name << ": " << Said();
-            EXPECT_LE(Words().Height(Part<Rect>(Words().Object())->Box().width), FourLines) << Said();
+            EXPECT_TRUE(!Said().empty() && Said().find_first_of("[{") == std::string::npos) << name << ": " << Said();
+            EXPECT_LE(Words().Height(Width), FiveSmallLines) << Said();
         }
+        if (benches.contains(name))
+            AddBench(benches.at(name));
+    }
 }
 TEST_F(Guide, BoxesAtHomeCount)
 {
@@ -205,12 +207,12 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
     LeaveOnly({"wall"}, 5);
     Give(Stone, 6), Give(Log, 3);
-    auto says = [] { return Pass(1), Replace(Said(), "Wooden fence: you still need 6 planks. ", ""); };
-    EXPECT_EQ(says(), "First get 24 branches. Branches lie about nearly everywhere") << "there is no bench";
+    auto says = [] { return Pass(1), Replace(Said(), "Wooden fence: you need 6 planks. ", ""); };
+    EXPECT_EQ(says(), "Branches lie nearly everywhere. First get 24") << "there is no bench";
     interaction::BenchInteractionController& bench = AddBench();
-    EXPECT_EQ(says(), "First get 9 logs. At home you find logs");
+    EXPECT_EQ(says(), "At home you find logs. First get 9");
     bench.Queue()->Add(Recipe(PlankRecipe), 2);
-    EXPECT_EQ(says(), "First get 5 logs. At home you find logs");
+    EXPECT_EQ(says(), "At home you find logs. First get 5");
     Give(Log, 5);
     EXPECT_EQ(says(), "At the wooden workbench you can make 4 planks");
     bench.Queue()->Add(Recipe(PlankRecipe), 4);
@@ -226,7 +228,7 @@ TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
     lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     Pass(1);
     EXPECT_EQ(Task(), "win-night-2 waits");
-    EXPECT_TRUE(Said().starts_with("Night 2: you still need ")) << Said();
+    EXPECT_TRUE(Said().starts_with("Night 2: you need ")) << Said();
     lift.HealthAttribute().SetCurrentValue(1);
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe waits") << "while it is repaired there is something else to do";

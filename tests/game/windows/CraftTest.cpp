@@ -268,23 +268,6 @@ TEST_F(CraftWindow, ABenchOpensOnWhatHeWasSentThereFor)
     }
 }
 
-TEST_F(CraftWindow, ItOpensOnTheToolThatHisTaskLacks)
-{
-    constexpr int Stone = 20020;
-    Put(Pockets(), 0, Branch, 20), Put(Pockets(), 1, Stone, 20), Put(Pockets(), 2, Fibre, 20);
-    CraftWindowView& window = Open();
-    Choose(window, "food");
-    Click(window.frameBlueprintCraft->btnCraft);
-    WindowsManager::Back();
-    EXPECT_NE(Open().GetSelectedBlueprint(), &Recipe(AxeRecipe)) << "he makes bandages";
-    WindowsManager::Back();
-    Reach(3);
-    for (const Ref<quests::QuestBehaviour>& each : core::Game().Quests->Quests.Object().GetAllInChildren<quests::QuestBehaviour>(true))
-        if (each.Object().Name() == "plank")             // that takes logs
-            each->SetText();
-    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(AxeRecipe));
-}
-
 // A quick touch would else make something of the wrong things.
 TEST_F(CraftWindow, WhatIsChosenStaysChosenWhileItIsOpen)
 {

@@ -389,15 +389,13 @@ TEST_F(OrderWindows, TheLiftNamesTheOneThingThatItLacks)
     The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(4);
     The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
     Started(200104);
-    constexpr int Logs = 20040, Planks = 20050;
+    constexpr int Planks = 20050;
     int cell = 0;
     for (const player::Ingredient& line : order->GetModel().GetReceipt())
         if (line.Item->GetId() != Planks)
             Pockets().InstantiateItem(cell++, *line.Item, line.Count);
-    for (int stack = 0; stack < 2; stack++)
-        Pockets().InstantiateItem(cell++, *The<player::ItemsDatabase>().Items().at(Logs), 30);
     Open<ElevatorWindowController>();
-    EXPECT_EQ(Half<ElevatorHeader>().labelDescription->Text(), "At the wooden workbench you can make 30 planks");
+    EXPECT_EQ(Half<ElevatorHeader>().labelDescription->Text(), "The Quiet forest has branches. First get 24") << "planks take a bench";
 }
 
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)
