@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/BrickBase.h"
@@ -9,6 +10,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/UsableItems.h"
+#include "game/quests/QuestsProxy.h"
 #include "tests/lives/Life.h"
 
 // What one makes and builds at home.
@@ -247,8 +249,19 @@ static const CraftBlueprintAsset* Finest(const CraftBlueprintAsset& plain)
             finest = recipe;
     return finest;
 }
+// What he reads that he can make now.
+static const CraftBlueprintAsset* AskedFor()
+{
+    const quests::Lack lack = core::Game().Quests ? core::Game().Quests->Lacks() : quests::Lack();
+    for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
+        if (lack.Next == quests::Lack::Step::Make && &recipe->GetTarget() == lack.Part.Item && HasParts(*recipe) && CanMakeThere(*recipe) && !IsInMaking(recipe->GetTarget()))
+            return recipe;
+    return nullptr;
+}
 static const CraftBlueprintAsset* WhatToMake()
 {
+    if (const CraftBlueprintAsset* asked = AskedFor())
+        return asked;
     auto rank = [](const CraftBlueprintAsset& recipe) { return std::tuple(IsUrgent(recipe), IsMedicine(recipe.GetTarget()), KeptForBench(recipe.GetTarget()), recipe.GetLevel()); };
     const CraftBlueprintAsset* best = nullptr;
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
