@@ -7,36 +7,57 @@
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
+#include <set>
 
 namespace interaction {
 
-static std::vector<Ordered> AllSaved()
+static std::optional<config::CraftPlaceTypes> PlaceOf(int buildingId)
 {
+    const auto& buildings = The<player::ItemsDatabase>().Buildings();
+    auto* machine = buildings.contains(buildingId) ? dynamic_cast<const config::BaseConstructionModel*>(buildings.at(buildingId)->GetModel()) : nullptr;
+    return machine ? std::optional(machine->craftPlaceType) : std::nullopt;
+}
+
+// Far from home one knows how it was left.
+namespace {
+struct House
+{
+    std::vector<Ordered> Orders;
+    std::set<config::CraftPlaceTypes> Benches;
+};
+}
+static House Read()
+{
+    House house;
+    for (const save::SavedBrick& saved : save::BuildingDataDb().Load())
+        if (const auto place = PlaceOf(saved.BuildID))
+            house.Benches.insert(*place);
     const auto& recipes = The<player::ItemsDatabase>().BlueprintItems();
-    std::vector<Ordered> all;
     for (const save::SavedBrick& saved : save::MachineDb().Load())
         if (const std::optional<Guid> uuid = Guid::TryParse(saved.Params.front().ToText()))
             for (const player::QueueItem& order : player::CraftQueue::Known(*uuid))
                 if (auto recipe = recipes.find(order.item); recipe != recipes.end())
-                    all.push_back({recipe->second, order.count, order.total - order.count, nullptr});
-    return all;
+                    house.Orders.push_back({recipe->second, order.count, order.total - order.count, nullptr});
+    return house;
+}
+static const House& Saved()
+{
+    constexpr double Interval = 5;                       // seconds: reading it takes a while
+    static struct { Ref<world::StageManager> From; double ReadAt; House As; } known;
+    const double now = UnscaledTime();
+    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != known.From || now < known.ReadAt || now > known.ReadAt + Interval)
+        known = {here, now, Read()};
+    return known.As;
 }
 std::vector<Ordered> AllOrdered()
 {
-    if (world::IsIn(world::StageType::Home))
-    {
-        std::vector<Ordered> all;
-        for (const Ref<BenchInteractionController>& bench : FindAll<BenchInteractionController>())
-            for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
-                all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
-        return all;
-    }
-    constexpr double Interval = 5;                       // seconds: reading the house takes a while
-    static struct { Ref<world::StageManager> From; double ReadAt; std::vector<Ordered> All; } known;
-    const double now = UnscaledTime();
-    if (const Ref<world::StageManager> here = core::Game().StageManager; !here || here != known.From || now < known.ReadAt || now > known.ReadAt + Interval)
-        known = {here, now, AllSaved()};
-    return known.All;
+    if (!world::IsIn(world::StageType::Home))
+        return Saved().Orders;
+    std::vector<Ordered> all;
+    for (const Ref<BenchInteractionController>& bench : FindAll<BenchInteractionController>())
+        for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
+            all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
+    return all;
 }
 int CountOrdered(const player::ItemAsset& thing)
 {
@@ -56,14 +77,6 @@ std::string SpellReady(const player::ItemAsset& thing, int count)
         return ui::SpellAmount(thing.GetNameKey(), count);
     return player::WithRank(ui::SpellInside(thing.GetNameKey(), count), int(thing.GetRarity()) + 1);
 }
-
-// ---------------------------------------------------------------- the benches themselves
-
-static std::optional<config::CraftPlaceTypes> PlaceOf(const player::BuildingAsset& building)
-{
-    auto* machine = dynamic_cast<const config::BaseConstructionModel*>(building.GetModel());
-    return machine ? std::optional(machine->craftPlaceType) : std::nullopt;
-}
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)
 {
     for (const Ref<BenchInteractionController>& bench : FindAll<BenchInteractionController>())
@@ -71,19 +84,14 @@ Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)
             return &bench.Object();
     return nullptr;
 }
-static bool Stands(config::CraftPlaceTypes place)
-{
-    if (world::IsIn(world::StageType::Home))
-        return bool(BenchFor(place));
-    const auto& buildings = The<player::ItemsDatabase>().Buildings();
-    return std::ranges::any_of(save::BuildingDataDb().Load(), [&](const save::SavedBrick& saved) { return buildings.contains(saved.BuildID) && PlaceOf(*buildings.at(saved.BuildID)) == place; });
-}
+static bool Stands(config::CraftPlaceTypes place) { return world::IsIn(world::StageType::Home) ? bool(BenchFor(place)) : Saved().Benches.contains(place); }
 const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place)
 {
-    for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintBuildings())
-        if (place != config::CraftPlaceTypes::Backpack && PlaceOf(recipe->GetBuilding()) == place)
-            return Stands(place) ? nullptr : recipe;
-    return nullptr;
+    if (place == config::CraftPlaceTypes::None || place == config::CraftPlaceTypes::Backpack || Stands(place))
+        return nullptr;
+    const auto& recipes = The<player::ItemsDatabase>().BlueprintBuildings();
+    const auto bench = std::ranges::find_if(recipes, [place](const auto& each) { return PlaceOf(each.second->GetBuilding().GetId()) == place; });
+    return bench == recipes.end() ? nullptr : bench->second;
 }
 
 }
