@@ -21,6 +21,20 @@ Database::Database(const std::string& path, Mode mode)
     Execute("PRAGMA schema_version");
 }
 
+Database Database::InMemory(std::string_view bytes)
+{
+    Database made(":memory:");
+    auto* copy = static_cast<unsigned char*>(sqlite3_malloc64(bytes.size()));
+    if (!copy) throw std::bad_alloc();
+    std::ranges::copy(bytes, copy);
+    if (bytes.size() > 19) copy[18] = copy[19] = 1; // a head that asks for a log beside it, or forbids writing, means the file
+    const auto size = sqlite3_int64(bytes.size());
+    if (sqlite3_deserialize(made.Connection(), "main", copy, size, size, SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_RESIZEABLE) != SQLITE_OK)
+        throw DatabaseError(made.Connection());
+    made.Execute("PRAGMA schema_version");
+    return made;
+}
+
 sqlite3* Database::Connection() const
 {
     if (!connection) throw DatabaseError(DatabaseFault::Failed, "the database is closed");

@@ -25,6 +25,8 @@ public:
 
     // Reads the file's head too, so that a damaged or busy file is known at once.
     explicit Database(const std::string& path, Mode mode = Mode::Create);
+    // One in memory that begins with such a file's bytes.
+    static Database InMemory(std::string_view bytes);
     // Frees the file once the last statement is gone.
     void Close() { connection.reset(); }
     bool IsOpen() const { return connection != nullptr; }

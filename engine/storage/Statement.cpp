@@ -10,8 +10,10 @@ bool IsRefusal(int error) { return error == EACCES || error == EPERM || error ==
 
 DatabaseFault FaultOf(sqlite3* connection)
 {
-    // A refused function has the code of any wrong statement.
-    if (std::string_view(sqlite3_errmsg(connection)).starts_with("not authorized")) return DatabaseFault::Refused;
+    // These two have the code of any wrong statement: a refused function, and a damaged head.
+    const std::string_view message = sqlite3_errmsg(connection);
+    if (message.starts_with("not authorized")) return DatabaseFault::Refused;
+    if (message == "unsupported file format") return DatabaseFault::Damaged;
     switch (sqlite3_errcode(connection) & 0xff) // the rest tells more than callers need
     {
     case SQLITE_BUSY: case SQLITE_LOCKED: return DatabaseFault::Busy;

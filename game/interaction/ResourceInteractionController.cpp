@@ -66,9 +66,13 @@ void ResourceInteractionController::MainPlayerAddResource(const BaseInteractionI
     int amount = player::PropertyUtils::RequestGeatheringExtraChanseAmount(info.GetElement<WorkInteractionInfoElement>().WorkPower + RoundToInt(crit.DamageFactor),
                                                                            actor.ActorController->Properties(), filter);
 
-    int left = core::Game().Inventory->InstantiateItem(item, amount, 1, true);
-    if (left > 0)
-        return ui::NotificationHelper::PushErrorUI("notify.ui.item.nospace", left, item.GetLocalizedName());
+    if (int left = core::Game().Inventory->InstantiateItem(item, amount, 1, true); left > 0)
+    {
+        ui::NotificationHelper::PushErrorUI("notify.ui.item.nospace", left, item.GetLocalizedName());
+        amount -= left;
+    }
+    if (amount == 0)
+        return;
     Ref<world::StageManager> stage = core::Game().StageManager;
     if (stage)
         services::AnalyticsHelper::Inventory::resource_get(item.GetElementName(), amount, core::StageIDs(stage->StageID()));

@@ -1,5 +1,6 @@
 #include "game/save/DataBaseManager.h"
 #include "engine/frame/Task.h"
+#include "engine/storage/Files.h"
 #include "game/save/SaveCheck.h"
 #include "game/save/SaveFile.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
@@ -37,15 +38,12 @@ bool DataBaseManager::TryReconnect()
     for (int others = 2;; others--)
         try
         {
-            CreateConnection();
-            CheckDatabase(*_dbConnection);
-            DataBaseRebuilder(*_dbConnection).Start();
-            CheckPlayable(*_dbConnection);
+            Open();
             break;
         }
         catch (const DatabaseError& error)
         {
-            _dbConnection.reset();
+            Forget();
             // Another program may hold it, or the disk be full: that passes, and the save is fine.
             if (!others || (error.Fault() != DatabaseFault::Damaged && error.Fault() != DatabaseFault::Refused))
                 throw;
@@ -54,26 +52,40 @@ bool DataBaseManager::TryReconnect()
             LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy of the last one that could be played takes its place, or else a new one.", error.what(), aside));
         }
     RaiseRowNumbers();
-    isCopied = false;
+    nextCopy = 0;
     return true;
 }
-void DataBaseManager::CreateConnection()
+void DataBaseManager::Open()
+{
+    file = OpenFile();
+    const std::string bytes = file->Bytes();
+    _dbConnection = std::make_unique<Database>(Database::InMemory(bytes));
+    CheckDatabase(*_dbConnection);
+    DataBaseRebuilder(*_dbConnection).Start();
+    CheckPlayable(*_dbConnection);
+    if (_dbConnection->Bytes() != bytes)
+        WriteAnew();
+}
+std::unique_ptr<Database> DataBaseManager::OpenFile()
 {
     std::string path = SavePath();
     if (!std::filesystem::exists(path))
         MakeSave(path);
     std::error_code none;
     std::filesystem::permissions(path, std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // SQLite would open it for reading only
-    auto fresh = std::make_unique<Database>(path, Database::Mode::Write);
-    fresh->Execute("PRAGMA locking_mode=EXCLUSIVE");
-    fresh->Execute("PRAGMA journal_mode=TRUNCATE");
-    fresh->Execute("BEGIN EXCLUSIVE; COMMIT"); // a second game sees at once that the save is taken, instead of keeping both from writing
-    _dbConnection = std::move(fresh);
+    auto opened = std::make_unique<Database>(path, Database::Mode::Write);
+    opened->Execute("PRAGMA locking_mode=EXCLUSIVE");
+    opened->Execute("PRAGMA journal_mode=TRUNCATE");
+    opened->Execute("BEGIN EXCLUSIVE; COMMIT"); // a second game sees at once that the save is taken, instead of keeping both from writing
+    return opened;
 }
 void DataBaseManager::KeepCopy()
 {
-    if (TestConnection() && !std::exchange(isCopied, true))
-        CopySave(SavePath(), *_dbConnection);
+    constexpr double apart = 600;                        // seconds
+    if (!TestConnection() || UnscaledTime() < nextCopy)
+        return;
+    nextCopy = UnscaledTime() + apart;
+    CopySave(SavePath(), *_dbConnection);
 }
 void DataBaseManager::RaiseRowNumbers()
 {
@@ -100,7 +112,15 @@ void DataBaseManager::Close(Waiting waiting)
     }
     catch (const DatabaseError& error) { LogError(Format("the last writes are lost: {0}", error.what())); }
     _queryQueue.clear();
-    _dbConnection->Close();
+    if (waiting == Waiting::Commit && !file && !WriteAnew())
+        LogError("all is lost that was played since the save couldn't be written");
+    Forget();
+}
+void DataBaseManager::Forget()
+{
+    _dbConnection = nullptr;
+    file = nullptr;
+    unsaved = Unsaved::No;
 }
 void DataBaseManager::Rest(Waiting waiting)
 {
@@ -113,65 +133,100 @@ void DataBaseManager::DeleteDataBaseFile()
     DeleteSave(SavePath());
 }
 
-// ---------------------------------------------------------------- queued writes
+// ---------------------------------------------------------------- the file
+
+void DataBaseManager::Write(const std::function<void(Database&)>& run)
+{
+    run(*_dbConnection);
+    if (!file)
+        return;
+    try { run(*file); }
+    catch (const DatabaseError& error)
+    {
+        LogWarning(Format("the save has to be written anew: {0}", error.what()));
+        file = nullptr;
+        nextTry = 0;
+    }
+}
+bool DataBaseManager::WriteAnew()
+{
+    constexpr double pause = 3;                          // seconds
+    nextTry = UnscaledTime() + pause;
+    file = nullptr;
+    try
+    {
+        WriteSave(SavePath(), _dbConnection->Bytes());
+        file = OpenFile();
+        unsaved = Unsaved::No;
+    }
+    catch (const std::runtime_error& error)
+    {
+        const auto* ofFile = dynamic_cast<const FileError*>(&error);
+        unsaved = ofFile && ofFile->Fault() == FileFault::Denied ? Unsaved::Refused : Unsaved::Full;
+        ui::NotificationHelper::PushErrorUI(unsaved == Unsaved::Refused ? "notify.ui.unsaved.refused" : "notify.ui.unsaved.full");
+    }
+    return bool(file);
+}
+
+// ---------------------------------------------------------------- writes
+
+void DataBaseManager::ExecuteCommandImmediate(std::string_view commandText)
+{
+    DBConnection();
+    Write([&](Database& save) { save.Execute(commandText); });
+}
 
 void DataBaseManager::OnLateUpdate()
 {
     if (!TestConnection())
         return;
     OnCommit.Raise();
-    if (_queryQueue.empty() || UnscaledTime() < nextTry)
-        return;
-    try
+    if (!_queryQueue.empty())
     {
-        Task<bool>([this] {
-            Transaction transaction(*_dbConnection);
+        auto commit = [this](Database& save) {
+            Transaction transaction(save);
             for (const std::string& statement : _queryQueue)
-                _dbConnection->Execute(statement);
+                save.Execute(statement);
             transaction.Commit();
-            return true;
-        }).Wait();
-        _queryQueue.clear();
-        nextWarning = 0;
-    }
-    catch (const DatabaseError& error)
-    {
-        if (error.Fault() == DatabaseFault::Disk)
-            WaitForRoom();
-        else
+        };
+        try
+        {
+            Task<bool>([&] {
+                Write(commit);
+                return true;
+            }).Wait();
+        }
+        catch (...)
+        {
             _queryQueue.clear();
-        throw;
+            throw;
+        }
+        _queryQueue.clear();
     }
-}
-
-void DataBaseManager::WaitForRoom()
-{
-    constexpr double pause = 1, silence = 60;            // seconds
-    nextTry = UnscaledTime() + pause;
-    if (UnscaledTime() < nextWarning)
-        return;
-    nextWarning = UnscaledTime() + silence;
-    ui::NotificationHelper::PushErrorUI("notify.ui.no_disk_space");
+    if (!file && UnscaledTime() >= nextTry)
+        WriteAnew();
 }
 
 void DataBaseManager::Flush()
 {
     if (isResting)
         return;
-    Database& database = DBConnection();
+    DBConnection();
     OnCommit.Raise();
-    Transaction transaction(database);
     size_t done = 0;
     try
     {
-        for (; done < _queryQueue.size(); done++)
-            database.Execute(_queryQueue[done]);
-        transaction.Commit();
+        Write([&](Database& save) {
+            Transaction transaction(save);
+            for (done = 0; done < _queryQueue.size(); done++)
+                save.Execute(_queryQueue[done]);
+            transaction.Commit();
+        });
         _queryQueue.clear();
     }
     catch (const DatabaseError& error)
     {
-        if (done == _queryQueue.size() || error.Fault() == DatabaseFault::Disk)
+        if (done == _queryQueue.size())
             return LogError(Format("{0} writes have to wait: {1}", _queryQueue.size(), error.what()));
         LogError(Format("a write is left out: {0} ({1})", error.what(), _queryQueue[done]));
         _queryQueue.erase(_queryQueue.begin() + done);

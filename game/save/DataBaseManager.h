@@ -7,9 +7,13 @@
 
 namespace save {
 
-// Owns the one connection to the save. Reading opens it, from the template when there is none, and brings it up to date. A save that the game can't
-// be played with gives way to the copy of the last one that could.
+enum class Unsaved { No, Full /* the disk */, Refused /* by the rights of the file and its folder */ };
+
+// Owns the save. Reading opens it, from the template when there is none, and brings it up to date. A save that the game can't be played with gives way to
+// the copy of the last one that could.
 // Writes are queued and committed once a frame, all or nothing: a query of the same frame does not see them yet.
+// The game reads it from memory, where every write comes first, and then the file. So a file that can't be written, for whatever reason, is no harm to
+// the running game: the save takes its place as a whole as soon as it can.
 class DataBaseManager : public core::Singleton<DataBaseManager>, public Mortal, public core::IInitializable
 {
 public:
@@ -32,11 +36,13 @@ public:
     bool IsResting() const { return isResting; }
 
     // ---- when the device spoils it
-    // The game has really started from this save: from now on it is what to go back to.
+    // The game has really arrived somewhere with this save: it is what to go back to, unless there is a copy of the last ten minutes.
     void KeepCopy();
     enum class Loss { None, SinceTheCopy, Everything };
     // What the player has lost because the save couldn't be used, and hasn't been told.
     Loss TakeLoss() { return std::exchange(loss, Loss::None); }
+    // Why what is played now isn't kept yet; the player should know as long as that lasts.
+    Unsaved WhyUnsaved() const { return unsaved; }
 
     // ---- at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
     Statement ExecuteQueryCommand(std::string_view commandText) { return DBConnection().Prepare(commandText); }
@@ -45,8 +51,10 @@ public:
     template<class T> T ExecuteQueryScalar(std::string_view commandText) { return TryExecuteQueryScalar<T>(commandText).value_or(T()); }
     int64_t LastInsertRowId() { return DBConnection().LastRowId(); }
     // Overtakes what is queued.
-    void ExecuteCommandImmediate(std::string_view commandText) { DBConnection().Execute(commandText); }
+    void ExecuteCommandImmediate(std::string_view commandText);
 
+    // Puts the whole save in the file's place, and says whether it could. For whoever writes past this class.
+    bool WriteAnew();
     // Stores that number their rows themselves go on behind the largest number that is there. For whoever writes into their tables past them.
     void RaiseRowNumbers();
 
@@ -56,8 +64,7 @@ public:
     void ExecuteCommand(std::string commandText) { if (!isResting) _queryQueue.push_back(std::move(commandText)); }
     // How many wait.
     size_t QueuedCount() const { return _queryQueue.size(); }
-    // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown. On a full disk all of it waits, and the
-    // player is told, again and again.
+    // Commits what the frame has queued. When a statement fails nothing of it is kept, and the error is thrown.
     void OnLateUpdate();
     // Commits the queue now. A statement that fails is logged and left out; the others then wait for the frame's end.
     void Flush();
@@ -76,15 +83,19 @@ public:
     static std::string AggregateParams(std::span<const Value> paramSet); // "1:null:a"
 
 private:
-    void CreateConnection();
-    void WaitForRoom();
+    void Open();
+    std::unique_ptr<Database> OpenFile();
+    // Runs it on what the game reads, and then on the file.
+    void Write(const std::function<void(Database&)>& run);
+    void Forget();
 
-    std::unique_ptr<Database> _dbConnection;
-    bool isCopied = false;                               // since it was opened
+    std::unique_ptr<Database> _dbConnection;             // to memory
+    std::unique_ptr<Database> file;                      // none: it has to be written anew
+    Unsaved unsaved = Unsaved::No;
     Loss loss = Loss::None;
     bool isResting = false;
     std::vector<std::string> _queryQueue;
-    double nextTry = 0, nextWarning = 0;                 // on the unscaled clock, after the disk has failed
+    double nextTry = 0, nextCopy = 0;                    // on the unscaled clock
 };
 
 }

@@ -57,7 +57,8 @@ void RemoteFixDatabase::Fix()
 // They reach the save's own tables and nothing else: no other file, no setting of the connection, no extension.
 bool RemoteFixDatabase::Run(const std::string& statements)
 {
-    Database& database = The<DataBaseManager>().DBConnection();
+    DataBaseManager& save = The<DataBaseManager>();
+    Database& database = save.DBConnection();
     database.SetAuthoriser([](const DatabaseAction& action) {
         return action.kind != DatabaseAction::Attach && action.kind != DatabaseAction::Pragma && action.name != "load_extension";
     });
@@ -79,6 +80,7 @@ bool RemoteFixDatabase::Run(const std::string& statements)
         core::D::Error("The save isn't mended: a transaction has no end");
         isFine = false;
     }
+    save.WriteAnew();
     return isFine;
 }
 

@@ -11,13 +11,27 @@ void CheckDatabase(Database& save)
 {
     if (!HasTable(save, "Player"))
         Refuse("it is no save of this game");
+    auto look = [&] { return save.First<std::string>("PRAGMA integrity_check(1)").value_or(""); };
     std::string found;
-    try { found = save.First<std::string>("PRAGMA quick_check(1)").value_or(""); }
+    try { found = look(); }
     catch (const DatabaseError& error)
     {
         if (error.Fault() != DatabaseFault::Failed)
             throw;
         return; // a newer game may have left what this one can't look through
+    }
+    if (found == "ok")
+        return;
+    // Perhaps only an index is damaged, which its table can make again.
+    try
+    {
+        save.Execute("REINDEX");
+        found = look();
+    }
+    catch (const DatabaseError& error)
+    {
+        if (error.Fault() != DatabaseFault::Failed)
+            throw;
     }
     if (found != "ok")
         Refuse(found);

@@ -15,9 +15,11 @@ std::string SavePath() { return DataFolder().Of("data.buf"); }
 
 void MakeSave(const std::string& path)
 {
-    fs::remove(JournalOf(path)); // of a save that was being deleted when the game ended
     if (HasCopy(path))
+    {
+        fs::remove(JournalOf(path)); // of a save that was being deleted when the game ended
         return MoveFile(CopyOf(path), path);
+    }
     std::string bytes;
     try { bytes = ReadResource("data.buf"); }
     catch (const FileError& error)
@@ -26,8 +28,13 @@ void MakeSave(const std::string& path)
             throw;
         throw FileError(FileFault::Missing, "Not found default database!");
     }
+    WriteSave(path, bytes);
+}
+void WriteSave(const std::string& path, std::string_view bytes)
+{
     FileWriter file(path);
     file.Append(bytes);
+    fs::remove(JournalOf(path));
     file.Commit();
 }
 void CopySave(const std::string& path, const Database& open)
@@ -38,7 +45,7 @@ void CopySave(const std::string& path, const Database& open)
         file.Append(open.Bytes());
         file.Commit();
     }
-    catch (const std::runtime_error& error) { LogError(std::string("there is no new copy of the save: ") + error.what()); }
+    catch (const std::runtime_error& error) { LogWarning(std::string("there is no new copy of the save: ") + error.what()); }
 }
 
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }

@@ -3,10 +3,12 @@
 
     tests/lives/killed.py [CHARACTER] [MINUTES] [SEED]
     tests/lives/killed.py doors [KILLS] [SEED]
+    tests/lives/killed.py device [KILLS] [SEED]
 
 Each run goes on with the same save. It fails when the game doesn't go on, or when anything but the last moment is lost or doubled. "doors" kills
-it where one place ends and the next isn't there yet: while it starts, on the way into a night, and on the way home. Afterwards he has to get home."""
-import datetime, pathlib, random, subprocess, sys, tempfile, time
+it where one place ends and the next isn't there yet: while it starts, on the way into a night, and on the way home. Afterwards he has to get home.
+With "device" the disk is full for a while, or the save may not be written, or a byte of it is spoilt after the kill."""
+import datetime, os, pathlib, random, resource, signal, sqlite3, subprocess, sys, tempfile, time
 
 
 def lived(data):
@@ -15,14 +17,20 @@ def lived(data):
     return float(diary.read_text().split("\n")[0]) if diary.exists() else 0
 
 
-def play(data, steps, seed, patience=None):
-    """One run. It is killed after so many seconds of play, if any. Gives its status, below 0 when it was killed, and what it said."""
-    script, ledger, before = data / "script.txt", data / "ledger.txt", time.time()
-    script.write_text("\n".join(steps) + "\n")
-    game = subprocess.Popen(["build/play/lives", "--headless", "--seed", str(seed), "--data", data, "--scene", "/main", "--script", script],
-                            stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True)
-    while patience is not None and game.poll() is None and not (ledger.exists() and ledger.stat().st_mtime > before):
-        time.sleep(0.05)                                 # he hasn't begun to play yet
+def start(data, steps, seed, **options):
+    (data / "script.txt").write_text("\n".join(steps) + "\n")
+    return subprocess.Popen(["build/play/lives", "--headless", "--seed", str(seed), "--data", data, "--scene", "/main", "--script", data / "script.txt"],
+                            stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, **options)
+
+
+def wait_for_play(game, data, before):
+    ledger = data / "ledger.txt"
+    while game.poll() is None and not (ledger.exists() and ledger.stat().st_mtime > before):
+        time.sleep(0.05)
+
+
+def end(game, patience=None):
+    """Kills it after so many seconds, if any. Gives its status, below 0 when it was killed, and what it said."""
     try:
         output, _ = game.communicate(timeout=patience)
     except subprocess.TimeoutExpired:
@@ -31,15 +39,20 @@ def play(data, steps, seed, patience=None):
     return game.returncode, output
 
 
+def back_to_play(data, kills):
+    """Up to the moment at which he plays on: some minutes pass before he looks at the game again."""
+    date = datetime.datetime(2031, 4, 5, 16) + datetime.timedelta(minutes=lived(data) + 5 * kills)
+    return [f"date {date:%Y-%m-%dT%H:%M:%SZ}", "until btnStart 20", "no-offers", "tap btnStart"]
+
+
 def live(data, character, minutes, seed):
     chance = random.Random(seed)
-    begin = datetime.datetime(2031, 4, 5, 16)
     kills, status = 0, -1
     while status < 0 and lived(data) < minutes:
-        # Some minutes pass before he looks at the game again.
-        date = begin + datetime.timedelta(minutes=lived(data) + 5 * kills)
-        steps = [f"date {date:%Y-%m-%dT%H:%M:%SZ}", "until btnStart 20", "no-offers", "tap btnStart", f"live {character} {minutes - lived(data):.2f}", "quit"]
-        status, output = play(data, steps, seed + kills, chance.uniform(0, 6))
+        before = time.time()
+        game = start(data, back_to_play(data, kills) + [f"live {character} {minutes - lived(data):.2f}", "quit"], seed + kills)
+        wait_for_play(game, data, before)
+        status, output = end(game, chance.uniform(0, 6))
         print(output, end="", flush=True)
         if status > 0:
             sys.exit(f"the game has ended by itself after {lived(data):.0f} minutes and {kills} kills")
@@ -62,25 +75,76 @@ def walk_through_doors(data, kills, seed):
         way, longest = doors[door]
         begin = datetime.datetime(2031, 4, 5, 16) + datetime.timedelta(hours=number)
         moment = chance.uniform(0, longest)
-        status, output = play(data, [f"date {begin:%Y-%m-%dT%H:%M:%SZ}"] + way + [f"wait {moment:.2f}", "kill"], seed + number)
+        status, output = end(start(data, [f"date {begin:%Y-%m-%dT%H:%M:%SZ}"] + way + [f"wait {moment:.2f}", "kill"], seed + number))
         print(f"{number + 1}: killed {moment:.2f} s into {door}", flush=True)
         if status:
             sys.exit(f"{output}the game has ended by itself, with status {status}")
     for number in range(kills):                          # a game that is left at once still loads what it no longer needs
-        status, output = play(data, [f"wait {chance.uniform(0, 1):.2f}", "quit"], seed)
+        status, output = end(start(data, [f"wait {chance.uniform(0, 1):.2f}", "quit"], seed))
         if status:
             sys.exit(f"{output}who quits in the first second finds status {status}")
-    status, output = play(data, home + ["quit"], seed)
+    status, output = end(start(data, home + ["quit"], seed))
     if status:
         sys.exit(f"{output}he doesn't get home")
     print(f"-- every door was open after {kills} kills")
+
+
+def spoil(save, chance):
+    with save.open("r+b") as file:
+        place = chance.randrange(save.stat().st_size)
+        file.seek(place)
+        was = file.read(1)[0]
+        file.seek(place)
+        file.write(bytes([was ^ chance.randrange(1, 256)]))
+    return f"byte {place} of {save.stat().st_size} spoilt"
+
+
+def suffer(data, kills, seed):
+    chance = random.Random(seed)
+    save, anew = data / "data.buf", data / "data.buf.new"
+    limit = lambda size: resource.prlimit(game.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
+    signal.signal(signal.SIGXFSZ, signal.SIG_IGN)        # what is too large fails, and nothing else happens
+    for number in range(kills):
+        trouble, before, options = ("full", "refused", "spoilt")[number % 3], time.time(), {"restore_signals": False}
+        if os.getuid() == 0:                             # who may write anything
+            player = 65534 if trouble == "refused" else 0
+            options |= {"user": player, "group": player, "extra_groups": []}
+            for file in [data, *data.iterdir()]:
+                os.chown(file, player, player)
+        if trouble == "refused":
+            save.chmod(0o444), os.getuid() or os.chown(save, 0, 0)
+            anew.mkdir()                                 # nor can it be written anew
+        game = start(data, back_to_play(data, number) + ["live careful 600"], seed + number, **options)
+        wait_for_play(game, data, before)
+        if trouble == "full":
+            limit(64 << 10)                              # bytes: his diary still fits, the save doesn't
+        time.sleep(chance.uniform(1, 5))
+        if trouble == "full":
+            limit(resource.RLIM_INFINITY)
+        elif trouble == "refused":
+            anew.rmdir()
+        status, output = end(game, chance.uniform(2, 5))
+        print(output, end="", flush=True)
+        if status >= 0 or "after the kill" in output:
+            sys.exit(f"something is lost, or the game has ended by itself, after {number} kills")
+        runs = sqlite3.connect(save).execute("SELECT Value FROM Player WHERE Key = 'run_count'").fetchone()
+        if number > 2 and int(runs[0]) < 2:
+            sys.exit("he had to begin anew")
+        what = trouble
+        if trouble == "spoilt":
+            what = spoil(save, chance)
+            (data / "ledger.txt").unlink()               # he may go back to the copy
+        print(f"-- {number + 1}: killed after {lived(data):.1f} minutes; {what}", flush=True)
 
 
 def main():
     character, amount, seed = (sys.argv[1:] + ["careful", "60", "1"][len(sys.argv) - 1:])[:3]
     with tempfile.TemporaryDirectory() as folder:
         data = pathlib.Path(folder)
-        walk_through_doors(data, int(amount), int(seed)) if character == "doors" else live(data, character, float(amount), int(seed))
+        if character in ("doors", "device"):
+            (walk_through_doors if character == "doors" else suffer)(data, int(amount), int(seed))
+        else:
+            live(data, character, float(amount), int(seed))
 
 
 if __name__ == "__main__":

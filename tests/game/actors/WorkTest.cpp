@@ -224,10 +224,16 @@ TEST_F(Work, WhatIsStruckGivesWhatIsLeftOfItAndNoMore)
     EXPECT_EQ(Left(bush), 14);
     EXPECT_EQ(Count(Branch), before) << "what others gather is theirs";
 
-    Give(Branch, 20);
     FillBags();
+    for (const player::ItemPtr& stack : Carried(Branch))
+        stack->SetAmount(stack->ItemAsset().GetStackSize());
+    Carried(Branch).front()->SetAmount(Carried(Branch).front()->Amount() - 1);
+    before = Count(Branch);
     int experience = Player().ExperienceAttribute().CurrentValue();
-    Message(bush, 14);
+    Message(bush, 2);
+    EXPECT_EQ(Count(Branch), before + 1);
+    EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), experience += 2) << "what fits counts";
+    Message(bush, 12);
     EXPECT_FALSE(bush->IsSelectable()) << "it is lost";
     EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), experience);
 }

@@ -68,26 +68,27 @@ TEST_F(GameEngineTest, DeletesOnlyWhatItKeepsItself)
 }
 
 // Hours of play may wait for a little room.
-TEST_F(GameEngineTest, WhoPlaysOnAFullDiskIsToldAgainAndAgain)
+TEST_F(GameEngineTest, WhoPlaysOnAFullDiskIsToldUntilThereIsRoom)
 {
     Launch();
     auto isTold = [] {
-        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const auto& card) { return card->GUID() == ui::Localization::Get("notify.ui.no_disk_space"); });
+        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const auto& card) { return card->GUID() == ui::Localization::Get("notify.ui.unsaved.full"); });
     };
     EXPECT_FALSE(isTold());
     LogCapture errors(LogLevel::Error);
-    Save().ExecuteCommandImmediate("PRAGMA max_page_count = 1");
-    Save().ExecuteCommand("INSERT INTO Player VALUES ('much', hex(zeroblob(50000)))");
-    for (int time = 0; time < 2; time++)
+    std::optional<FullDisk> disk(std::in_place);
+    Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
+    int told = 0;
+    for (int second = 0; second < 10; second++)
     {
         Pass(1);
-        EXPECT_TRUE(isTold());
-        for (int second = 0; second < 10; second++)
-            RunFrame(1);
-        EXPECT_FALSE(isTold());
-        for (int second = 0; second < 50; second++)
-            RunFrame(1);
+        told += isTold();
     }
+    disk = {};
+    EXPECT_EQ(told, 10);
+    for (int second = 0; second < 10; second++)
+        RunFrame(1);
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(GameEngineTest, ManyWishesToSaveMakeOneDump)

@@ -66,25 +66,64 @@ TEST_F(DataBaseManagerTest, QuittingKeepsTheLastWritesAndANewGameDoesNot)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Timers"), 0);
 }
 
-TEST_F(DataBaseManagerTest, WritesWaitWhileTheDiskIsFull)
+// Who goes to a place and home and there again while his disk is full finds what he has left there, and keeps it once there is room.
+TEST_F(DataBaseManagerTest, PlayGoesOnWhileTheDiskIsFull)
 {
+    LogCapture log;
     auto count = [&] { return Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key IN ('a', 'b', 'c')"); };
-    Save().ExecuteCommandImmediate("PRAGMA max_page_count = 1"); // no more than there are
-    Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
-    Save().ExecuteCommand("INSERT INTO Player VALUES ('b', hex(zeroblob(50000)))");
-    EXPECT_THROW(Save().OnLateUpdate(), DatabaseError);
-    Save().ExecuteCommand("INSERT INTO Player VALUES ('c', '1')");
-    Save().OnLateUpdate(); // not at every frame
-    {
-        LogCapture log;
-        Save().Flush();
-        EXPECT_TRUE(log.Has("3 writes have to wait"));
-    }
-    EXPECT_EQ(count(), 0);
-    Save().ExecuteCommandImmediate("PRAGMA max_page_count = 100000");
-    RunFrame(1.1f);
+    auto write = [&](const std::string& value) { Save().ExecuteCommand("INSERT INTO Player VALUES (" + value + ")"); };
+    Save().DBConnection();
+    std::optional<FullDisk> disk(std::in_place);
+    write("'a', '1'");
     Save().OnLateUpdate();
+    write("'b', '1'");
+    Save().ExecuteCommand("BROKEN");
+    bool isThrown = false;
+    try { Save().OnLateUpdate(); }
+    catch (const DatabaseError&) { isThrown = true; }
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('c', '1')");
+    const Unsaved why = Save().WhyUnsaved();
+    disk = {};
+    EXPECT_EQ(why, Unsaved::Full);
+    EXPECT_TRUE(isThrown);
+    EXPECT_EQ(count(), 2) << "a broken write takes its own frame along, but no other";
+
+    RunFrame(4);
+    Save().OnLateUpdate();
+    EXPECT_EQ(Save().WhyUnsaved(), Unsaved::No);
+    write("'b', '1'");
+    Save().OnLateUpdate();
+    Restart();
     EXPECT_EQ(count(), 3);
+}
+
+TEST_F(DataBaseManagerTest, QuittingKeepsWhatTheDiskHadNoRoomFor)
+{
+    LogCapture log;
+    Save().DBConnection();
+    {
+        FullDisk disk;
+        Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
+        Save().OnLateUpdate();
+    }
+    Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Player WHERE Key = 'a'"), 1);
+}
+
+TEST_F(DataBaseManagerTest, WhoeverMayNotSaveIsTold)
+{
+    LogCapture log;
+    Save().DBConnection();
+    {
+        FullDisk disk;
+        Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+    }
+    SetDataFolder("/sys"); // where not even root may write
+    Save().OnLateUpdate();
+    EXPECT_EQ(Save().WhyUnsaved(), Unsaved::Refused);
+    SetDataFolder(folder);
+    Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
 }
 
 TEST_F(DataBaseManagerTest, WhatIsNoSaveIsKeptAside)
@@ -124,6 +163,10 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
             File file(path, std::ios::in | std::ios::out);
             file.seekp(std::filesystem::file_size(path) - 4096 + 8);
             file << "\xff\xff\xff\xff"; }},
+        {"a byte of its head, which tells the file's format", [](const std::string& path) {
+            File file(path, std::ios::in | std::ios::out);
+            file.seekp(47);
+            file << '\x09'; }},
         {"without the player's pockets", [](const std::string& path) { Database(path).Execute("DELETE FROM Container WHERE UUID = (SELECT Value FROM Player WHERE Key = 'pockets_uuid')"); }},
         {"without a mail", [](const std::string& path) { Database(path).Execute("UPDATE Player SET Value = 'abc' WHERE Key = 'mail_uuid'"); }},
         {"with a chest for a mail", [](const std::string& path) { Database(path).Execute("UPDATE Container SET ContainerType = 1 WHERE ContainerType = 15"); }},
@@ -140,7 +183,7 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
         Save().DBConnection();
         Save().KeepCopy();
         Save().ExecuteCommandImmediate("UPDATE Player SET Value = '8' WHERE Key = 'level'");
-        Save().KeepCopy(); // one for each start
+        Save().KeepCopy(); // not so soon
         Save().Close();
         spoil(path);
         LogCapture log;
@@ -150,6 +193,40 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
         EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::SinceTheCopy);
         EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None) << "it is told once";
     }
+}
+
+// SQLite opens such a file for reading only.
+TEST_F(DataBaseManagerTest, AHeadThatForbidsWritingIsMended)
+{
+    Save().DBConnection();
+    Save().Close();
+    {
+        std::fstream file(path, std::ios::in | std::ios::out);
+        file.seekp(18);
+        file << '\x09';
+    }
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+    Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
+}
+
+// The look-up is made anew from its table.
+TEST_F(DataBaseManagerTest, NothingIsLostByADamagedIndex)
+{
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+    const int page = Save().ExecuteQueryScalar<int>("SELECT rootpage FROM sqlite_master WHERE type = 'index' AND tbl_name = 'Player'");
+    const int size = Save().ExecuteQueryScalar<int>("PRAGMA page_size");
+    ASSERT_GT(page, 0);
+    Save().Close();
+    {
+        std::fstream file(path, std::ios::in | std::ios::out);
+        file.seekp(page * size - 3);
+        file << 'x';
+    }
+    LogCapture log;
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
+    EXPECT_EQ(Save().ExecuteQueryScalar<std::string>("PRAGMA integrity_check"), "ok");
+    EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
 }
 
 // A save that opens, but doesn't get the player anywhere, must not take the place of one that does.
@@ -163,7 +240,15 @@ TEST_F(DataBaseManagerTest, OpeningASaveLeavesTheCopyAsItIs)
     Save().DBConnection();
     EXPECT_EQ(Folder(folder).Read("data.buf.last"), good);
     Save().KeepCopy();
-    EXPECT_NE(Folder(folder).Read("data.buf.last"), good);
+    const std::string next = Folder(folder).Read("data.buf.last");
+    EXPECT_NE(next, good);
+
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('b', '1')");
+    Save().KeepCopy();
+    EXPECT_EQ(Folder(folder).Read("data.buf.last"), next);
+    RunFrame(601);
+    Save().KeepCopy();
+    EXPECT_NE(Folder(folder).Read("data.buf.last"), next) << "a run may last for days";
 }
 
 TEST_F(DataBaseManagerTest, OldJournalIsNotRolledBackIntoANewSave)

@@ -2,8 +2,27 @@
 #include "engine/storage/Files.h"
 #include "game/core/Dependency.h"
 #include "game/save/DataBaseManager.h"
+#include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+
+// While there is one, no file takes anything.
+class FullDisk
+{
+public:
+    FullDisk()
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &former);
+        const rlimit none{0, former.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &former); }
+
+private:
+    rlimit former;
+};
 
 // A save of its own for each test, in a new folder.
 class SaveTest : public testing::Test
