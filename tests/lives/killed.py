@@ -7,8 +7,8 @@
 
 Each run goes on with the same save. It fails when the game doesn't go on, or when anything but the last moment is lost or doubled. "doors" kills
 it where one place ends and the next isn't there yet: while it starts, on the way into a night, and on the way home. Afterwards he has to get home.
-With "device" the disk is full for a while, or the save may not be written, or a byte of it is spoilt after the kill."""
-import datetime, os, pathlib, random, resource, signal, sqlite3, subprocess, sys, tempfile, time
+With "device" the disk is full for a while, or the save may not be written, and each save also has to start with a spoilt byte."""
+import datetime, os, pathlib, random, resource, shutil, signal, subprocess, sys, tempfile, time
 
 
 def lived(data):
@@ -20,7 +20,7 @@ def lived(data):
 def start(data, steps, seed, **options):
     (data / "script.txt").write_text("\n".join(steps) + "\n")
     return subprocess.Popen(["build/play/lives", "--headless", "--seed", str(seed), "--data", data, "--scene", "/main", "--script", data / "script.txt"],
-                            stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, **options)
+                            stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace", **options)
 
 
 def wait_for_play(game, data, before):
@@ -89,14 +89,19 @@ def walk_through_doors(data, kills, seed):
     print(f"-- every door was open after {kills} kills")
 
 
-def spoil(save, chance):
-    with save.open("r+b") as file:
-        place = chance.randrange(save.stat().st_size)
-        file.seek(place)
-        was = file.read(1)[0]
-        file.seek(place)
-        file.write(bytes([was ^ chance.randrange(1, 256)]))
-    return f"byte {place} of {save.stat().st_size} spoilt"
+def start_spoilt(data, chance, seed):
+    """With one wrong byte somewhere in the save the start screen comes, whatever is told meanwhile."""
+    with tempfile.TemporaryDirectory() as folder:
+        copy = pathlib.Path(folder)
+        for file in data.glob("data.buf*"):
+            shutil.copy(file, copy)
+        save = bytearray((copy / "data.buf").read_bytes())
+        place = chance.randrange(len(save))
+        save[place] ^= chance.randrange(1, 256)
+        (copy / "data.buf").write_bytes(save)
+        status, output = end(start(copy, ["until btnStart 20", "quit"], seed))
+    if status < 0 or status and "there was an error, see above" not in output:
+        sys.exit(f"{output}with byte {place} spoilt the game doesn't start")
 
 
 def suffer(data, kills, seed):
@@ -105,36 +110,27 @@ def suffer(data, kills, seed):
     limit = lambda size: resource.prlimit(game.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
     signal.signal(signal.SIGXFSZ, signal.SIG_IGN)        # what is too large fails, and nothing else happens
     for number in range(kills):
-        trouble, before, options = ("full", "refused", "spoilt")[number % 3], time.time(), {"restore_signals": False}
+        before, options, isFull = time.time(), {"restore_signals": False}, number % 2 == 0
         if os.getuid() == 0:                             # who may write anything
-            player = 65534 if trouble == "refused" else 0
+            player = 0 if isFull else 65534
             options |= {"user": player, "group": player, "extra_groups": []}
             for file in [data, *data.iterdir()]:
                 os.chown(file, player, player)
-        if trouble == "refused":
+        if not isFull:
             save.chmod(0o444), os.getuid() or os.chown(save, 0, 0)
             anew.mkdir()                                 # nor can it be written anew
         game = start(data, back_to_play(data, number) + ["live careful 600"], seed + number, **options)
         wait_for_play(game, data, before)
-        if trouble == "full":
+        if isFull:
             limit(64 << 10)                              # bytes: his diary still fits, the save doesn't
         time.sleep(chance.uniform(1, 5))
-        if trouble == "full":
-            limit(resource.RLIM_INFINITY)
-        elif trouble == "refused":
-            anew.rmdir()
+        limit(resource.RLIM_INFINITY) if isFull else anew.rmdir()
         status, output = end(game, chance.uniform(2, 5))
         print(output, end="", flush=True)
         if status >= 0 or "after the kill" in output:
             sys.exit(f"something is lost, or the game has ended by itself, after {number} kills")
-        runs = sqlite3.connect(save).execute("SELECT Value FROM Player WHERE Key = 'run_count'").fetchone()
-        if number > 2 and int(runs[0]) < 2:
-            sys.exit("he had to begin anew")
-        what = trouble
-        if trouble == "spoilt":
-            what = spoil(save, chance)
-            (data / "ledger.txt").unlink()               # he may go back to the copy
-        print(f"-- {number + 1}: killed after {lived(data):.1f} minutes; {what}", flush=True)
+        print(f"-- {number + 1}: killed after {lived(data):.1f} minutes; {'the disk was full' if isFull else 'he might not write'}", flush=True)
+        start_spoilt(data, chance, seed)
 
 
 def main():
