@@ -27,6 +27,7 @@ namespace {
 std::map<std::string, void (*)()>& Groups() { static std::map<std::string, void (*)()> groups; return groups; }
 std::string group;
 bool missed = false;
+std::string slack = "1";                                 // how many times its limit a figure may be
 
 double Time(const Piece& piece, const Piece& cleaning = {})
 {
@@ -41,8 +42,9 @@ double Median(std::vector<double> values)
     std::sort(values.begin(), values.end());
     return values[values.size() / 2];
 }
-void Judge(bool holds)
+void Judge(double value, double limit)
 {
+    const bool holds = value <= limit * std::stod(slack);
     std::printf("%s\n", holds ? "" : "  MISSED");
     std::fflush(stdout);
     missed |= !holds;
@@ -53,7 +55,7 @@ bool RunAlone(const std::string& name)
     pid_t process = fork();
     if (!process)
     {
-        execl("/proc/self/exe", "benchmarks", name.c_str(), nullptr);
+        execl("/proc/self/exe", "benchmarks", "--slack", slack.c_str(), name.c_str(), nullptr);
         _exit(127);
     }
     int status = 0;
@@ -79,12 +81,12 @@ void Compare(const std::string& name, double limit, const Piece& ours, const Pie
     }
     double ratio = Median(ratios);
     std::printf("%s %s: %.4g ms, %.4g ms, %.2f, %.2f", group.c_str(), name.c_str(), Median(our), Median(their), ratio, limit);
-    Judge(ratio <= limit);
+    Judge(ratio, limit);
 }
 void Measure(const std::string& name, double limit, const std::string& unit, double value)
 {
     std::printf("%s %s: %.4g %s, -, %.4g, %.4g %s", group.c_str(), name.c_str(), value, unit.c_str(), value, limit, unit.c_str());
-    Judge(value <= limit);
+    Judge(value, limit);
 }
 double Milliseconds(const Piece& piece, int rounds)
 {
@@ -96,8 +98,13 @@ double Milliseconds(const Piece& piece, int rounds)
 
 size_t Allocations() { return allocations; }
 
-int Run(const std::vector<std::string>& wanted)
+int Run(std::vector<std::string> wanted)
 {
+    if (wanted.size() > 1 && wanted[0] == "--slack")
+    {
+        slack = wanted[1];
+        wanted.erase(wanted.begin(), wanted.begin() + 2);
+    }
     for (const std::string& name : wanted)
         if (!Groups().count(name))
         {

@@ -20,7 +20,7 @@ size_t Allocations();
 // Keeps the optimiser from dropping a result that nobody uses.
 template<class T> void Use(const T& value) { asm volatile("" : : "g"(&value) : "memory"); }
 
-int Run(const std::vector<std::string>& groups);
+int Run(std::vector<std::string> groups);
 bool AddGroup(const char* name, void (*run)());
 
 }

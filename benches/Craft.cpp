@@ -43,6 +43,7 @@ struct Home : Living
     CraftWindowView& Open()
     {
         interaction::BaseInteractionInfo info(nullptr, "", nullptr);
+        info.AddElement(interaction::WorkInteractionInfoElement{});
         bench->Interact(info);
         RunFrame(1 / 60.f);
         return *ui::WindowsManager::GetCurrentWindow()->GetView().Get<CraftWindowView>();

@@ -106,6 +106,7 @@ BENCH(things)
         ui::Localization().Initialize({});
         living.hasInterface = true;
         living.Begin();
+        The<save::DataBaseManager>().ExecuteCommandImmediate("PRAGMA synchronous=OFF"); // how busy the disk is doesn't count
         The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
         The<core::TimeManager>().Sync();
         living.Embody();
