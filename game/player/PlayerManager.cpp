@@ -206,15 +206,7 @@ void PlayerManager::OnHealthChanged(int previous, int current, int, float normal
 
 // ---------------------------------------------------------------- things
 
-void PlayerManager::TakeOne(InventoryItem& item)
-{
-    const ItemAsset& asset = item.ItemAsset();
-    const Ref<ContainerModel> belt = inventory->Belt();
-    const int cell = belt ? belt->GetCell(item) : -1;
-    item.SetAmount(item.Amount() - 1);
-    if (cell >= 0)
-        inventory->RefillBelt(cell, asset);
-}
+void PlayerManager::TakeOne(InventoryItem& item) { item.SetAmount(item.Amount() - 1); }
 void PlayerManager::Give(const ItemAsset& item) { inventory->InstantiateItem(item, 1, 1, true); }
 
 // ---------------------------------------------------------------- experience and levels

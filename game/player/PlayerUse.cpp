@@ -6,7 +6,6 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/GeneralStageManager.h"
-#include "game/world/Grounded.h"
 #include "game/world/land/EnviropmentManager.h"
 
 // What the use of things asks of the player's body.
@@ -33,16 +32,6 @@ void PlayerManager::StartAction(std::shared_ptr<actors::ActorAction> action)
         ui::NotificationHelper::PushInfoUI("notify.ui.disable_action");
 }
 
-// Whoever stands in water, or where he reaches some.
-static bool IsWaterAt(Vector3 place, float level)
-{
-    constexpr float Reach = 0.7f;                        // metres
-    constexpr int Sides = 8;
-    for (int i = 0; i < Sides; i++)
-        if (world::GroundAt(place + Rotation(0, 360.f * i / Sides, 0) * Vector3{0, 0, Reach}) < level)
-            return true;
-    return place.y < level || world::GroundAt(place) < level;
-}
 // Water runs in the wild only: at home nobody fills a bottle.
 bool PlayerManager::IsInWater() const
 {
@@ -50,7 +39,7 @@ bool PlayerManager::IsInWater() const
     Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     const world::LocationSettings* land = place ? place->LocationSettings().Get() : nullptr;
     return _controller && stage && stage->StageType() != world::StageType::Home && land && land->IsWaterEnabled()
-        && IsWaterAt(_controller.Object().Position(), land->WaterYPosition());
+        && _controller.Object().Position().y < land->WaterYPosition();
 }
 
 void PlayerManager::Heal(int amount, InventoryItem& item)

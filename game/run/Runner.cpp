@@ -281,8 +281,7 @@ Routine Runner::SetLoadScreenVisible(bool isVisible)
         MeasureFrames(false);
         SrvLogger::PostSoundEventGlobal(Const::SOUND_PAUSE);
     }
-    if (!std::exchange(isCoveredAtOnce, false))
-        co_await Seconds(SHOW_HIDE_LOADING_SCREEN_DELAY);
+    co_await Seconds(SHOW_HIDE_LOADING_SCREEN_DELAY);
     if (isVisible)
     {
         _loadLayer->Show(Const::LOAD_SCREEN_FADE_INTERVAL);

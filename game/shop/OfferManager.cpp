@@ -59,10 +59,6 @@ std::vector<Ref<BaseOffer>> OfferManager::GetActiveOffers() const
     std::copy_if(offerList.begin(), offerList.end(), std::back_inserter(active), [](const Ref<BaseOffer>& offer) { return offer->IsActive(); });
     return active;
 }
-int OfferManager::CountActive(windows::ShopPanel panel) const
-{
-    return int(std::ranges::count_if(GetActiveOffers(), [&](const Ref<BaseOffer>& offer) { return offer->panel == panel; }));
-}
 
 Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids) const
 {

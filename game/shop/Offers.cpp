@@ -93,10 +93,7 @@ Sprite PackOffer::Picture() const { return GetPurchase()->GetIcon(); }
 
 // Whether that moment is no longer ago.
 static bool IsWithin(const char* key, int days) { return core::GetPast(The<PlayerDataDb>(), key) + TimeSpan::FromDays(days) > DeviceTime(); }
-static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
-// Nothing is offered to somebody who has hardly looked round: from this level on there is a home to build.
-static constexpr int LookedRoundLevel = 4;
-static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1 && PlayerLevel() >= LookedRoundLevel; }
+static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
 
 bool ArmorOffer::IsTriggered()
 {
@@ -106,8 +103,7 @@ bool ArmorOffer::IsTriggered()
     return std::any_of(std::begin(armour), std::end(armour), [&](EquipmentSlot slot) { return worn[slot]->DurabilityNormalized() < equipmentDurability; }) && IsDelayUnlock();
 }
 bool FoodOffer::IsTriggered() { return IsWithin(OM::LAST_WANT, wantDelayDays) && IsDelayUnlock(); }
-// Who has fetched his things needs no others.
-bool PoliceOffer::IsTriggered() { return IsWithin(OM::LAST_DEATH, deathPeriodDays) && The<PlayerDataDb>().Has(PP::PLAYER_CORP_UUID) && IsDelayUnlock(); }
+bool PoliceOffer::IsTriggered() { return IsWithin(OM::LAST_DEATH, deathPeriodDays) && IsDelayUnlock(); }
 bool ResourcesOffer::IsTriggered()
 {
     int64_t count = 0;
@@ -117,9 +113,6 @@ bool ResourcesOffer::IsTriggered()
 }
 bool StartedOffer::IsTriggered()
 {
-    constexpr int SettledLevel = 10;                     // from then on a home stands
-    if (PlayerLevel() >= SettledLevel)
-        return false;
     const Goods* goods = HasComeBack() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
     return goods && !The<Store>().Inventory().Has(goods->Reward().at(0).MerchantProduct) && IsDelayUnlock();
 }

@@ -3,8 +3,6 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/connection/ConnectionManager.h"
-#include "game/core/times/TimeManager.h"
 #include "game/debug/DebugSettings.h"
 #include "game/debug/DebugWindowController.h"
 #include "game/interaction/BenchInteractionController.h"
@@ -42,13 +40,6 @@ void WindowsHelper::ShowNoInternetMessage()
     SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
                                        .BtnConfirmText = "window.internet.not_connect.button.ok"};
     WindowsManager::Open<SimplePopupController>(news, true);
-}
-
-bool WindowsHelper::HasVideos() { return core::ConnectionManager::HasInternet() && The<core::TimeManager>().IsSync(); }
-void WindowsHelper::SayOffline(ui::SimpleButton& button, Label& label)
-{
-    label.Say("window.internet.not_connect.title");
-    button.GetButton().SetLook(false);
 }
 
 void WindowsHelper::TellOfVideo(services::Result result)

@@ -14,10 +14,6 @@ struct WindowsHelper
 {
     // Something needs the time of a server.
     static void ShowNoInternetMessage();
-    // Videos come from the internet, and a server tells on which day they count.
-    static bool HasVideos();
-    // What needs the internet looks unusable without it, and says why before it is touched.
-    static void SayOffline(ui::SimpleButton& button, Label& label);
     // Counts a video that was watched, and says why there was none.
     static void TellOfVideo(services::Result result);
     // Whether anything of it finds room with the player.

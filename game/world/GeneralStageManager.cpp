@@ -163,10 +163,10 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
 // What comes up by itself once the player is there: an offer, the calendar or a question, but never two.
 static void ShowWindows()
 {
-    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && ((offers->HasBeenHome() && offers->OpenOffer()) || offers->OpenCalendar()))
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && (offers->OpenOffer() || offers->OpenCalendar()))
         return;
     if (Ref<services::RateUsManager> rate = core::Dependency::Get<services::RateUsManager>(); rate && rate->IsRateUsReady())
-        rate->AskWhenCalm();
+        rate->ShowRateUs({});
 }
 void GeneralStageManager::OnStageActivated()
 {

@@ -6,19 +6,14 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
-#include "game/interaction/BenchOrders.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/player/items/BlueprintAsset.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
-#include "game/shop/OfferManager.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 
@@ -101,12 +96,6 @@ void HomeStageManagerBase::OnStageActivated()
     if (_elevatorBehaviour)
         _elevatorBehaviour->OnAnimationFinish();
 }
-void HomeStageManagerBase::OnStageDeactivated()
-{
-    KeepableStageManager::OnStageDeactivated();
-    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
-        offers->WriteHomeTrigger();
-}
 void HomeStageManagerBase::ElevatorStart(bool isPlayerDead)
 {
     isRiding = true;
@@ -133,38 +122,15 @@ void HomeStageManagerBase::ElevatorFinish()
     windows::WindowsHelper::TryShowLevelCapPopup();
 }
 
-// Signs over benches are easily missed. What one wears and holds comes first.
-static void TellWhatIsReady()
-{
-    constexpr size_t Most = 3;
-    std::vector<interaction::Ordered> ready = interaction::AllOrdered();
-    std::erase_if(ready, [](const interaction::Ordered& each) { return each.Done == 0; });
-    std::ranges::stable_sort(ready, {}, [](const interaction::Ordered& each) { return each.Recipe->GetTarget().IsStackable(); });
-    std::vector<player::Ingredient> things;              // the same from several benches is one
-    for (const interaction::Ordered& each : ready)
-        if (const auto same = std::ranges::find(things, &each.Recipe->GetTarget(), &player::Ingredient::Item); same != things.end())
-            same->Count += each.Done;
-        else
-            things.push_back({&each.Recipe->GetTarget(), each.Done});
-    std::vector<std::string> names;
-    for (size_t i = 0; i < std::min(things.size(), Most); i++)
-        names.push_back(interaction::SpellReady(*things[i].Item, things[i].Count));
-    if (things.size() > Most)
-        names.push_back(ui::Localization::Get("notify.ui.ready.more"));
-    auto isAnyLeft = [things] { return std::ranges::any_of(things, [](const player::Ingredient& thing) { return interaction::IsAnyReady(*thing.Item); }); };
-    if (!names.empty())
-        ui::NotificationHelper::PushWhile(isAnyLeft, ui::NotifyType::UiInfo, "notify.ui.ready", ui::SpellList(names));
-}
-// What broke since he was here last, and how it comes back. After the last night walls keep nobody away.
+// What broke since he was here last, and how it comes back.
 void HomeStageManagerMain::OnStageActivated()
 {
     HomeStageManagerBase::OnStageActivated();
     const int ruins = Buildings() ? Buildings()->CountRuins() : 0, told = Data().GetInt(PP::RUINS_TOLD);
-    if (ruins > told && !player::BunkerManager::AreNightsOver())
-        ui::NotificationHelper::PushWhile([house = Buildings()] { return house && house->CountRuins() > 0; }, ui::NotifyType::UiInfo, "notify.ui.night.broken", ruins - told);
+    if (ruins > told)
+        ui::NotificationHelper::PushInfoUI("notify.ui.night.broken", ruins - told);
     if (ruins != told)
         Data().SetInt(PP::RUINS_TOLD, ruins);
-    TellWhatIsReady();
 }
 void HomeStageManagerMain::OnStageExit()
 {
@@ -172,14 +138,12 @@ void HomeStageManagerMain::OnStageExit()
     SetPlayerLocalPosition(GetEnterPosition().Point);
 }
 
-// Nobody walks out of the lift into his own body: that lies beside the way.
+// Nobody finds his things in the lift.
 Vector3 HomeStageManagerBase::GetPlayerCorpCreationPosition() const
 {
-    const Vector3 place = KeepableStageManager::GetPlayerCorpCreationPosition();
-    if (!_elevatorBehaviour)
-        return place;
-    const Vector3 lift = _elevatorBehaviour.Object().Position(), way = _elevatorBehaviour->PlayerFollowTransform()->Position() - lift;
-    return StepAside(place, lift + way * Clamp01(Dot(place - lift, way) / SquaredLength(way)));
+    constexpr float round = 4;
+    Ref<actors::PlayerController> player = PlayerHere();
+    return _elevatorBehaviour && player && Length(player.Object().Position()) < round ? _elevatorBehaviour->PlayerFollowTransform()->Position() : KeepableStageManager::GetPlayerCorpCreationPosition();
 }
 
 }

@@ -13,8 +13,6 @@ public:
     // What the player has built there; none while it is made by hand.
     const Ref<interaction::BuildingManager>& Buildings() const { return buildings; }
     void SelfRegisterBuildingManager(Ref<interaction::BuildingManager> value) { buildings = value; }
-    // The lift brings the player up, or is about to.
-    bool IsRiding() const { return isRiding || _needStartElevetor; }
     // Saved with the player. It is never above the ground, nor in the lift.
     Vector3 PlayerLocalPosition() const override;
     void SetPlayerLocalPosition(Vector3 value) override;
@@ -23,7 +21,6 @@ public:
     Routine Launch() override;
     void OnPrepareBeforeLoadScreenOff() override;
     void OnStageActivated() override;
-    void OnStageDeactivated() override;
 
 protected:
     void OnAfterTerrainGenerated() override;

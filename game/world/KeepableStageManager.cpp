@@ -83,15 +83,12 @@ void KeepableStageManager::OnBeforeEnemySpawns()
     if (needGenerateNewEnvironment)
         GeneralStageManager::InstantiatePlayerCorp();
 }
-void KeepableStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const
+void KeepableStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion&) const
 {
     constexpr float far = 30;
     if (!needGenerateNewEnvironment)
         return;
     position = NearestOnMesh(position, far).value_or(position);
-    float facing = Angles(rotation).y;
-    LayDown(position, facing);
-    rotation = Rotation(0, facing, 0);
     The<save::PlayerDataDb>().SetVector3(save::PP::PLAYER_CORP_POSITION, position);
 }
 

@@ -63,7 +63,6 @@ void ForestStageManager::OnPrepareBeforeLoadScreenOff()
 {
     LocationStageManager::OnPrepareBeforeLoadScreenOff();
     ShowPlayer();
-    KeepFoesAway();
 }
 
 // ---------------------------------------------------------------- saved places
@@ -78,7 +77,6 @@ void EnteredStageManager::OnPrepareBeforeLoadScreenOff()
 {
     KeepableStageManager::OnPrepareBeforeLoadScreenOff();
     ShowPlayer();
-    KeepFoesAway();
 }
 
 void NonRecreatableStageManager::Init(int id)

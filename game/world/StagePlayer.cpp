@@ -7,7 +7,6 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/CameraFollowController.h"
-#include "game/actors/body/RoomToLie.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
@@ -26,7 +25,6 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
-#include "game/world/Grounded.h"
 #include "game/world/PlayerCorp.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -89,11 +87,6 @@ void GeneralStageManager::ShowPlayer()
     SetPlayerVisible(true);
     FinalizePlayerInit();
 }
-void GeneralStageManager::KeepFoesAway()
-{
-    if (const Ref<actors::PlayerController> player = PlayerHere(); player && Game().Enemys)
-        Game().Enemys->KeepAwayFrom(player.Object().Position());
-}
 // Into the place, so that one sees what lies there.
 void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
 {
@@ -150,61 +143,20 @@ void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
     Game().Runner->ResetCurrentScene();
 }
 
-// Whoever comes to `from` finds his body a step away.
-Vector3 GeneralStageManager::StepAside(Vector3 place, Vector3 from)
-{
-    constexpr float Step = 1.8f, Least = 1.4f;           // metres
-    constexpr int Sides = 8;
-    if (Length(Vector3{place.x - from.x, 0, place.z - from.z}) > Least)
-        return place;
-    Vector3 best = place;
-    for (int i = 0; i < Sides; i++)
-    {
-        const Vector3 side = WalkStraight(from, from + Rotation(0, float(i) * 360 / Sides, 0) * Vector3{Step, 0, 0}).point;
-        if (Distance(side, from) > Least && (best == place || Distance(side, place) < Distance(best, place)))
-            best = side;
-    }
-    return best;
-}
+// On the nearest free ground: nobody reaches into a rock or past the edge.
 Vector3 GeneralStageManager::GetPlayerCorpCreationPosition() const
 {
-    Vector3 place = Game().Enviropment->ClampPoint(_mainPlayerPoolableObject.Object().Position());
-    for (const EnterPosition& each : _enterPoints)
-        place = StepAside(place, Object().WorldMatrix().Point(each.Point));
-    return place;
-}
-// Not through a fence, nor in a bed.
-void GeneralStageManager::LayDown(Vector3& place, float& facing)
-{
-    constexpr float Feet = -0.6f, Middle = 0.35f, Head = 1.3f, Each = 0.19f; // metres before where he stood
-    const Vector3 ahead = Rotation(0, facing, 0) * Vector3{0, 0, 1}, middle = place + ahead * Middle;
-    std::vector<Vector3> body;
-    for (float at = Feet; at <= Head; at += Each)
-        body.push_back(place + ahead * at);
-    const actors::RoomToLie room = actors::FindRoomToLie(body, middle, ahead);
-    facing += room.Turned;
-    place = middle + room.Moved - Rotation(0, facing, 0) * Vector3{0, 0, Middle};
-    if (const std::optional<Vector3> floor = FloorBelow(place))
-        place = *floor;
+    constexpr float Far = 30;
+    const Vector3 place = Game().Enviropment->ClampPoint(_mainPlayerPoolableObject.Object().Position());
+    return NearestOnMesh(place, Far).value_or(place);
 }
 // There is one body at a time.
 void GeneralStageManager::SavePlayerCorp(float itemDestroyChance)
 {
-    constexpr float Near = 1.7f, Falling = 0.6f;         // metres, seconds
     RemovePlayerCorp();
     Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageID()));
-    Vector3 place = GetPlayerCorpCreationPosition();
-    SceneObject& body = _mainPlayerPoolableObject.Object();
-    const float faced = body.Angles().y;
-    float facing = faced;
-    LayDown(place, facing);
-    Data().SetVector3(PP::PLAYER_CORP_POSITION, place);
-    Data().SetVector3(PP::PLAYER_CORP_ROTATION, {0, facing, 0});
-    if (Distance(place, body.Position()) < Near)         // one sees him fall there
-    {
-        Animate(body, &SceneObject::SetPosition, body.Position(), place, Falling);
-        Animate(body, &SceneObject::SetAngles, {0, faced, 0}, {0, facing, 0}, Falling);
-    }
+    Data().SetVector3(PP::PLAYER_CORP_POSITION, GetPlayerCorpCreationPosition());
+    Data().SetVector3(PP::PLAYER_CORP_ROTATION, {0, _mainPlayerPoolableObject.Object().Angles().y, 0});
 
     player::Inventory& things = *Game().Inventory;
     WearPlayerAssets();
@@ -226,15 +178,6 @@ void GeneralStageManager::WearPlayerAssets() const
         }
 }
 
-// Nobody would see him on the ground of a river.
-static void Float(Vector3& position, Quaternion& rotation)
-{
-    const Ref<LocationSettings>& place = Game().Enviropment->LocationSettings();
-    if (!place || !place->IsWaterEnabled() || position.y > place->WaterYPosition())
-        return;
-    position.y = place->WaterYPosition();
-    rotation = Rotation(0, Data().GetVector3(PP::PLAYER_CORP_ROTATION).y, 0);
-}
 void GeneralStageManager::InstantiatePlayerCorp()
 {
     Ref<player::ContainerModel> things = PlayerCorp::Things();
@@ -243,7 +186,6 @@ void GeneralStageManager::InstantiatePlayerCorp()
     Vector3 position = Data().GetVector3(PP::PLAYER_CORP_POSITION);
     Quaternion rotation = Rotation(Data().GetVector3(PP::PLAYER_CORP_ROTATION));
     FindPlayerCorpRestorePosition(position, rotation);
-    Float(position, rotation);
     People()->Pop(Game().Presets().PrefabPresets->GetPlayerCorpPoolId(Game().PlayerGender(), things->UUID().ToText()), position, rotation, true, &Game().Enviropment.Object());
 }
 void GeneralStageManager::RemovePlayerCorp() { save::LocationsDbHelper::RemovePlayerCorp(); }

@@ -2,7 +2,6 @@
 #include "engine/base/Text.h"
 #include "engine/frame/Clock.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/picture/DecalRenderer.h"
 #include "engine/script/Script.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
@@ -11,7 +10,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/windows/hud/WayOutMark.h"
-#include "game/world/Grounded.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/placing/SceneBorders.h"
 
@@ -75,10 +73,10 @@ static Routine Reach(ScriptWords)
     co_return;
 }
 
-// He walks along all four edges: each arrow that he sees there, and each way out that the radar shows, can be reached from where he came in, and past it one gets out.
+// He walks along all four edges: each way out that the radar shows there can be reached from where he came in.
 static Routine ExpectWaysOut(ScriptWords)
 {
-    constexpr float Before = 2, Apart = 3, Past = 1, There = 0.3f, Beside = 1.5f; // metres
+    constexpr float Before = 2, Apart = 3, There = 0.3f, Beside = 1.5f; // metres
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
         throw std::runtime_error("nobody can walk here");
@@ -88,7 +86,6 @@ static Routine ExpectWaysOut(ScriptWords)
         return way.status == PathStatus::Complete && Length(Vector3{way.corners.back().x - to.x, 0, way.corners.back().z - to.z}) < near;
     };
     std::map<std::pair<int, int>, bool> arrows;          // by their places in half metres
-    SetTimeScale(0);                                     // whoever stays there leaves the place
     for (const Ref<world::SceneBorderElement>& wall : FindAll<world::SceneBorderElement>())
         for (float aside = -wall->Width() / 2; aside < wall->Width() / 2; aside += Apart)
         {
@@ -98,18 +95,8 @@ static Routine ExpectWaysOut(ScriptWords)
             player->MovementModule()->Warp(*there);
             if (const std::optional<Vector3> mark = windows::NearestWayOut(*there))
                 arrows.emplace(std::pair(RoundToInt(mark->x * 2), RoundToInt(mark->z * 2)), leads(here, *mark, Beside));
-            co_await NextFrame();
-            co_await NextFrame();
-            for (const Ref<DecalRenderer>& arrow : wall.Object().GetAllInChildren<DecalRenderer>())
-            {
-                Vector3 at = arrow.Object().Position();
-                at.y = world::GroundAt(at);
-                const Vector3 out = at + wall.Object().Forward() * Past;
-                arrows.emplace(std::pair(RoundToInt(at.x * 2), RoundToInt(at.z * 2)), leads(here, at, There) && !WalkStraight(at, out).blocked);
-            }
         }
     player->MovementModule()->Warp(here);
-    SetTimeScale(1);
     std::vector<std::string> closed;
     for (const auto& [at, isOpen] : arrows)
         if (!isOpen)

@@ -5,7 +5,7 @@
 namespace engine {
 
 // Shows a part of something larger: its first part, which gets the size that it needs. Two fingers zoom when it has a `_mostZoom`,
-// down to where the content still fills the view.
+// down to where the content still fills the view. With `_pastEdges` it moves on until an edge of the content stands in the middle of the view.
 class ScrollView : public Scroller
 {
 public:
@@ -18,6 +18,8 @@ public:
     Vector2 Position() const;
     void SetPosition(Vector2 share);
     void ScrollBy(Vector2 units) { Move(units); }
+    // Until the middle of a part stands in the middle of the view, or as near to it as it can.
+    void Center(Rect& part);
     // Until a part of the content is seen whole.
     void Show(Rect& part, float margin = 0);
     float Zoom() const { return zoom; }
@@ -37,12 +39,15 @@ public:
 
 private:
     bool _sideways = false;                      // also to the left and the right
+    bool _pastEdges = false;
     float _leastZoom = 1, _mostZoom = 1;
 protected:
     Vector2 Move(Vector2 by) override;
 private:
     struct Pinch { int finger; Vector2 at; };
     float LeastZoom() const;
+    // What can be seen of nothing beside the content, on each side.
+    Vector2 Margin() const;
     void Place();
     std::vector<Pinch> fingers;
     Vector2 offset;                              // units, as zoomed

@@ -59,7 +59,6 @@ static Ref<BunkerManager> Lift()
     return game ? game->BunkerManager() : nullptr;
 }
 bool BunkerManager::AreNightsOver() { return Lift() && Lift()->HasArrived(); }
-bool BunkerManager::IsOneNightLeft() { return Lift() && Lift()->IsLastNightNext(); }
 
 void BunkerManager::SetElevatorPrefab(Ref<SceneObject> value)
 {

@@ -46,33 +46,10 @@ static std::vector<Ingredient> Without(int (*count)(int itemId), std::vector<Ing
 }
 std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed) { return Without(CountAtHand, std::move(needed)); }
 std::vector<Ingredient> MissingOwned(std::vector<Ingredient> needed) { return Without(CountOwned, std::move(needed)); }
-// Those that are used up by spending so many in that order.
-static std::vector<ItemPtr> UsedUp(std::vector<ItemPtr> stacks, int count)
-{
-    const auto end = std::ranges::find_if(stacks, [&count](const ItemPtr& stack) { return (count -= stack->Amount()) < 0; });
-    stacks.erase(end, stacks.end());
-    return stacks;
-}
-// What so many come out of: first what frees a place in his bags, last what he has put on his belt, and of the rest the smallest stacks first.
-static std::vector<ItemPtr> StacksFor(const Ingredient& spent)
-{
-    const Ref<ContainerModel> belt = core::Game().Inventory->Belt();
-    const std::vector<ItemPtr> kept = belt ? belt->GetItems() : std::vector<ItemPtr>();
-    auto isOnBelt = [&kept](const ItemPtr& stack) { return std::ranges::find(kept, stack) != kept.end(); };
-    auto order = [&isOnBelt](const ItemPtr& stack) { return std::pair(isOnBelt(stack), stack->Amount()); };
-    std::vector<ItemPtr> carried = Find(spent.Item->GetId(), false), rest = Find(spent.Item->GetId(), IsAtHome());
-    std::erase_if(carried, isOnBelt);
-    std::ranges::stable_sort(carried, {}, order);
-    std::ranges::stable_sort(rest, {}, order);
-    std::vector<ItemPtr> stacks = UsedUp(carried, spent.Count);
-    std::erase_if(rest, [&stacks](const ItemPtr& stack) { return std::ranges::find(stacks, stack) != stacks.end(); });
-    std::ranges::move(rest, std::back_inserter(stacks));
-    return stacks;
-}
 void SpendAtHand(std::span<const Ingredient> resources)
 {
-    for (const Ingredient& each : resources)
-        core::Game().Inventory->Spend(StacksFor(each), each.Count);
+    Inventory& things = *core::Game().Inventory;
+    IsAtHome() ? things.WithdrawResourcesInAllStorage(resources) : things.WithdrawResources(resources);
 }
 bool HasRoomAtHand(std::span<const Ingredient> things)
 {
@@ -103,21 +80,10 @@ int GiveAtHand(const ItemAsset& asset, int count)
     return count;
 }
 const char* WhyNoRoomFor(const ContainerModel& box) { return box.Type() == ContainerType::Corp ? "notify.ui.no_space_lost" : "notify.ui.no_space"; }
-static bool IsAnyCellFreed(std::span<ContainerModel* const> places, std::span<const Ingredient> spent)
+bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient>)
 {
-    std::vector<ItemPtr> lying;
-    for (const ContainerModel* place : places)
-        std::ranges::move(place->GetItems(), std::back_inserter(lying));
-    auto isThere = [&](const ItemPtr& stack) { return std::ranges::find(lying, stack) != lying.end(); };
-    return std::ranges::any_of(spent, [&](const Ingredient& part) { return std::ranges::any_of(UsedUp(StacksFor(part), part.Count), isThere); });
-}
-bool HasRoomToMake(const ItemAsset& made, int amount, std::span<const Ingredient> parts)
-{
-    const Inventory& things = *core::Game().Inventory;
     int room = 0;
-    if (things.IsSpaceContains(made, amount, room, false, true))
-        return true;
-    return IsAnyCellFreed(things.GetInventoryContainers(&made, false), parts);
+    return core::Game().Inventory->IsSpaceContains(made, amount, room, false, true);
 }
 int MoveAtHand(const ItemAsset& asset, ContainerModel& to, int cellId)
 {

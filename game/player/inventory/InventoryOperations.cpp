@@ -1,9 +1,6 @@
 #include "engine/base/Random.h"
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
-#include "game/player/containers/Wear.h"
-#include "game/player/inventory/AtHand.h"
-#include "game/player/inventory/BeltPlaces.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
@@ -48,8 +45,6 @@ int Inventory::SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnl
 {
     ItemPtr alive = item.shared_from_this();
     int amount = item.Amount(), moved = 0;
-    if (BeltPlaces::PutBack(*this, src, item))
-        return amount;
     std::vector<std::pair<size_t, ContainerModel*>> destinations; // those with most stacks that it can be added to come first
     for (ContainerModel* container : GetInventoryContainers(&item.ItemAsset(), false))
         destinations.emplace_back(container->GetSuitableCells(item.ItemAsset(), CellSelectionMode::NotEmptyOnly).size(), container);
@@ -58,7 +53,7 @@ int Inventory::SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnl
         if (moved < amount)
             moved += SwapItem(src, *container, item, isFreeOnly);
     if (moved < amount && notify)
-        ui::NotificationHelper::PushInfoUI(WhyNoRoomFor(src));
+        ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
     return moved;
 }
 int Inventory::SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly)
@@ -118,25 +113,6 @@ ItemLocation Inventory::FindBuriedMedicine() const
             }
     return most;
 }
-static bool IsUsedAlike(const ItemAsset& one, const ItemAsset& other)
-{
-    auto isTrap = [](const ItemAsset& item) { return dynamic_cast<const TrapItemAsset*>(&item) != nullptr; };
-    return (IsMedicine(one) && IsMedicine(other)) || (isTrap(one) && isTrap(other));
-}
-void Inventory::RefillBelt(int cell, const ItemAsset& asset)
-{
-    auto hangsThere = [this](const ItemAsset& other) {
-        for (int place = 0; place < Belt()->Size(); place++)
-            if (&(*Belt())[place]->ItemAsset() == &other)
-                return true;
-        return false;
-    };
-    for (const bool isSame : {true, false})
-        for (ContainerModel* bag : {pockets.Get(), Backpack().Get()})
-            for (int from = 0; bag && from < bag->Size(); from++)
-                if (const ItemAsset& other = (*bag)[from]->ItemAsset(); isSame ? &other == &asset && Belt()->IsCellSuitable(asset, cell) : Belt()->IsCellEmpty(cell) && IsUsedAlike(asset, other) && !hangsThere(other))
-                    Belt()->Swap(cell, *bag, from);
-}
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)
 {
     ItemPtr stack = container[cellId];
@@ -153,12 +129,6 @@ void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amoun
     stack->SetAmount(stack->Amount() - rest);
     to->InstantiateItem(cell, asset, rest, stack->DurabilityNormalized());
 }
-void Inventory::JoinStacks()
-{
-    std::vector<ContainerModel*> containers{Belt().Get(), pockets.Get(), Backpack().Get()};
-    std::erase(containers, nullptr);
-    ContainerModel::UnionStackItems(containers);
-}
 void Inventory::Sort(bool isAscending)
 {
     std::vector<ContainerModel*> containers = GetInventoryContainers(nullptr, false);
@@ -173,6 +143,8 @@ void Inventory::WithdrawResources(std::span<const Ingredient> resources) { Withd
 void Inventory::WithdrawResourcesInAllStorage(std::span<const Ingredient> resources) { Withdraw(resources, std::array{ContainerType::PlayerProperty, ContainerType::Storage}); }
 void Inventory::Withdraw(std::span<const Ingredient> resources, std::span<const ContainerType> types)
 {
+    if (debug::Settings().IsCraftingNotSpendsResources)
+        return;
     for (auto& [asset, count] : resources)
         DestroyItems(asset->GetId(), count, types);
 }
@@ -181,13 +153,7 @@ void Inventory::DestroyItems(int id, int count, std::span<const ContainerType> t
 {
     std::vector<ItemPtr> items = FindItems([=](const InventoryItem& item) { return item.ItemAsset().GetId() == id; }, types);
     std::stable_sort(items.begin(), items.end(), [](const ItemPtr& a, const ItemPtr& b) { return a->Amount() < b->Amount(); });
-    Spend(items, count);
-}
-void Inventory::Spend(std::span<const ItemPtr> stacks, int count)
-{
-    if (debug::Settings().IsCraftingNotSpendsResources)
-        return;
-    for (const ItemPtr& item : stacks)
+    for (const ItemPtr& item : items)
     {
         if (count <= 0)
             return;
@@ -213,7 +179,6 @@ void Inventory::DestroyItem(InventoryItem& item)
 
 void Inventory::MovePlayerAssets(ContainerModel& container, float destroyChance)
 {
-    BeltPlaces::Remember(*this);
     int next = 0;
     for (ContainerModel* from : {pockets.Get(), Backpack().Get(), Belt().Get(), static_cast<ContainerModel*>(equipment.Get())})
         for (int cell = 0; from && cell < from->Size(); cell++)

@@ -44,13 +44,12 @@ bool HelpsNow(const Meal& meal, int wound = 1)
         || (meal.hunger > 0 && lacks(ActorAttributeType::Hunger)) || (meal.thirst > 0 && lacks(ActorAttributeType::Thirst));
 }
 
-// False: he keeps it. A task that asks for it is done all the same: he knows how.
+// False: he keeps it, and has eaten nothing.
 bool Consume(const ItemAsset& asset, InventoryItem& item, const Meal& meal)
 {
     if (!HelpsNow(meal))
     {
         Player().OnItemNotNeeded();
-        Player().OnItemUsed(asset.GetId());
         return false;
     }
     const std::string name = asset.GetElementName();

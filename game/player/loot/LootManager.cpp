@@ -75,27 +75,6 @@ std::vector<Loot> LootManager::GetLoot(const std::string& lootListAlias)
     }
     return loot;
 }
-static std::set<int> KindsOf(const std::vector<Loot>& loot)
-{
-    std::set<int> kinds;
-    for (const Loot& each : loot)
-        kinds.insert(each.ItemId);
-    return kinds;
-}
-std::vector<Loot> LootManager::GetOtherLoot(const std::string& lootListAlias)
-{
-    constexpr int Tries = 8;                            // a list may have only the same to give
-    std::set<int>& last = lastKinds[lootListAlias];
-    std::set<int> kinds = last;
-    std::vector<Loot> loot;
-    for (int i = 0; i < Tries && kinds == last; i++)
-    {
-        loot = GetLoot(lootListAlias);
-        kinds = KindsOf(loot);
-    }
-    last = kinds;
-    return loot;
-}
 
 // ---------------------------------------------------------------- containers
 IItemsRepository& LootManager::Repository() const
@@ -104,11 +83,11 @@ IItemsRepository& LootManager::Repository() const
 }
 Ref<ContainerModel> LootManager::GetReservedContainer(const Guid& uuid) const { return Repository().GetContainer<ContainerModel>(uuid); }
 
-Ref<ContainerModel> LootManager::ReserveLootContainer(const std::string& lootListAlias, const std::string& analitycsDescription, bool breakIfEmpty, bool isUnlikeLast)
+Ref<ContainerModel> LootManager::ReserveLootContainer(const std::string& lootListAlias, const std::string& analitycsDescription, bool breakIfEmpty)
 {
     if (!IsReserveLoot)
         return nullptr;
-    std::vector<Loot> loot = isUnlikeLast ? GetOtherLoot(lootListAlias) : GetLoot(lootListAlias);
+    std::vector<Loot> loot = GetLoot(lootListAlias);
     if (breakIfEmpty && loot.empty())
         return nullptr;
     constexpr int Row = 5;

@@ -2,8 +2,6 @@
 #include "engine/base/Guid.h"
 #include "engine/base/OrderedMap.h"
 #include "game/Game.h"
-#include <map>
-#include <set>
 #include <vector>
 
 namespace player {
@@ -49,19 +47,15 @@ public:
     // The place may have another list for that name. Throws std::out_of_range for a list that there isn't.
     std::vector<Loot> GetLoot(const std::string& lootListAlias);
     // A new container with what was drawn. `breakIfEmpty`: none when that is nothing. Analytics is told the description.
-    // `isUnlikeLast`: it holds other things than the last one of that list for which this was asked.
-    Ref<ContainerModel> ReserveLootContainer(const std::string& lootListAlias, const std::string& analitycsDescription, bool breakIfEmpty, bool isUnlikeLast = false);
+    Ref<ContainerModel> ReserveLootContainer(const std::string& lootListAlias, const std::string& analitycsDescription, bool breakIfEmpty);
     void FillContainer(ContainerModel& container, const std::vector<Loot>& lootList, const std::string& analitycsDescription);
     // None when there is none.
     Ref<ContainerModel> GetReservedContainer(const Guid& uuid) const;
 
 private:
     void LoadLootLists();
-    std::vector<Loot> GetOtherLoot(const std::string& lootListAlias);
     const LootList& FindList(const std::string& lootListAlias) const;
     IItemsRepository& Repository() const;
-
-    std::map<std::string, std::set<int>> lastKinds;     // by list
 };
 
 }

@@ -2,7 +2,6 @@
 #include "engine/base/Text.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/Dependency.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 
 namespace player {
@@ -34,14 +33,6 @@ std::shared_ptr<ActorPropertyModifier> Perquisite::CreatePropertyModifier() cons
 {
     return std::make_shared<ActorPropertyModifier>(_model.value, this, FiltersOf(_model.GetFilters()));
 }
-bool Perquisite::IsForNights() const
-{
-    using enum config::ActorPropertyType;
-    const config::ActorPropertyType what = GetPropertyType();
-    return what == BunkerHealthMaxValue || what == BuildingsDurabilityMaxValueFactor;
-}
-bool Perquisite::HasHadItsTime() const { return IsForNights() && BunkerManager::AreNightsOver(); }
-bool Perquisite::IsForLastNight() const { return IsForNights() && BunkerManager::IsOneNightLeft(); }
 std::string Perquisite::ToString() const { return Format("Perquisite: [{0}] {1}", GetId(), _model.getLocalizedName()); }
 
 }

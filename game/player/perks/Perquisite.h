@@ -25,9 +25,6 @@ public:
     int GetNetxRankId() const { return _model.nextRankId; }
     int GetWeigth() const { return _model.weigth; }
     const config::PerquisiteModel& GetModel() const { return _model; }
-    // Nobody comes any more for what it strengthens; or only once more.
-    bool HasHadItsTime() const;
-    bool IsForLastNight() const;
     std::string ToString() const;
 
     std::shared_ptr<ActorPropertyModifier> CreatePropertyModifier() const;
@@ -36,8 +33,6 @@ public:
     static const config::PerquisiteModel* GetNextRankPerquisiteModel(const config::PerquisiteModel& model);
 
 private:
-    bool IsForNights() const;
-
     const config::PerquisiteModel& _model;
     int _maxRankTier;
 };

@@ -85,34 +85,25 @@ bool PerquisiteContainer::HasOthers() const
 }
 const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(int count, int activeCount)
 {
-    const Perquisites former = _offeredPerquisites.empty() ? _passedOver : _offeredPerquisites;
     ClearOffer();
     int level = PlayerLevel();
-    core::RangeList<PerquisitePtr> others, seen, rest;   // each comes when there are none of those before it
-    auto add = [&](int weight, const PerquisitePtr& perquisite) {
-        const bool wasOffered = std::ranges::any_of(former, [&](const PerquisitePtr& each) { return each->GetId() == perquisite->GetId(); });
-        const bool isLast = wasOffered || perquisite->HasHadItsTime();
-        (isLast ? rest : _seen.contains(perquisite->GetId()) ? seen : others).Add(weight, perquisite);
-    };
-    auto draw = [&](core::RangeList<PerquisitePtr>& from, int times) {
-        for (; times > 0 && !from.IsEmpty(); times--)
+    core::RangeList<PerquisitePtr> bag;
+    auto draw = [&](int times) {
+        for (; times > 0 && !bag.IsEmpty(); times--)
         {
-            _offeredPerquisites.push_back(from.Evalute(SharedRandom().Value(), true));
+            _offeredPerquisites.push_back(bag.Evalute(SharedRandom().Value(), true));
             PerquisitesDb::AddRecord(_offeredPerquisites.back()->GetId(), true);
         }
     };
     for (const PerquisitePtr& active : _activePerquisites)
         if (HasNext(*active, level))
-            add(active->GetWeigth(), active->CreateNextRankPerquisite());
-    draw(others, activeCount);
+            bag.Add(active->GetWeigth(), active->CreateNextRankPerquisite());
+    draw(activeCount);
     for (const PerquisitePtr& inactive : _inactivePerquisites)
         if (inactive->GetLevel() <= level)
-            add(inactive->GetWeigth(), inactive);
-    for (core::RangeList<PerquisitePtr>* from : {&others, &seen, &rest})
-        draw(*from, count - int(_offeredPerquisites.size()));
+            bag.Add(inactive->GetWeigth(), inactive);
+    draw(count - int(_offeredPerquisites.size()));
 
-    for (const PerquisitePtr& each : former)
-        _seen.insert(each->GetId());
     std::vector<int> ids;
     for (const PerquisitePtr& offered : _offeredPerquisites)
         ids.push_back(offered->GetId());
@@ -124,7 +115,6 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
 void PerquisiteContainer::ActivatePerquisite(const PerquisitePtr& perquisite)
 {
     PerquisitePtr chosen = perquisite;                   // which may be the offer's own
-    _passedOver = _offeredPerquisites;
     ClearOffer();
     auto former = std::ranges::find(_activePerquisites, chosen->GetId(), [](const PerquisitePtr& active) { return active->GetNetxRankId(); });
     if (former != _activePerquisites.end())
@@ -138,8 +128,6 @@ void PerquisiteContainer::ActivatePerquisite(const PerquisitePtr& perquisite)
     _activePerquisites.push_back(chosen);
     PerquisitesDb::AddRecord(chosen->GetId(), false);
     perquisitePointsAttribute->ChangeCurrentValue(-1);
-    if (perquisitePointsAttribute->CurrentValue() == 0)
-        _seen.clear();
     Enable(*chosen);
     Told::skill_activate(PlayerLevel(), chosen->GetId());
 }

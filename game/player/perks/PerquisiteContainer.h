@@ -1,7 +1,6 @@
 #pragma once
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/Perquisite.h"
-#include <set>
 
 namespace player {
 
@@ -27,8 +26,6 @@ public:
     const Perquisites& GetOfferedPerquisites() const { return _offeredPerquisites; }
 
     // Draws a new offer. `activeCount`: so many next ranks are drawn first; what is left of them takes part in the rest.
-    // What is on offer already, or was when he last took one, comes again only when there are too few others.
-    // So does what he has seen since he last spent all his points, but sooner.
     const Perquisites& OfferPerquisites(int count, int activeCount);
     // Whether a new offer could have others in it.
     bool HasOthers() const;
@@ -46,8 +43,6 @@ private:
     void OnPointsChanged(int previous, int current, int max, float normalized);
 
     Perquisites _activePerquisites, _inactivePerquisites, _offeredPerquisites;
-    Perquisites _passedOver;                             // beside the last one that he took, in this run
-    std::set<int> _seen;                                 // the ids of former offers, until no points are left
     ActorPropertyContainer& _propertyContainer;
     std::shared_ptr<LimitedIntValueAttribute> perquisitePointsAttribute;
 };

@@ -19,7 +19,6 @@ public:
 private:
     ArrowSlot arrow;
     int searchedAt = -1;                                 // UIArrowTargert::Changes
-    Ref<Rect> shown;                                     // the place that was brought into view: once, since the player may look elsewhere
 };
 
 }

@@ -31,7 +31,7 @@ Value::List ContainerWatchdogClient::GetParams()
 }
 Guid ContainerWatchdogClient::Reserve(bool breakIfEmpty) const
 {
-    Ref<ContainerModel> reserved = core::Game().LootManager().ReserveLootContainer(_lootListAlias, _description, breakIfEmpty, true);
+    Ref<ContainerModel> reserved = core::Game().LootManager().ReserveLootContainer(_lootListAlias, _description, breakIfEmpty);
     return reserved ? reserved->UUID() : Guid();
 }
 // Any identity in it that still has its container is taken to be the right one.

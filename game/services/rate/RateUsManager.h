@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/base/DateTime.h"
-#include "engine/frame/Tween.h"
 #include "game/core/IInitializable.h"
 
 namespace services {
@@ -12,14 +11,8 @@ public:
     void Initialize(Handler<> onInitialize) override;
     bool IsRateUsReady() const;
     void ShowRateUs(Handler<> onClose) const;
-    // Asks as soon as he has nothing in hand: who comes home mostly wants something there.
-    void AskWhenCalm();
 
 private:
-    void AskIfCalm();
-
-    Tween _waiting;
-    double _lastBusy = 0;
     DateTime _sessionStartTime;
 };
 

@@ -8,7 +8,6 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/map/MapTransferPopupController.h"
 
 namespace ui {
 
@@ -21,8 +20,6 @@ static bool IsAtThing()
     const Ref<actors::PlayerController> person = actors::PlayerController::Current();
     return person && dynamic_cast<actors::IWorkTarget*>(person->Target().Get());
 }
-// It lies over the map, which takes touches all the same.
-static bool IsMapBeside(const Ref<IWindowController>& window) { return window && window->GetView().GetInChildren<windows::MapBesideCard>(); }
 // Whoever waits for what he has gone to may touch the same place once more. Any other touch is for what he has waited for, however soon it comes.
 static Area WhereTouched()
 {
@@ -30,7 +27,7 @@ static Area WhereTouched()
     const Vector2 at = LastTouch() / Canvas::PixelsPerUnit();
     return {at.x - Thumb, at.y - Thumb, Thumb * 2, Thumb * 2};
 }
-void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowController> now, bool isPopup, bool isOpen)
+void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowController>, bool isPopup, bool isOpen)
 {
     constexpr float Moment = 0.5f;                               // seconds: it moves into its place, and is seen
     constexpr float Blink = 0.2f;                                // seconds: a hand that answers what it shows comes later
@@ -38,7 +35,7 @@ void OpensUnasked::OnOpenWindow(Ref<IWindowController> former, Ref<IWindowContro
     const bool isAwaited = IsAnsweringFinger() || (!isPopup && SecondsSinceTouch() < Soon);
     const bool isOfThing = !isPopup && IsAtThing(), isCalm = isOfThing && !core::The<player::PlayerManager>().IsFought();
     const bool hasTouched = SecondsSinceTouch() < UnscaledTime() - std::exchange(changed, UnscaledTime());
-    const bool isUnasked = isOpen && former && !isAwaited && !IsMapBeside(now) && (hasTouched || !isCalm);
+    const bool isUnasked = isOpen && former && !isAwaited && (hasTouched || !isCalm);
     const Vector2 screen = Canvas::Units();
     _cover->PlaceAt(isCalm ? WhereTouched() : Area{0, 0, screen.x, screen.y});
     _cover.Object().SetActive(isUnasked);

@@ -312,7 +312,6 @@ static void OfferVideo(const SimpleAdsPopupController::Config& config)
     if (!SimpleAdsPopupController::Offer(config))
         NotificationHelper::PushInfoUI("notify.ui.no_ads");
 }
-Sprite CraftWindowController::PictureOfBench() const { return _config.Bench ? interaction::BrickBase::PictureOf(_config.Bench.Object()) : Sprite(); }
 
 void CraftWindowController::OnBoostClick(Queue& queue)
 {
@@ -326,7 +325,7 @@ void CraftWindowController::OnBoostClick(Queue& queue)
     };
     OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : ShopWindowController::OfferCoins(); }},
                 .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
-                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost", .Picture = PictureOfBench(), .Left = [this] { return view->frameCraftQueue->TimeLeft(); }});
+                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"});
 }
 // Money finishes everything, a video so many minutes of it.
 void CraftWindowController::Boost(Queue& queue, bool isPaid)
@@ -348,7 +347,7 @@ void CraftWindowController::AskForSlot(const char* source)
     Told::craft_unlock_click(source);
     OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : ShopWindowController::OfferCoins(); }},
                 .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
-                .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock", .Picture = PictureOfBench()});
+                .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"});
 }
 void CraftWindowController::UnlockSlot(bool isPaid)
 {

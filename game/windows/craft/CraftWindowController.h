@@ -68,7 +68,6 @@ private:
     void Boost(Queue& queue, bool isPaid);
     void OnLockSlotClick();
     void AskForSlot(const char* source);
-    Sprite PictureOfBench() const;
     void UnlockSlot(bool isPaid);
 
     // None: it isn't made here.

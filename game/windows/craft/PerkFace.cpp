@@ -4,7 +4,6 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/StringPresets.h"
 #include "game/player/perks/Perquisite.h"
-#include "game/ui/languages/Localization.h"
 
 namespace windows {
 
@@ -23,11 +22,7 @@ void PerkFace::ShowPerk(const player::Perquisite& perquisite)
 {
     Color color = ColorOf(perquisite);
     labelTitle->Say(perquisite.GetModel().getNameKey());
-    const std::string& description = perquisite.GetModel().getDescriptionKey();
-    if (perquisite.IsForLastNight())
-        labelDescription->Say("perk.last_night", Format(ui::Localization::Get(description), Hexadecimal(color)));
-    else
-        labelDescription->Say(perquisite.HasHadItsTime() ? "perk.only_at_night" : description, Hexadecimal(color));
+    labelDescription->Say(perquisite.GetModel().getDescriptionKey(), Hexadecimal(color));
     imageIcon->SetSprite(perquisite.GetModel().Icon);
     imageIcon->SetColor(color);
     labelRarity->SetColor(color);

@@ -113,8 +113,7 @@ void SkillGetPopupController::Fill(bool isNew)
 {
     _selected = nullptr;
     const PerquisiteContainer::Perquisites& offered = Perks().GetOfferedPerquisites();
-    const bool isOutdated = std::ranges::any_of(offered, [](const auto& each) { return each->HasHadItsTime(); });
-    view->Show(isNew || isOutdated || offered.empty() ? Perks().OfferPerquisites(3, 1) : offered, Points(), RefreshPrice());
+    view->Show(isNew || offered.empty() ? Perks().OfferPerquisites(3, 1) : offered, Points(), RefreshPrice());
     view->btnRefresh->SetInteractable(Perks().HasOthers());
 }
 

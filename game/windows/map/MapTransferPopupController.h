@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/base/DateTime.h"
-#include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Photo.h"
@@ -17,7 +16,6 @@ struct MapTransferSettings
     Ref<world::BaseStageSettings> startPoint, finishPoint;
     Handler<> OnRunClick = {}, OnWalkClick = {}, OnCancelClick = {};
     DateTime CloseTime;                                          // of the place; the smallest date: it stays open
-    Handler<Pointer&> OnClickBeside = {};                        // on the map, which shows through: the card has closed
 };
 
 // A thing that is found there, without a number.
@@ -25,8 +23,6 @@ class MapTransferItemPreview : public ui::BaseItem
 {
 public:
     void Set(const player::Ingredient& ingredient);
-    // Says what it is.
-    void OnPointerClick(Pointer& pointer) override;
 
     bool showRarity = true;
 };
@@ -37,16 +33,6 @@ public:
     void Hide();
 
     std::vector<Ref<MapTransferItemPreview>> previews;
-};
-
-// The map, as far as it can be seen. It can be moved all the same.
-class MapBesideCard : public Component, public IClick, public IDrag
-{
-public:
-    void OnPointerClick(Pointer& pointer) override { onClick(pointer); }
-    void OnBeginDrag(Pointer& pointer) override;
-
-    Handler<Pointer&> onClick;
 };
 
 class MapTransferPopupView : public ui::AbstractWindowView
@@ -61,10 +47,7 @@ public:
     struct Contents
     {
         std::vector<player::Ingredient> resources, items, enemies;
-        std::vector<const player::ItemAsset*> missing;           // the tools that the player would need there, and hasn't with him
-        int minutesUntilNew = 0;                                 // he has been there, and finds it as he left it
-        bool isAsLeft = false;                                   // the same, for as long as it is there
-        bool isEmptied = false;                                  // and nothing is left of it
+        std::string visited;                                     // how he finds it again; empty: he hasn't been there
     };
     using AbstractWindowView::Show;
     void Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents);
@@ -72,16 +55,14 @@ public:
     // It is the one to take.
     void SetMainWay(bool runs);
 
-    Ref<Label> labelTitle, labelDifficulty, labelRun, labelTimeRun, labelTimeWalk;
-    Ref<Label> labelMissing;
-    Ref<ui::SimpleRaycastButton> btnMissing;                     // on its words
+    Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
+    Ref<Label> labelVisited;
     Ref<Label> labelDescription;                                 // in place of creatures, where nobody is met
     Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
     Ref<Image> imageLocationIcon;
     Ref<Photo> imageLocationPreview;
     Ref<MapTransferItemGroup> groupResources, groupItems, groupEnemies;
     Color mainColor, plainColor;
-    Ref<MapBesideCard> beside;
 
 private:
     void Update() override { ShowWhatCanBeReached(); }
@@ -109,12 +90,9 @@ private:
     void OnWalkClick();
     void OnRunClick();
     void OnTransferDisableClick();
-    void OnClickBeside(Pointer& pointer);
-    void OnMissingClick();
     float Distance() const;
 
     Settings _config;
-    std::vector<const player::ItemAsset*> missing;               // tools, as the card says
     bool hasBegun = false;                                       // the journey
 };
 

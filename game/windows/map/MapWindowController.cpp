@@ -18,12 +18,13 @@ class SettingsWindowController;
 
 namespace Tell = services::AnalyticsHelper;
 
+using config::BlueprintTypes;
 using core::ConnectionManager;
 using core::SettingsManager;
 using player::PlayerManager;
 using ui::WindowsManager;
 
-COMPONENT(MapWindowView, screenId, energyPanel, currencyPanel, labelTarget, labelPosition, labelTimeLeft, labelPlayerName, labelPlayerLevel, btnSettings, btnShop, btnInventory, btnCraft, btnDestination, btnPlayer,
+COMPONENT(MapWindowView, screenId, energyPanel, currencyPanel, labelTarget, labelPosition, labelPlayerName, labelPlayerLevel, btnSettings, btnShop, btnInventory, btnCraft, btnDestination, btnPlayer,
           btnConnection, iconConnection)
 WINDOW(MapWindowController)
 
@@ -40,7 +41,11 @@ void MapWindowView::UpdateLocation(const std::string& title, const std::string& 
     labelPosition->Say(name);
 }
 void MapWindowView::SetConnectionStatus(core::ConnectionStatus status) { iconConnection->SetColor(core::Game().Presets().ColorPresets->GetConnectionColor(status)); }
-void MapWindowView::ShowNewRecipes() { btnCraft->SetNotificationCount(The<PlayerManager>().NewBlueprintInspector().CountListedByHand()); }
+void MapWindowView::SetBlueprintCount(BlueprintTypes type, int count)
+{
+    if (type == BlueprintTypes::Craft)
+        btnCraft->SetNotificationCount(count);
+}
 
 // ---------------------------------------------------------------- the controller
 
@@ -49,7 +54,7 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
     PlayerManager& player = The<PlayerManager>();
     view->energyPanel->Show();
     view->currencyPanel->Show();
-    view->ShowNewRecipes();
+    view->SetBlueprintCount(BlueprintTypes::Craft, player.NewBlueprintInspector().GetNewBlueprintsCount(BlueprintTypes::Craft));
     // Buttons to windows that nobody has written yet would puzzle.
     view->btnSettings->SetActive(ui::windowKind<SettingsWindowController> != nullptr);
     view->btnShop->SetActive(ui::windowKind<ShopWindowController> != nullptr);
@@ -57,9 +62,6 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->btnCraft->SetActive(ui::windowKind<CraftWindowController> != nullptr);
     _config->OnWalkStart = {this, &MapWindowController::OnStartWalk};
     _config->OnWalkFinish = {this, &MapWindowController::OnFinishWalk};
-    _config->OnTimeLeft = {this, &MapWindowController::OnTimeLeft};
-    for (SceneObject* button : {&view->btnDestination.Object(), &view->btnPlayer.Object(), &view->btnCraft.Object(), &view->btnInventory.Object()})
-        _config->Buttons.push_back(Part<Rect>(*button));
     AbstractWindowController::Show(playAnimation, onComplete);
     player.PlayerPropertyChangedEvent.Add(this, &MapWindowController::OnPlayerPropertyChange);
     SettingsManager::OnPlayerNameChange.Add(this, &MapWindowController::OnPlayerPropertyChange);
@@ -73,8 +75,6 @@ void MapWindowController::Hide(bool playAnimation, Handler<> onComplete)
     view->currencyPanel->Hide();
     isSendOpen = false;
     _config->OnWalkStart = _config->OnWalkFinish = {};
-    _config->OnTimeLeft = {};
-    _config->Buttons.clear();
     The<PlayerManager>().PlayerPropertyChangedEvent.Remove(this, &MapWindowController::OnPlayerPropertyChange);
     SettingsManager::OnPlayerNameChange.Remove(this, &MapWindowController::OnPlayerPropertyChange);
     AbstractWindowController::Hide(playAnimation, onComplete);
@@ -91,26 +91,20 @@ void MapWindowController::Subscribe()
     view->btnDestination->Subscribe({this, &MapWindowController::OnDestinationClick});
     view->btnPlayer->Subscribe({this, &MapWindowController::OnPlayerClick});
     view->btnConnection->Subscribe({this, &MapWindowController::OnConnectionClick});
-    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Add(view.Get(), &MapWindowView::ShowNewRecipes);
+    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Add(view.Get(), &MapWindowView::SetBlueprintCount);
     The<ConnectionManager>().OnCheck.Add(this, &MapWindowController::OnConnectionCheck);
 }
 void MapWindowController::Unsubscribe()
 {
     AbstractWindowController::Unsubscribe();
-    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(view.Get(), &MapWindowView::ShowNewRecipes);
+    The<PlayerManager>().NewBlueprintInspector().OnNewBlueprintCountChangedEvent.Remove(view.Get(), &MapWindowView::SetBlueprintCount);
     The<ConnectionManager>().OnCheck.Remove(this, &MapWindowController::OnConnectionCheck);
 }
 
-void MapWindowController::OnStartWalk(const world::BaseStageSettings& destination)
-{
-    view->UpdateLocation("map.header.title.target", destination.nameKey);
-    view->btnDestination->SetActive(true);
-}
+void MapWindowController::OnStartWalk(const world::BaseStageSettings& destination) { view->UpdateLocation("map.header.title.target", destination.nameKey); }
 void MapWindowController::OnFinishWalk(const world::BaseStageSettings& place)
 {
     view->UpdateLocation("map.header.title.current", place.nameKey);
-    view->labelTimeLeft->SetText("");
-    view->btnDestination->SetActive(false);              // the player stands there: one button is enough
     if (!std::exchange(isSendOpen, true))
         Tell::Map::map_open(place.stageKey);
 }

@@ -16,12 +16,10 @@ namespace windows {
 struct MapWindowSettings
 {
     Handler<const world::BaseStageSettings&> OnWalkStart, OnWalkFinish;  // the window's
-    Handler<const std::string&> OnTimeLeft;
-    std::vector<Ref<Rect>> Buttons;                                      // the window's, with the map below them
     Handler<> OnDestinationClick, OnPlayerClick;                         // the map's
 
-    void StartWalk(const world::BaseStageSettings& destination) { Tell(&destination, true); }
-    void FinishWalk(const world::BaseStageSettings& place) { Tell(&place, false); }
+    void StartWalk(const world::BaseStageSettings& destination) { Tell(destination, true); }
+    void FinishWalk(const world::BaseStageSettings& there) { Tell(there, false); }
     // For the window that lay below another one meanwhile.
     void TellAgain() const
     {
@@ -30,9 +28,9 @@ struct MapWindowSettings
     }
 
 private:
-    void Tell(const world::BaseStageSettings* where, bool walks)
+    void Tell(const world::BaseStageSettings& where, bool walks)
     {
-        place = where;
+        place = &where;
         isWalking = walks;
         TellAgain();
     }
@@ -46,11 +44,11 @@ public:
     void UpdatePlayer(const std::string& name, int level);
     void UpdateLocation(const std::string& title, const std::string& name);
     void SetConnectionStatus(core::ConnectionStatus status);
-    void ShowNewRecipes();
+    void SetBlueprintCount(config::BlueprintTypes type, int count);
 
     Ref<ui::EnergyPanelController> energyPanel;
     Ref<ui::CurrencyPanelController> currencyPanel;
-    Ref<Label> labelTarget, labelPosition, labelTimeLeft, labelPlayerName, labelPlayerLevel;
+    Ref<Label> labelTarget, labelPosition, labelPlayerName, labelPlayerLevel;
     Ref<ui::SimpleButton> btnSettings, btnShop, btnInventory;
     Ref<ui::NotificationButton> btnCraft;
     Ref<ui::SimpleButton> btnDestination, btnPlayer, btnConnection;
@@ -73,7 +71,6 @@ public:
 private:
     void OnStartWalk(const world::BaseStageSettings& destination);
     void OnFinishWalk(const world::BaseStageSettings& place);
-    void OnTimeLeft(const std::string& time) { view->labelTimeLeft->SetText(time); }
     void OnPlayerPropertyChange();
     void OnConnectionCheck(core::ConnectionStatus status) { view->SetConnectionStatus(status); }
 

@@ -13,28 +13,20 @@ struct SimpleAdsPopupConfig
     Handler<> OnClose = {};                                      // nobody calls it
     services::AdPlacement Placement{};
     std::string ItemType = "";                                   // what the purse writes down
-    Sprite Picture = {};                                         // none: the placement's own
-    std::function<TimeSpan()> Left = {};                         // after that one has it anyway
 };
 
 class SimpleAdsPopupView : public ui::AbstractWindowView
 {
 public:
-    void Show(const services::Placement& placement, const Sprite& own);
+    void Show(const services::Placement& placement);
     using AbstractWindowView::Show;
-    void ShowLeft(const services::Placement& placement, TimeSpan left);
-    void Update() override { onUpdate(); }
     // In place of the reward, if the placement tells it.
     void SetAdsTimer(TimeSpan timer, bool showTimer);
-    // Without it there are no videos.
-    void ShowConnection();
 
     std::map<std::string, Sprite> pictures;                      // by the keys of the placements
     Ref<Image> imagePreview;
     Ref<Label> labelTitle, labelDescription, labelBtnBuy, labelBtnAds;
     Ref<ui::SimpleButton> btnAds, btnBuy, btnClose;
-
-    Handler<> onUpdate;
 };
 
 // One thing, two ways to it: pay, or watch a video.
@@ -57,8 +49,7 @@ public:
 private:
     using AbstractWindowController::Open;
     void OnTick(TimeSpan span, float);
-    void OnComplete() { view->Show(*_placement, _config.Picture); }
-    void ShowLeft();
+    void OnComplete() { view->Show(*_placement); }
     void OnBuyClick();
     void OnAdsClick();
     void OnAdsDisableClick();
@@ -66,7 +57,6 @@ private:
 
     Config _config;
     Ref<services::Placement> _placement;
-    int64_t shownSeconds = -1;                                   // of what is left
     bool isWatching = false;                                     // a video is on its way
     int request = 0;                                             // what an earlier opening has asked for doesn't matter any more
 };

@@ -1,12 +1,15 @@
 #include "game/windows/shop/BoxPreviewPopupController.h"
-#include "game/ui/toasts/MailNews.h"
+#include "game/shop/OfferManager.h"
+#include "game/shop/Offers.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopPurchases.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
 
 using ui::NotificationHelper;
+using ui::WindowsManager;
 
 COMPONENT(BoxPreviewContentItem)
 COMPONENT(BoxPreviewPopupView, screenId, btnBuyReal, btnBuyCurrency, btnClose, labelName, labelDescription, labelCostReal, labelCostCurrency, imageBoxPreview, rectContent, contentItem)
@@ -55,9 +58,20 @@ void BoxPreviewPopupController::Subscribe()
     view->btnBuyCurrency->Subscribe({this, &BoxPreviewPopupController::OnCurrencyClick});
 }
 
+// An offer may run out while one looks at what is in it.
+bool BoxPreviewPopupController::IsOver() const
+{
+    const auto& offers = The<shop::OfferManager>().OfferList();
+    const auto offer = std::ranges::find(offers, config.Get(), [](const Ref<shop::BaseOffer>& each) { return dynamic_cast<shop::FixedSettings*>(each->GetPurchase().Get()); });
+    return offer != offers.end() && !(*offer)->IsActive();
+}
 // The answer may come after this was closed, or after another pack was opened here.
 void BoxPreviewPopupController::OnRealClick()
 {
+    if (IsOver())
+        return ui::GoBack();
+    if (!ShopPurchases::IsMeant())
+        return;
     ShopPurchases::BuyReal(*config, "shop", "box", {this, [this, bought = config] {
         if (IsActive() && config == bought)
             OnBought();
@@ -65,18 +79,22 @@ void BoxPreviewPopupController::OnRealClick()
 }
 void BoxPreviewPopupController::OnBought()
 {
-    ui::PushMailUI("notify.ui.export_to_mail");
+    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
     ui::GoBack();
 }
 void BoxPreviewPopupController::OnCurrencyClick()
 {
-    if (!ShopPurchases::IsMeant(*view->btnBuyCurrency, *config))
+    if (IsOver())
+        return ui::GoBack();
+    if (!ShopPurchases::IsMeant())
         return;
     if (ShopPurchases::BuyVirtual(*config))
         return OnBought();
     NotificationHelper::PushErrorUI("notify.ui.no_money");
+    if (Ref<ShopWindowController> shop = WindowsManager::BackToSelectWindow<ShopWindowController>())
+        return shop->SetPanel(ShopPanel::Money);
     ui::GoBack();
-    ShopWindowController::OfferCoins();
+    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
 }
 
 }

@@ -35,6 +35,7 @@ public:
     core::ParameterMap GetOpenParams() const override { return {{"item_id", config->uid}}; }
 
 private:
+    bool IsOver() const;
     void OnRealClick();
     void OnCurrencyClick();
     void OnBought();

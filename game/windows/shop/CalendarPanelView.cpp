@@ -2,9 +2,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/player/items/Qualities.h"
 #include "game/shop/CalendarReward.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/shop/ShopPurchases.h"
 
@@ -14,7 +12,7 @@ using core::TimeManager;
 using shop::CalendarReward;
 
 COMPONENT(ShopCalendarItemView, labelDay, rectReceived, rectSelected)
-COMPONENT(CalendarPanelView, rewardList, btnGetReward, labelGetReward, labelDayOf, labelNextReward, labelRewardCount, labelRewardName, preview, calendarDays)
+COMPONENT(CalendarPanelView, rewardList, btnGetReward, labelDayOf, labelNextReward, labelRewardCount, labelRewardName, preview, calendarDays)
 
 void ShopCalendarItemView::Set(const player::Ingredient& thing, int day)
 {
@@ -51,12 +49,11 @@ void CalendarPanelView::Hide()
         day->Release();
     SetActive(false);
 }
-static void TellOtherDay() { ui::NotificationHelper::PushInfoUI("notify.ui.calendar.other_day"); }
 void CalendarPanelView::Subscribe()
 {
     for (const Ref<ShopCalendarItemView>& day : calendarDays)
         day->Subscribe({this, &CalendarPanelView::OnDaySelect});
-    btnGetReward->Subscribe({this, &CalendarPanelView::OnGetReward}, TellOtherDay);
+    btnGetReward->Subscribe({this, &CalendarPanelView::OnGetReward});
     The<TimeManager>().OnTimeSync.Add(this, &CalendarPanelView::Renew);
 }
 void CalendarPanelView::Unsubscribe()
@@ -110,11 +107,8 @@ void CalendarPanelView::Refresh()
     preview->SetSprite(reward.Item->GetSprite());
     labelDayOf->Say("window.calendar.day", selected + 1, days);
     labelRewardCount->SetText(Format("+{0}", reward.Count));
-    labelRewardName->SetText(player::NameWithQuality(*reward.Item->GetModel(), reward.Count));
+    labelRewardName->SetText(reward.Item->GetLocalizedName());
     btnGetReward->SetInteractable(next == selected && isAvailable);
-    labelGetReward->Say("window.calendar.get");
-    if (btnGetReward->Interactable() && !The<TimeManager>().IsSync())
-        WindowsHelper::SayOffline(*btnGetReward, *labelGetReward);
     labelNextReward.Object().SetActive(!isAvailable);
 }
 

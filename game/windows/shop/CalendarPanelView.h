@@ -35,7 +35,6 @@ public:
 
     Ref<shop::FixedSettings> rewardList;
     Ref<ui::SimpleButton> btnGetReward;
-    Ref<Label> labelGetReward;
     Ref<Label> labelDayOf, labelNextReward, labelRewardCount, labelRewardName;
     Ref<Image> preview;
     std::vector<Ref<ShopCalendarItemView>> calendarDays;

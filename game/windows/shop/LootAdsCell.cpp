@@ -23,7 +23,7 @@ using services::Result;
 using ui::NotificationHelper;
 namespace Tell = services::AnalyticsHelper::Store;
 
-COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds, labelAds)
+COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds)
 
 // None where the remote settings don't know it: then there are no films.
 static Ref<services::Placement> Films()
@@ -60,9 +60,6 @@ void LootAdsCell::Refresh()
     bool isShow = films && films->IsShow();
     panelTimer->SetActive(films && !isShow);
     btnAds->SetInteractable(isShow);
-    labelAds->Say("window.shop.free");
-    if (isShow && !WindowsHelper::HasVideos())
-        WindowsHelper::SayOffline(*btnAds, *labelAds);
 }
 
 // ---------------------------------------------------------------- watching
@@ -120,7 +117,6 @@ void LootAdsCell::OnTimeSync()
     films->OnTick.Add(this, &LootAdsCell::OnTimerUpdate);
     films->OnComplete.Add(this, &LootAdsCell::OnTimerComplete);
     OnTimerUpdate(films->CurrentTime(), 0);
-    Refresh();
 }
 void LootAdsCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, "window.shop.timer", rest, shownSeconds); }
 void LootAdsCell::OnTimerComplete()

@@ -15,7 +15,6 @@ public:
     Ref<SceneObject> panelTimer;                         // until there are films again
     Ref<Label> labelTimer;
     Ref<ui::SimpleButton> btnAds;
-    Ref<Label> labelAds;
 
 private:
     shop::LootboxSettings& Box() const { return dynamic_cast<shop::LootboxSettings&>(*settings); }

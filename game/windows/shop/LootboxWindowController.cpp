@@ -4,15 +4,13 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/shop/ShopPurchases.h"
-#include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
 
 COMPONENT(LootboxContentItem)
-COMPONENT(LootboxWindowView, screenId, energyPanel, currencyPanel, btnBuyMore, btnBuyCurrency, btnOpen, btnClose, touched, labelName, labelCount, labelTitle, labelMore, labelBuyMore,
-          labelBuyCurrency, boxParent, containerScroll, containerReward, contentItem)
+COMPONENT(LootboxWindowView, screenId, energyPanel, currencyPanel, btnBuyMore, btnOpen, btnClose, labelName, labelCount, labelTitle, labelMore, labelBuyMore, boxParent,
+          containerScroll, containerReward, contentItem)
 WINDOW(LootboxWindowController)
 
 // ---------------------------------------------------------------- the view
@@ -43,12 +41,6 @@ void LootboxWindowView::SetParams(const shop::LootboxSettings& settings, int cou
     labelTitle->SetText(settings.GetTitle());
     labelMore->SetText(settings.GetMore());
     labelBuyMore->Say("window.lootbox.button.buy", settings.GetRealCost());
-    labelBuyCurrency->Say("window.lootbox.button.buy", Format("<sprite=12 color=white> {0}", settings.GetCurrencyCost()));
-}
-void LootboxWindowView::SetBuyButtons(bool forMoney, bool forCoins)
-{
-    btnBuyMore->SetActive(forMoney);
-    btnBuyCurrency->SetActive(forCoins);
 }
 void LootboxWindowView::SetOpenButton(bool openEnabled, bool closeEnabled)
 {
@@ -57,7 +49,7 @@ void LootboxWindowView::SetOpenButton(bool openEnabled, bool closeEnabled)
 }
 void LootboxWindowView::Buttons(bool enabled)
 {
-    for (const Ref<ui::SimpleButton>& button : {btnClose, btnOpen, btnBuyMore, btnBuyCurrency})
+    for (const Ref<ui::SimpleButton>& button : {btnClose, btnOpen, btnBuyMore})
         enabled ? button->EnableClick() : button->DisableClick();
     for (SceneObject* panel : {&energyPanel.Object(), &currencyPanel.Object()})
         Part<Rect>(*panel)->SetLocked(!enabled);
@@ -143,7 +135,7 @@ void LootboxWindowController::Show(bool playAnimation, Handler<> onComplete)
     isOpening = false;
     view->Show(settings->prefabBox);
     view->DrawContent(settings->GetItemList());
-    view->SetBuyButtons(settings->IsBuyReal(), settings->IsBuyCurrency());
+    view->SetBuyButton(settings->IsBuyReal());
     Refresh();
     AbstractWindowController::Show(playAnimation, onComplete);
     view->boxPrefab->Drop();
@@ -157,17 +149,13 @@ void LootboxWindowController::Subscribe()
 {
     AbstractWindowController::Subscribe();
     view->btnClose->Subscribe(ui::GoBack);
-    view->btnOpen->Subscribe({this, &LootboxWindowController::OnOpenClick}, {this, &LootboxWindowController::OnOpenRefused});
-    view->touched->OnClick.Add(this, &LootboxWindowController::OnBoxClick);
+    view->btnOpen->Subscribe({this, &LootboxWindowController::OnOpenClick});
     view->btnBuyMore->Subscribe({this, &LootboxWindowController::OnBuyClick});
-    view->btnBuyCurrency->Subscribe({this, &LootboxWindowController::OnCurrencyClick});
     view->energyPanel->Subscribe();
     view->currencyPanel->Subscribe();
     Refresh();                                                   // buttons that were let go of count as usable
 }
 
-void LootboxWindowController::OnBoxClick() { view->btnOpen->GetButton().Click(); }
-void LootboxWindowController::OnOpenRefused() { ui::NotificationHelper::PushInfoUI("notify.ui.lootbox.none"); }
 void LootboxWindowController::OnOpenClick()
 {
     player::ItemPtr boxes = BoxesOf(*settings);
@@ -193,25 +181,14 @@ void LootboxWindowController::OnShowRewardComplete()
 // The answer may come after the window was closed, or while it shows another box. While one opens, the new one only counts.
 void LootboxWindowController::OnBuyClick()
 {
-    ShopPurchases::BuyReal(*settings, "lootbox", "lootbox", {this, [this, bought = settings] { OnBought(bought); }});
-}
-void LootboxWindowController::OnBought(const Ref<shop::LootboxSettings>& bought)
-{
-    if (!IsActive() || settings != bought || isOpening)
-        return;
-    first = true;
-    view->boxPrefab->Drop();
-    view->HideItems();
-    Refresh();
-}
-void LootboxWindowController::OnCurrencyClick()
-{
-    if (!ShopPurchases::IsMeant(*view->btnBuyCurrency, *settings))
-        return;
-    if (ShopPurchases::BuyVirtual(*settings))
-        return OnBought(settings);
-    ui::NotificationHelper::PushErrorUI("notify.ui.no_money");
-    ShopWindowController::OfferCoins();
+    ShopPurchases::BuyReal(*settings, "lootbox", "lootbox", {this, [this, bought = settings] {
+        if (!IsActive() || settings != bought || isOpening)
+            return;
+        first = true;
+        view->boxPrefab->Drop();
+        view->HideItems();
+        Refresh();
+    }});
 }
 
 }

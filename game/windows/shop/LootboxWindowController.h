@@ -20,7 +20,7 @@ public:
     void Hide();
     void SetParams(const shop::LootboxSettings& settings, int count);
     void SetOpenButton(bool openEnabled, bool closeEnabled);
-    void SetBuyButtons(bool forMoney, bool forCoins);
+    void SetBuyButton(bool value) { btnBuyMore->SetActive(value); }
     // Nothing can be touched while a box opens.
     void Buttons(bool enabled);
     // All that can lie in such a box.
@@ -32,9 +32,8 @@ public:
 
     Ref<ui::EnergyPanelController> energyPanel;
     Ref<ui::CurrencyPanelController> currencyPanel;
-    Ref<ui::SimpleButton> btnBuyMore, btnBuyCurrency, btnOpen, btnClose;
-    Ref<Button> touched;                                         // the box itself
-    Ref<Label> labelName, labelCount, labelTitle, labelMore, labelBuyMore, labelBuyCurrency;
+    Ref<ui::SimpleButton> btnBuyMore, btnOpen, btnClose;
+    Ref<Label> labelName, labelCount, labelTitle, labelMore, labelBuyMore;
     Ref<BoxStage> boxParent;
     Ref<SceneObject> containerScroll, containerReward;
     Ref<LootboxContentItem> contentItem;                         // a template
@@ -63,14 +62,10 @@ public:
 private:
     int Count() const;
     void Refresh();
-    void OnBoxClick();
-    void OnOpenRefused();
     void OnOpenClick();
     void OnComplete();
     void OnShowRewardComplete();
     void OnBuyClick();
-    void OnCurrencyClick();
-    void OnBought(const Ref<shop::LootboxSettings>& bought);
 
     Ref<shop::LootboxSettings> settings;
     bool first = true;                                           // the next one to open stands there already

@@ -32,16 +32,17 @@ COMPONENT(MoneyOfferCell, offer, panelTimer, labelTimer)
 
 // ---------------------------------------------------------------- things on a cell
 
-void ShopMoreItem::Set(const player::Ingredient& thing, Handler<> handler)
+void ShopMoreItem::Set(const player::Ingredient& thing)
 {
     BaseShopItem::Set(thing);
-    onClick = handler;
     labelMore.Object().SetActive(false);
 }
 void ShopMoreItem::SetMore(int count, Handler<> handler)
 {
     BaseShopItem::Set(std::nullopt);
     onClick = handler;
+    OnClick.RemoveAll();
+    OnClick.Add(this, &ShopMoreItem::OnMoreClick);
     labelMore->SetText(Format("+{0}", count));
     labelMore.Object().SetActive(true);
 }
@@ -49,20 +50,14 @@ void ShopMoreItem::Release()
 {
     BaseItem::Release();
     onClick = {};
+    OnClick.RemoveAll();
     labelMore.Object().SetActive(false);
 }
-void ShopMoreItem::OnPointerClick(Pointer& pointer)
-{
-    const bool hasToldIt = _isLongClick;                 // its card
-    BaseShopItem::OnPointerClick(pointer);
-    if (!hasToldIt)
-        onClick();
-}
-void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore, Handler<> onThing)
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore)
 {
     for (size_t i = 0; i < row.size(); i++)
         if (i < show.size())
-            row[i]->Set(show[i], onThing);
+            row[i]->Set(show[i]);
         else
         {
             row[i]->Release();
@@ -110,8 +105,17 @@ void BaseShopCell::Unsubscribe()
 
 void BaseShopCell::OnRealClick()
 {
+    if (!ShopPurchases::IsMeant())
+        return;
     Settings bought = GetSettings();
     ShopPurchases::BuyReal(*bought, "shop", "shop", {this, [this, bought] { onGet(bought); }});
+}
+void BaseShopCell::OnCurrencyClick()
+{
+    if (!ShopPurchases::IsMeant())
+        return;
+    Settings bought = GetSettings();                     // the purchase draws this cell anew
+    ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
 }
 void BaseShopCell::OnMoreClick()
 {
@@ -137,8 +141,7 @@ void BaseShopDoubleCell::Set(const ShopCellSettings& settings)
     labelCurrencyCost->SetText(Format("<sprite=12 color=white> {0}", coins));
     std::vector<player::Ingredient> show = settings.GetShowItemList();
     size_t total = settings.GetItemList().size();
-    const Handler<> open{this, &BaseShopDoubleCell::OnMoreClick};
-    ShowContent(content, show, total == content.size() || total < show.size() ? 0 : total - show.size(), open, open);
+    ShowContent(content, show, total == content.size() || total < show.size() ? 0 : total - show.size(), {this, &BaseShopDoubleCell::OnMoreClick});
     BaseShopCell::Set(settings);
     auto* box = dynamic_cast<const LootboxSettings*>(&settings);
     SetCount(box ? box->count : 0);
@@ -163,12 +166,6 @@ void BaseShopDoubleCell::Unsubscribe()
         button->UnsubscribeAll();
     for (const Ref<ShopMoreItem>& thing : content)
         thing->DisablePopup();
-}
-void BaseShopDoubleCell::OnCurrencyClick()
-{
-    Settings bought = GetSettings();                     // the purchase draws this cell anew
-    if (ShopPurchases::IsMeant(*btnBuyCurrency, *bought))
-        ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
 }
 void BaseShopDoubleCell::Release()
 {

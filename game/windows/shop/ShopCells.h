@@ -16,30 +16,25 @@ namespace windows {
 class BaseShopItem : public ui::BaseItem
 {
 public:
-    void Set(const std::optional<player::Ingredient>& thing)
-    {
-        forceShowCount = thing && thing->Count > 1;      // several traps don't lie in one stack
-        BaseItem::Set(thing, showRarity);
-    }
+    void Set(const std::optional<player::Ingredient>& thing) { BaseItem::Set(thing, showRarity); }
     bool showRarity = true;
 };
 // The same, or how many more there are.
 class ShopMoreItem : public BaseShopItem
 {
 public:
-    // `onClick`: a short touch, which opens no card.
-    void Set(const player::Ingredient& thing, Handler<> onClick = {});
+    void Set(const player::Ingredient& thing);
     void SetMore(int count, Handler<> onClick);
     void Release() override;
-    void OnPointerClick(Pointer& pointer) override;
 
     Ref<Label> labelMore;
 
 private:
+    void OnMoreClick(Pointer&) { onClick(); }
     Handler<> onClick;
 };
 // Fills a row with things. Above 0, `more` takes its last place, whatever lies there.
-void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore, Handler<> onThing = {});
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore);
 
 struct IShopOfferCell
 {
@@ -68,6 +63,7 @@ public:
 protected:
     virtual void Set(const shop::ShopCellSettings& settings);
     void OnRealClick();
+    void OnCurrencyClick();
     void OnMoreClick();
 
     OnGet onGet;
@@ -139,9 +135,6 @@ public:
 protected:
     void Set(const shop::ShopCellSettings& settings) override;
     void SetCount(int count);
-
-private:
-    void OnCurrencyClick();
 };
 
 // Any of them, while an offer lasts: it sells what the offer does, and counts down.

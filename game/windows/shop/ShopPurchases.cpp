@@ -6,7 +6,6 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Countdown.h"
-#include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
 
@@ -22,37 +21,26 @@ static void TellOf(const auto& event, const std::string& uid, const std::string&
     event(uid, price, source, The<player::PlayerManager>().LevelAttribute().CurrentValue(), PlayerCounters::PurchaseCount(), PlayerCounters::ConversionCount(), PlayerCounters::Playtime());
 }
 
-static double restsUntil = 0;                            // unscaled
-static void Rest() { restsUntil = UnscaledTime() + 1; }
-bool ShopPurchases::IsResting() { return UnscaledTime() < restsUntil; }
-
+bool ShopPurchases::IsMeant()
+{
+    constexpr double Twice = 0.5;                        // seconds
+    static double touched = -Twice;
+    return UnscaledTime() - std::exchange(touched, UnscaledTime()) >= Twice;
+}
 void ShopPurchases::BuyReal(const ShopCellSettings& settings, const char* source, const char* place, Handler<> then)
 {
-    if (IsResting())
-        return;
-    Rest();
     static Mortal market;                                // a payment outlasts every window
     const shop::Goods& goods = *The<Store>().PurchasesReal().Get(settings.realPurchase);
     std::string uid = settings.realPurchase, price = Format("{0:f2}", goods.Price());
     Tell::store_inapp_purchase_start(uid, price, source);
     The<Store>().Market().Buy(goods, {&market, [uid, price, place, then](const shop::Goods&, Response response) {
-        restsUntil = 0;                                  // who was refused may try again
         if (response != Response::Ok)
             return;
-        Rest();
         TellOf(Tell::store_inapp_purchase_complete, uid, price, place);
         then();
     }});
 }
-bool ShopPurchases::IsMeant(ui::SimpleButton& button, const ShopCellSettings& settings)
-{
-    return !IsResting() && PriceQuestion::IsMeant(button, The<Store>().PurchasesVirtual().Get(settings.virtualPurchase)->Price(), PriceQuestion::Small);
-}
-bool ShopPurchases::BuyVirtual(const ShopCellSettings& settings)
-{
-    Rest();
-    return The<Store>().Merchant().Buy(settings.virtualPurchase);
-}
+bool ShopPurchases::BuyVirtual(const ShopCellSettings& settings) { return The<Store>().Merchant().Buy(settings.virtualPurchase); }
 bool ShopPurchases::BuyInShop(const ShopCellSettings& settings)
 {
     if (!BuyVirtual(settings))

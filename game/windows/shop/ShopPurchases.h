@@ -2,20 +2,16 @@
 #include "game/shop/ShopCellSettings.h"
 
 namespace engine { class Label; class TimeSpan; }
-namespace ui { class SimpleButton; }
 
 namespace windows {
 
 // How all windows of the shop buy, and what they tell of it.
 struct ShopPurchases
 {
-    // Somebody has only just bought something, or had too few coins. A finger that taps twice means it once, and by then another price may lie beneath
-    // it: nothing is sold for a moment.
-    static bool IsResting();
+    // To be asked at each touch on a price. A finger that taps twice means it once, and by then another price may lie beneath it.
+    static bool IsMeant();
     // For real money. `source` began it and `place` ends it, for analytics; `then` runs once everything has come.
     static void BuyReal(const shop::ShopCellSettings& settings, const char* source, const char* place, Handler<> then);
-    // Whether a touch on the button with its price in coins buys it. The first one may only ask, and nothing is sold in the moment after a purchase.
-    static bool IsMeant(ui::SimpleButton& button, const shop::ShopCellSettings& settings);
     // For coins. False when there are too few.
     static bool BuyVirtual(const shop::ShopCellSettings& settings);
     // The same, told as one of the shop's cells.

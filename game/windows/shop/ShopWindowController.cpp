@@ -9,10 +9,7 @@
 #include "game/run/GameEngine.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/CalendarReward.h"
-#include "game/shop/OfferManager.h"
-#include "game/shop/Offers.h"
 #include "game/shop/Store.h"
-#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/LootboxWindowController.h"
@@ -24,7 +21,7 @@ using shop::CalendarReward;
 using shop::LootboxSettings;
 using ui::NotificationHelper;
 
-COMPONENT(ShopWindowView, screenId, energyPanel, currencyPanel, calendar, storage, btnClose, categories, storageToggle, panels, unasked)
+COMPONENT(ShopWindowView, screenId, energyPanel, currencyPanel, calendar, storage, btnClose, categories, storageToggle, panels)
 WINDOW(ShopWindowController)
 
 static player::Inventory& Things() { return *core::Game().Inventory; }
@@ -63,7 +60,6 @@ void ShopWindowView::Release()
 void ShopWindowView::Unsubscribe()
 {
     btnClose->UnsubscribeAll();
-    storage->btnTakeAll->UnsubscribeAll();
     for (const Ref<ShopToggle>& toggle : categories)
         toggle->UnsubscribeAll();
     if (active)
@@ -116,30 +112,22 @@ void ShopWindowView::RefreshStorage()
     if (active && active->Panel() == ShopPanel::Storage)
         storage->Refresh();
 }
-void ShopWindowView::RefreshCounter(ShopPanel panel, int count)
+void ShopWindowView::RefreshCalendarCounter(int count)
 {
     for (const Ref<ShopToggle>& toggle : categories)
-        if (toggle->panelGroup == panel)
-            toggle->SetNotificationCount(count);
+        if (toggle->panelGroup == ShopPanel::Calendar)
+            return toggle->SetNotificationCount(count);
 }
 
 // ---------------------------------------------------------------- coming and going
 
-void ShopWindowController::ComeTo(const Settings& settings)
+void ShopWindowController::OpenOn(ShopPanel panel)
 {
-    auto* shop = dynamic_cast<ShopWindowController*>(ui::WindowsManager::GetCurrentWindow().Get());
-    if (!shop)
-        shop = ui::WindowsManager::BackToSelectWindow<ShopWindowController>().Get();
-    if (!shop)
-    {
-        ui::WindowsManager::Open<ShopWindowController>(settings, false);
-        return;
-    }
-    shop->SetPanel(settings.Panel);
-    shop->view->unasked->SetEnabled(settings.IsUnasked);
+    if (auto* shop = dynamic_cast<ShopWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
+        shop->SetPanel(panel);
+    else
+        ui::WindowsManager::Open<ShopWindowController>(Settings{panel}, false);
 }
-void ShopWindowController::OpenOn(ShopPanel panel) { ComeTo({panel}); }
-void ShopWindowController::OfferCoins() { ComeTo({ShopPanel::Money, true}); }
 void ShopWindowController::Open(const Settings& settings)
 {
     lastOpened = settings;
@@ -149,7 +137,6 @@ void ShopWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Show(playAnimation, onComplete);
     view->Show();
-    view->unasked->SetEnabled(std::exchange(lastOpened.IsUnasked, false));
     SetPanel(lastOpened.Panel);
     RefreshCalendarCounter();
 }
@@ -157,7 +144,6 @@ void ShopWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     view->Hide();
     view->Release();
-    Things().JoinStacks();                               // what came out of the mail lies beside what he had of it
     AbstractWindowController::Hide(playAnimation, onComplete);
     The<run::GameEngine>().SaveGameData();
 }
@@ -168,8 +154,6 @@ void ShopWindowController::Subscribe()
     view->onFail = {this, &ShopWindowController::OnFail};
     view->onCalendarGet = {this, &ShopWindowController::OnGetReward};
     view->storage->onGetClick = {this, &ShopWindowController::OnStorageGetClick};
-    const Handler<> takeAll(this, &ShopWindowController::OnTakeAllClick);
-    view->storage->btnTakeAll->Subscribe(takeAll, takeAll);      // where nothing has room, it says so
     view->btnClose->Subscribe(ui::GoBack);
     for (const Ref<ShopToggle>& toggle : view->categories)
         toggle->Subscribe({this, &ShopWindowController::OnCategoryClick});
@@ -177,7 +161,6 @@ void ShopWindowController::Subscribe()
     view->currencyPanel->Subscribe();
     view->Refresh();
     RefreshStorageCounter();
-    RefreshOfferCounters();
     Follow(true);
     shop::MarketController& market = The<shop::Store>().Market();
     market.ListenInitialize({this, &ShopWindowController::OnMarketAnswer});
@@ -224,10 +207,8 @@ void ShopWindowController::OnGet(BaseShopCell::Settings settings)
         Tell::store_lootbox_show(box->uid, "shop_buy", "1");
         ui::WindowsManager::Open<LootboxWindowController>(Ref<LootboxSettings>(box), false);
     }
-    else if (settings && (settings->type == shop::CellTypes::MoneyDouble || settings->type == shop::CellTypes::MoneyOffer))
-        NotificationHelper::PushInfoUI("notify.ui.bought", settings->GetName());
-    else
-        ui::PushMailUI("notify.ui.export_to_mail");
+    else if (!settings || (settings->type != shop::CellTypes::MoneyDouble && settings->type != shop::CellTypes::MoneyOffer)) // coins are seen in the purse
+        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
 }
 void ShopWindowController::OnFail()
 {
@@ -238,16 +219,9 @@ void ShopWindowController::OnPurchase()
 {
     view->Refresh();
     RefreshStorageCounter();
-    RefreshOfferCounters();
-}
-void ShopWindowController::RefreshOfferCounters()
-{
-    Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>();
-    for (ShopPanel panel : {ShopPanel::Popular, ShopPanel::Resources, ShopPanel::Equip, ShopPanel::Money})
-        view->RefreshCounter(panel, offers ? offers->CountActive(panel) : 0);
 }
 void ShopWindowController::RefreshStorageCounter() { view->RefreshStorageCounter(Things().Mail().FilledCellsCount()); }
-void ShopWindowController::RefreshCalendarCounter() { view->RefreshCounter(ShopPanel::Calendar, CalendarReward::CanBeFetched()); }
+void ShopWindowController::RefreshCalendarCounter() { view->RefreshCalendarCounter(CalendarReward::CanBeFetched()); }
 
 // ---------------------------------------------------------------- what is fetched
 
@@ -260,26 +234,15 @@ void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day
     else
     {
         Things().Mail().AddResources(*reward.Item, reward.Count);
-        ui::PushMailUI("notify.ui.export_to_mail");
+        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
     }
     RefreshStorageCounter();
     Tell::store_daily_collect(reward.Item->GetNameKey());
 }
-// How many came.
-static int TakeFromMail(player::InventoryItem& item, bool notify)
-{
-    const player::ItemPtr taken = item.shared_from_this();
-    // All of it lies together, unless only stacks of its like have room.
-    const bool isWhole = Things().IsFreeSpaceContains(item.ItemAsset());
-    const int moved = Things().SwapInto(Things().Mail(), item, isWhole, notify);
-    if (moved > 0)
-        Tell::store_storage_get(taken->ItemAsset().GetElementName(), moved);
-    return moved;
-}
 void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
 {
     player::ItemPtr taken = item.shared_from_this();
-    const int amount = item.Amount();
+    int amount = item.Amount();
     if (auto* special = dynamic_cast<const config::SpecialModel*>(item.ItemAsset().GetModel()))
     {
         if (special->lootbox)
@@ -289,25 +252,11 @@ void ShopWindowController::OnStorageGetClick(player::InventoryItem& item)
         }
         return;
     }
-    if (const int moved = TakeFromMail(item, true); moved > 0)
-        NotificationHelper::PushItemUI("notify.ui.item", moved, taken->ItemAsset().GetLocalizedName());
-    RefreshStorage();
-}
-// One message for all of them.
-void ShopWindowController::OnTakeAllClick()
-{
-    bool isAll = true;
-    for (const player::ItemPtr& item : Things().Mail().GetItems())
-        if (StoragePanelView::CanBeTaken(item))
-        {
-            const int amount = item->Amount();
-            isAll &= TakeFromMail(*item, false) == amount;
-        }
-    NotificationHelper::PushInfoUI(isAll ? "notify.ui.mail_taken" : "notify.ui.no_space");
-    RefreshStorage();
-}
-void ShopWindowController::RefreshStorage()
-{
+    if (Things().SwapInto(Things().Mail(), item, true, true) > 0)
+    {
+        NotificationHelper::PushItemUI("notify.ui.item", amount, taken->ItemAsset().GetLocalizedName());
+        Tell::store_storage_get(taken->ItemAsset().GetElementName(), amount);
+    }
     view->RefreshStorage();
     RefreshStorageCounter();
 }

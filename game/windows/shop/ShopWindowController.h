@@ -2,7 +2,6 @@
 #include "game/ui/panels/CurrencyPanelController.h"
 #include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
-#include "game/ui/windowing/ComesUnasked.h"
 #include "game/windows/shop/CalendarPanelView.h"
 #include "game/windows/shop/StoragePanelView.h"
 
@@ -11,7 +10,6 @@ namespace windows {
 struct ShopWindowSettings
 {
     ShopPanel Panel = ShopPanel::Popular;                        // to show first
-    bool IsUnasked = false;                                      // he wanted something else: his next touches aren't meant for what is sold here
 };
 
 class ShopWindowView : public ui::AbstractWindowView
@@ -28,7 +26,7 @@ public:
     void Refresh();
     void RefreshStorage();
     void RefreshStorageCounter(int count) { storageToggle->SetNotificationCount(count); }
-    void RefreshCounter(ShopPanel panel, int count);
+    void RefreshCalendarCounter(int count);
     void ShowPanel(ShopPanel panel);
     void SelectPanel(ShopPanel panel);
 
@@ -40,7 +38,6 @@ public:
     std::vector<Ref<ShopToggle>> categories;
     Ref<ShopToggle> storageToggle;
     std::vector<Ref<BaseShopPanel>> panels;
-    Ref<ui::ComesUnasked> unasked;
 
     BaseShopCell::OnGet onGet;
     Handler<> onFail;
@@ -58,10 +55,9 @@ class ShopWindowController : public ui::AbstractWindowController<ShopWindowView>
 public:
     using Settings = ShopWindowSettings;
 
-    // For whoever runs short of something. Where the shop is open already, he goes back to it: nobody has to close it twice.
+    // For whoever runs short of something. In the shop itself only the tab changes.
     static void OpenOn(ShopPanel panel);
-    // For whoever has just found that he has too few coins.
-    static void OfferCoins();
+    static void OfferCoins() { OpenOn(ShopPanel::Money); }
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
@@ -71,7 +67,6 @@ public:
     void SetPanel(ShopPanel panel);
 
 private:
-    static void ComeTo(const Settings& settings);
     void OnMarketAnswer(bool isThere);
     void Follow(bool isFollowing);
     void OnCategoryClick(ShopToggle& toggle);
@@ -81,14 +76,11 @@ private:
     void OnFail();
     void OnPurchase();
     void RefreshStorageCounter();
-    void RefreshOfferCounters();
     void RefreshCalendarCounter();
 
     // ---- what is fetched
     void OnGetReward(const player::Ingredient& reward, int day);
     void OnStorageGetClick(player::InventoryItem& item);
-    void OnTakeAllClick();
-    void RefreshStorage();
 
     Settings lastOpened;
 };

@@ -3,8 +3,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/player/items/Qualities.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
@@ -14,16 +12,14 @@ using player::ItemPtr;
 COMPONENT(StorageView, preview, labelName, labelNoSpace, btnGet, btnOpen)
 COMPONENT(ShopStorageItemView, row)
 COMPONENT(StorageScrollAdapter)
-COMPONENT(StoragePanelView, scroll, labelDescription, btnTakeAll)
+COMPONENT(StoragePanelView, scroll, labelDescription)
 
-static bool HasSpaceFor(const ItemPtr& item) { return core::Game().Inventory->GetSuitableCell(item->ItemAsset()).Container != nullptr; }
-static void TellFull() { ui::NotificationHelper::PushInfoUI("notify.ui.no_space"); }
 void StorageView::SetModel(StorageModel& model)
 {
     item = model.Item;
     onGetClick = model.OnGetClick;
     preview->Set(player::Ingredient{&item->ItemAsset(), item->Amount()}, true);
-    labelName->SetText(player::NameWithQuality(*item->ItemAsset().GetModel(), item->Amount()));
+    labelName->SetText(item->ItemAsset().GetLocalizedName());
     auto* special = dynamic_cast<const SpecialModel*>(item->ItemAsset().GetModel());
     bool isBox = special && special->specialType == config::SpecialTypes::Lootbox;
     btnOpen->SetActive(isBox);
@@ -32,7 +28,7 @@ void StorageView::SetModel(StorageModel& model)
     for (const Ref<ui::SimpleButton>& button : {btnGet, btnOpen})
     {
         button->UnsubscribeAll();
-        button->Subscribe({this, &StorageView::OnGetClick}, TellFull);
+        button->Subscribe({this, &StorageView::OnGetClick});
     }
     btnGet->SetInteractable(model.HasSpace);
 }
@@ -52,29 +48,22 @@ void StoragePanelView::Show()
 {
     SetActive(true);
     scroll->Initialize({this, &StoragePanelView::GenerateModel});
-    Fill();
+    Refresh();
 }
-bool StoragePanelView::CanBeTaken(const ItemPtr& item) { return !dynamic_cast<const SpecialModel*>(item->ItemAsset().GetModel()); }
 void StoragePanelView::Refresh()
 {
     const float offset = scroll->Offset();
-    Fill();
-    scroll->ScrollBy(offset);
-}
-void StoragePanelView::Fill()
-{
     items = core::Game().Inventory->Mail().GetItems();
     std::reverse(items.begin(), items.end());
     std::stable_partition(items.begin(), items.end(), [](const ItemPtr& item) { return item->ItemAsset().GetModel()->baseType == config::ElementTypes::None; });
     labelDescription->SetActive(items.empty());
-    btnTakeAll->SetActive(std::ranges::count_if(items, CanBeTaken) > 1);
-    btnTakeAll->SetInteractable(std::ranges::any_of(items, [](const ItemPtr& item) { return CanBeTaken(item) && HasSpaceFor(item); }));
     scroll->ResetData(int(items.size()));
+    scroll->ScrollBy(offset);
 }
 std::shared_ptr<StorageModel> StoragePanelView::GenerateModel(int index)
 {
     const ItemPtr& item = items.at(size_t(index));
-    return std::make_shared<StorageModel>(StorageModel{item, HasSpaceFor(item), onGetClick});
+    return std::make_shared<StorageModel>(StorageModel{item, core::Game().Inventory->IsFreeSpaceContains(item->ItemAsset()), onGetClick});
 }
 
 }

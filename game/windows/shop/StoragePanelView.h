@@ -47,18 +47,15 @@ class StoragePanelView : public BaseShopPanel
 {
 public:
     void Show() override;
-    // Where the player reads, the list stays.
+    // Until the shop is opened anew, the list stays where the player reads.
     void Refresh();
-    // Boxes are opened instead.
-    static bool CanBeTaken(const player::ItemPtr& item);
+    void Open() override { scroll->ScrollBy(-scroll->Offset()); }
 
     Ref<StorageScrollAdapter> scroll;
     Ref<SceneObject> labelDescription;                           // nothing waits
-    Ref<ui::SimpleButton> btnTakeAll;                            // several things wait
     Handler<player::InventoryItem&> onGetClick;
 
 private:
-    void Fill();
     std::shared_ptr<StorageModel> GenerateModel(int index);
 
     std::vector<player::ItemPtr> items;

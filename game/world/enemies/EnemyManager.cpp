@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "game/actors/ActorController.h"
-#include "game/actors/MovementModules.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/RangeList.h"
 #include "game/player/loot/LootManager.h"
@@ -131,19 +130,6 @@ static bool IsUnderWater(Vector3 place)
     Ref<EnviropmentManager> surroundings = Game().Enviropment;
     return surroundings && surroundings->LocationSettings() && surroundings->LocationSettings()->IsUnderWater(place);
 }
-// The ground beside a wall is free, but his body needs more of it.
-static bool IsInWall(Vector3 place)
-{
-    constexpr float Body = 0.5f, Little = 0.3f, Near = 2; // metres
-    constexpr int Sides = 8;
-    for (int i = 0; i < Sides; i++)
-    {
-        const Vector3 side = place + Rotation(0, 360.f * i / Sides, 0) * Vector3{0, 0, Body};
-        if (const std::optional<Vector3> free = NearestOnMesh(side, Near); free && Distance({free->x, 0, free->z}, {side.x, 0, side.z}) > Little)
-            return true;
-    }
-    return false;
-}
 // The larger a box, the more of them. Where no ground is free he comes to another one, or not at all.
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
 {
@@ -157,7 +143,7 @@ void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core
     const Vector3 none;
     Vector3 place = none;
     constexpr int tries = 11;
-    for (int i = 0; i < tries && (place == none || IsUnderWater(place) || IsInWall(place) || IsShutIn(place)); i++)
+    for (int i = 0; i < tries && (place == none || IsUnderWater(place) || IsShutIn(place)); i++)
     {
         if (place == none)
             chosen = byArea.Evalute(SharedRandom().Value());
@@ -222,28 +208,6 @@ void EnemyManager::ResetSpawnsPositions()
             spawn->WarpToSpawnPoint();
             spawn.Object().SetRotation(Rotation(0, SharedRandom().Range(0.0f, 360.0f), 0));
         }
-}
-
-void EnemyManager::KeepAwayFrom(Vector3 place)
-{
-    constexpr float Room = 12, More = 14, Near = 2;      // metres
-    for (const Ref<Spawn>& spawn : _spawns)
-    {
-        if (!spawn || !spawn->Controller() || Distance(spawn.Object().Position(), place) > Room)
-            continue;
-        Vector3 away = spawn.Object().Position() - place;
-        away = Normalized(SquaredLength({away.x, 0, away.z}) > 0.01f ? Vector3{away.x, 0, away.z} : Vector3{0, 0, 1});
-        for (float turn : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180}) // degrees
-        {
-            const std::optional<Vector3> there = NearestOnMesh(place + Rotation(0, turn, 0) * away * More, Near);
-            if (!there || IsUnderWater(*there) || IsInWall(*there) || IsShutIn(*there))
-                continue;
-            spawn->Controller()->MovementModule()->Warp(*there);
-            spawn->RememberSpawnPosition();
-            break;
-        }
-        spawn.Object().SetRotation(LookRotation(away));
-    }
 }
 
 // Who comes follows from the place's seed, but not where.

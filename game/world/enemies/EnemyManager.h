@@ -58,8 +58,6 @@ public:
     void ReleaseAll();
     // All go back to where they came, and look elsewhere.
     void ResetSpawnsPositions();
-    // Nobody waits for whoever arrives there, or looks his way.
-    void KeepAwayFrom(Vector3 place);
 
 protected:
     virtual Routine SpawnCoroutine(std::vector<Box> boxes);

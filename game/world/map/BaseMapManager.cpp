@@ -15,7 +15,6 @@
 #include "game/shop/OfferManager.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/map/MapTransferPopupController.h"
@@ -81,8 +80,6 @@ void BaseMapManager::Subscribe()
 }
 void BaseMapManager::Unsubscribe()
 {
-    offer.Stop();
-    hasNoNews = false;
     for (const Ref<BaseStagePoint>& point : interactPoints)
         point->Unsubscribe();
 }
@@ -130,47 +127,21 @@ void BaseMapManager::AnnounceLocation()
     std::vector<Ref<BaseStagePoint>> points = interactPoints;
     std::stable_sort(points.begin(), points.end(), [](const auto& a, const auto& b) { return a->SettingsBase().priority > b->SettingsBase().priority; });
     auto open = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_OPEN);
-    auto known = Player().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_KNOWN);
-    std::vector<std::string> back;                       // told at once: later they would be no news
-    Ref<BaseStagePoint> first;
     for (const Ref<BaseStagePoint>& point : points)
     {
         BaseStageSettings& settings = point->SettingsBase();
         auto* collectable = dynamic_cast<CollectableStagePoint*>(point.Get());
         bool isReachable = settings.level > 0 && PlayerLevel() >= settings.level && point->ControlsBase().Object().IsActive();
-        const int place = int(settings.stageDbId);
-        if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || open[place] || (first && !known[place]))
+        if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || std::exchange(open[int(settings.stageDbId)], true))
             continue;
-        open[place] = true;
-        if (!std::exchange(known[place], true))
-            first = point;
-        else if (point != _currentPoint)                 // it was made anew as he went in
-            back.push_back(Localization::Get(settings.nameKey));
-    }
-    Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
-    Player().SetObject(PP::MAP_LOCATIONS_KNOWN, known);
-    if (!back.empty())
-        NotificationHelper::PushInfoUI("notify.ui.place_is_back", ui::SpellList(back));
-    if (first)
-    {
-        OpenLocationPopupController::Config news{.OnShowClick = {this, [this, first] { OnLocationShowClick(*first); }}, .Stage = first->SettingsBase(), .Sign = first->ControlsBase().canvas};
-        for (const Ref<BaseStagePoint>& point : {FindPoint(StageIDs::Home), _currentPoint, _destinationPoint, first})
-            if (point)
-                news.Kept.push_back(point->ControlsBase().canvas);
+        Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
+        if (point == _currentPoint)                      // it grew anew as he went in
+            continue;
+        OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
         WindowsManager::Open<OpenLocationPopupController>(news, true);
+        return;
     }
-    hasNoNews = back.empty() && !first;
-}
-// Nobody is met by an offer, or disturbed while he looks for a way: it comes once he has set out on foot, and waits.
-void BaseMapManager::OfferOnTheWay()
-{
-    constexpr float Steps = 1.5f;                        // seconds: he sees that he walks
-    if (std::exchange(hasNoNews, false))
-        offer = After(Steps, this, &BaseMapManager::Offer).SetUnscaled();
-}
-void BaseMapManager::Offer()
-{
-    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && WindowsManager::IsActive<MapWindowController>())
+    if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
         offers->OpenMapOffer();
 }
 
@@ -178,15 +149,13 @@ void BaseMapManager::Offer()
 
 void BaseMapManager::OnTransferClick(BaseStagePoint& point)
 {
-    if (IsOnTheWay())
-        return NotificationHelper::PushInfoUI("notify.ui.on_the_way", Localization::Get(_destinationPoint->SettingsBase().nameKey));
-    if (&point == _currentPoint.Get())
-        return OnPlayerClick();                          // it shows where he is
+    if (IsOnTheWay() || &point == _currentPoint.Get())
+        return;
     _destinationPoint = point;
+    ShowNext(point);
     MapTransferPopupController::Settings way{.startPoint = _currentPoint->SettingsBase(), .finishPoint = point.SettingsBase(),
                                              .OnRunClick = {this, &BaseMapManager::Run}, .OnWalkClick = {this, &BaseMapManager::Walk},
-                                             .OnCancelClick = {this, &BaseMapManager::OnTransferCancel}, .CloseTime = point.CloseTime(),
-                                             .OnClickBeside = {this, &BaseMapManager::OnPointerClick}};
+                                             .OnCancelClick = {this, &BaseMapManager::OnTransferCancel}, .CloseTime = point.CloseTime()};
     if (!WindowsManager::Open<MapTransferPopupController>(way, true))
         OnTransferCancel();
 }
@@ -214,7 +183,7 @@ static void OnEnergyWatched(bool isWatched)
 static void OnEnergyBought(bool isPaid)
 {
     if (!isPaid)
-        return windows::ShopWindowController::OfferCoins();
+        return (void)WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{windows::ShopPanel::Money}, false);
     Energy().Reset(true);
     Tell::Energy::map_energy_refill_buy(PlayerLevel());
 }
@@ -289,15 +258,12 @@ void BaseMapManager::Walk()
     core::Game().Runner->ResetCurrentScene();
     _viewConfig->StartWalk(_destinationPoint->SettingsBase());
     SrvLogger::PostSoundEventGlobal("UI_Map_B_Walk");
-    OfferOnTheWay();
 }
 void BaseMapManager::Run()
 {
-    offer.Stop();
     BuildPath();
     _currentPoint->SetState(State::OnTransitOut);
     _destinationPoint->SetState(State::OnTransitInRun);
-    ShowNext(*_destinationPoint);
     The<Whereabouts>().StandBeside(_destinationPoint->SettingsBase().stageId);
     catmullPath->SetRunLineType();
     if (_transferTimer)
@@ -336,9 +302,7 @@ void BaseMapManager::OnTransferProgress(TimeSpan rest, float progress)
     if (int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond; std::exchange(shownSeconds, seconds) != seconds)
     {
         ui::Countdown left(rest);
-        const std::string time = Format(Localization::Get("format.timer.mm_ss"), left.minutes, left.seconds);
-        playerTransition->SetTransitionTime(time, true);
-        _viewConfig->OnTimeLeft(time);
+        playerTransition->SetTransitionTime(Format(Localization::Get("format.timer.mm_ss"), left.minutes, left.seconds), true);
     }
     SrvLogger::SetSoundParameter("Player_Map_Way", 1 - progress);
 }

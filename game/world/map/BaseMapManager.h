@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/canvas/pointer/Pointer.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/world/map/StagePoints.h"
 
@@ -30,7 +29,6 @@ public:
     virtual void Read();
     virtual void OnDestinationClick() {}
     virtual void OnPlayerClick() {}
-    virtual void OnPointerClick(Pointer&) {}
 
     const std::vector<Ref<BaseStagePoint>>& Points() const { return interactPoints; }
     // Says that the player is too tired to run.
@@ -60,8 +58,6 @@ private:
     void OnLockClick(BaseStagePoint& point);
     void OnTransferCancel() { _destinationPoint = _currentPoint; }
     void AnnounceLocation();
-    void OfferOnTheWay();
-    void Offer();
 
     // ---- the journey
     void Walk();
@@ -76,8 +72,6 @@ private:
 
     Ref<core::ITimer> _transferTimer;
     float _walkToRunPath = 0;                                    // the share that was walked before the player began to run
-    bool hasNoNews = false;                                      // nothing was announced: there may be an offer
-    Tween offer;
     int64_t shownSeconds = -1;
 };
 

@@ -4,7 +4,7 @@
 namespace world {
 
 COMPONENT(Path, isUi, PointTransform, PointRectTarnsform, Distance)
-COMPONENT(CatmullPath, isUi, lineRendererArrows, lineRendererRibbon, uiLineRendererArrow, uiLineRendererRibbon, river, bridges)
+COMPONENT(CatmullPath, isUi, lineRendererArrows, lineRendererRibbon, uiLineRendererArrow, uiLineRendererRibbon)
 COMPONENT(PlayerTransition, isUi, transformRect, transformWorld, objPlayerLevel, labelPlayerLevel)
 
 // ---- a line
@@ -63,8 +63,12 @@ Vector3 CatmullPath::PlaceOf(const world::Path& anchor) const
     Vector2 place = to.FromScreen(from.ToScreen(Vector2{from.Box().width, from.Box().height} / 2));
     return {place.x, place.y, 0};
 }
-static std::vector<Vector3> Bend(Vector3 from, Vector3 to, float radius, bool isUi)
+std::vector<Vector3> CatmullPath::GenerateLine(const world::Path& start, const world::Path& finish, float radius) const
 {
+    Vector3 from = PlaceOf(start), to = PlaceOf(finish), way = to - from;
+    way = Length(way) > 0.00001f ? way / Length(way) : Vector3{};
+    from += way * start.Distance;
+    to -= way * start.Distance;
     Vector3 middle = (from + to) / 2;
     float bend = Distance(from, to) / radius * radius / 10;
     middle.y += isUi ? -bend : bend;
@@ -79,37 +83,6 @@ static std::vector<Vector3> Bend(Vector3 from, Vector3 to, float radius, bool is
     };
     add(from, from, middle, to);
     add(from, middle, to, to);
-    return line;
-}
-static float Side(Vector2 of, Vector2 a, Vector2 b) { return (b.x - a.x) * (of.y - a.y) - (b.y - a.y) * (of.x - a.x); }
-bool CatmullPath::IsRiverBetween(Vector2 from, Vector2 to) const
-{
-    int crossings = 0;
-    for (size_t i = 1; i < river.size(); i++)
-    {
-        const Vector2 a = river[i - 1], b = river[i];
-        crossings += Side(from, a, b) * Side(to, a, b) < 0 && Side(a, from, to) * Side(b, from, to) < 0;
-    }
-    return crossings % 2 == 1;
-}
-std::vector<Vector3> CatmullPath::GenerateLine(const world::Path& start, const world::Path& finish, float radius) const
-{
-    const Vector3 from = PlaceOf(start), to = PlaceOf(finish);
-    auto off = [&](Vector3 place, Vector3 next) { return place + (Distance(place, next) > 0.00001f ? (next - place) / Distance(place, next) * start.Distance : Vector3{}); };
-    if (bridges.empty() || !IsRiverBetween({from.x, from.y}, {to.x, to.y}))
-        return Bend(off(from, to), off(to, from), radius, isUi);
-    Vector3 near, far;                                   // the ends of the bridge that makes the shortest way
-    float least = std::numeric_limits<float>::max();
-    for (size_t i = 0; i < bridges.size(); i++)
-    {
-        const Vector2 a = bridges[i], b = bridges[i ^ 1];
-        const Vector3 first{a.x, a.y, 0}, second{b.x, b.y, 0};
-        if (const float length = Distance(from, first) + Distance(first, second) + Distance(second, to); length < least)
-            least = length, near = first, far = second;
-    }
-    std::vector<Vector3> line = Bend(off(from, near), near, radius, isUi);
-    const std::vector<Vector3> beyond = Bend(far, off(to, far), radius, isUi);
-    line.insert(line.end(), beyond.begin(), beyond.end());
     return line;
 }
 void CatmullPath::DrawPath(const world::Path& start, const world::Path& finish)

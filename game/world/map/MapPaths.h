@@ -40,7 +40,7 @@ private:
     float length = 0;
 };
 
-// The way of a journey, bent upwards: arrows for those who walk, on a ribbon for those who run. Over a river it takes a bridge.
+// The way of a journey, bent upwards: arrows for those who walk, on a ribbon for those who run.
 class CatmullPath : public Component
 {
 public:
@@ -54,13 +54,10 @@ public:
 private:
     void Show(bool arrows, bool ribbon);
     Vector3 PlaceOf(const world::Path& anchor) const;
-    bool IsRiverBetween(Vector2 from, Vector2 to) const;
 
     bool isUi = true;
     Ref<LineRenderer> lineRendererArrows, lineRendererRibbon;
     Ref<Polyline> uiLineRendererArrow, uiLineRendererRibbon;
-    std::vector<Vector2> river;                          // its middle, from end to end; none: there is none
-    std::vector<Vector2> bridges;                        // two ends each
     VertexSequance path;
 };
 

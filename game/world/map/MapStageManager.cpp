@@ -1,6 +1,4 @@
 #include "game/world/map/MapStageManager.h"
-#include "game/core/CurrentGame.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/world/map/BaseMapManager.h"
 
 namespace world {
@@ -11,8 +9,6 @@ void MapStageManager::OnPrepareBeforeLoadScreenOff()
 {
     StageManager::OnPrepareBeforeLoadScreenOff();
     uiMapManager->Show();
-    if (core::Game().Quests)
-        core::Game().Quests->SetQuestsActive(true);      // a task draws the view to its place before anybody sees the map
 }
 void MapStageManager::OnStageActivated()
 {

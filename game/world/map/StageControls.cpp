@@ -28,23 +28,15 @@ void BaseStageControls::Unsubscribe()
 void BaseStageControls::SetState(int state)
 {
     auto has = [state](int flag) { return (state & flag) != 0; };
-    const bool canEnter = has(State::OnStay) && !has(State::Locked);
-    objectCommon->SetActive(has(State::Unlocked) && !canEnter);   // the button has its name
+    objectCommon->SetActive(has(State::Unlocked));
     btnCommon->SetActive(has(State::Unlocked));
     objectLock->SetActive(has(State::Locked));
     btnLock->SetActive(has(State::Locked));
     btnRun->SetActive(has(State::OnTransitInWalk));
-    btnEnter->SetActive(canEnter);
+    btnEnter->SetActive(has(State::OnStay) && !has(State::Locked));
     playerObject->SetActive(has(State::OnStay | State::OnOut));
     playerDeath->SetActive(has(State::OnDeath) && !has(State::OnStay));
     objectStageLevel->SetActive(has(State::NeedLevel));
-}
-
-void BaseStageControls::Click()
-{
-    for (const Ref<ui::SimpleButton>& pin : Pins())
-        if (pin.Object().IsActive())
-            return pin->GetButton().Click();
 }
 
 void BaseStageControls::SetIcon(Sprite icon)
@@ -87,14 +79,12 @@ void EventStageControls::SetState(int state)
     objectEventTimer->SetActive(state & (State::NeedTimerActive | State::NeedTimerLocked));
     labelEventTimer->SetColor(state & State::NeedTimerLocked ? lockedColor : state & State::NeedTimerActive ? normalColor : Color{0, 0, 0, 0});
     CommonStageControls::SetState(state);
-    constexpr float Taller = 40;                         // the button than the name in its place
-    Part<Rect>(*objectEventTimer)->SetShift({0, btnEnter.Object().ActiveSelf() ? Taller : 0});
 }
 void TemporaryEventStageControls::SetState(int state)
 {
     EventStageControls::SetState(state);
     objectLock->SetActive(false);
-    objectCommon->SetActive(state & (State::OnStay | State::OnOut | State::Unlocked) && !btnEnter.Object().ActiveSelf());
+    objectCommon->SetActive(state & (State::OnStay | State::OnOut | State::Unlocked));
     objectEventTimer->SetActive(true);
     labelEventTimer->SetColor(state & State::Locked || !(state & State::NeedTimerActive) ? lockedColor : normalColor);
 }

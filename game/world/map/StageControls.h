@@ -21,8 +21,6 @@ public:
     void SetLocationLevel(int level);
     // What it costs to run the rest of the way.
     void SetEnergy(int energy);
-    // As if its pin was touched.
-    void Click();
 
     Ref<Rect> canvas;                                    // signs and buttons, which keep their size when the map is zoomed
     Ref<SceneObject> objectCommon;
@@ -37,10 +35,6 @@ public:
     Ref<SceneObject> playerDeath;
     Ref<ui::SimpleButton> btnRun;
     Ref<Label> labelBtnRun;
-
-protected:
-    // Those that lead to the place, or say why it is closed: one at a time is there.
-    virtual std::vector<Ref<ui::SimpleButton>> Pins() const { return {btnCommon, btnLock}; }
 
 private:
     int shownEnergy = -1, shownLevel = -1;               // a journey tells them a hundred times a second
@@ -62,9 +56,6 @@ public:
     Ref<Label> labelEventTimer;
     Color normalColor, lockedColor;
 
-protected:
-    std::vector<Ref<ui::SimpleButton>> Pins() const override { return {btnCommon, btnEventLocked, btnLock}; }
-
 private:
     int64_t shownSeconds = -1;
 };
@@ -73,5 +64,6 @@ class TemporaryEventStageControls : public EventStageControls
 public:
     void SetState(int state) override;
 };
+
 
 }

@@ -1,24 +1,20 @@
 #include "game/world/placing/SceneBorders.h"
 #include "engine/base/Numbers.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/object/Content.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/DecalRenderer.h"
 #include "game/actors/PlayerController.h"
-#include "game/actors/actions/ActionController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
-#include "game/run/Runner.h"
 #include "game/save/Whereabouts.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
-#include "game/world/Grounded.h"
 #include "game/world/Here.h"
 
 namespace world {
@@ -63,45 +59,25 @@ void SceneBorderTrigger::TriggerExit(Collider& other)
 void SceneBorderArrows::Created()
 {
     wall = Object().GetInParents<SceneBorderElement>();
-    for (const Ref<DecalRenderer>& arrow : Object().GetAllInChildren<DecalRenderer>(true))
-        arrows.push_back({arrow});
+    arrows = Object().GetAllInChildren<DecalRenderer>(true);
 }
-// One walks there, and on past it.
-static bool LeadsOut(Vector3 here, Vector3 arrow, Vector3 outwards)
-{
-    constexpr float Near = 0.2f, Past = 1;               // metres
-    arrow.y = GroundAt(arrow);
-    if (WalkStraight(arrow, arrow + outwards * Past).blocked)
-        return false;
-    const NavigationPath way = FindPath(here, arrow);
-    return way.status == PathStatus::Complete && Length(Vector3{way.corners.back().x - arrow.x, 0, way.corners.back().z - arrow.z}) < Near;
-}
-// They stand still while he walks along them: the last one takes the next place.
+// Each stands still while he walks along them.
 void SceneBorderArrows::LateUpdate()
 {
     constexpr float Near = 5, Whole = 2.5f;              // metres before the wall where one begins to see them, and where they are all there
     constexpr float Apart = 1.5f, Before = 0.5f;
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Vector3 he = player ? wall.Object().FromWorld().Point(player.Object().Position()) : Vector3{};
-    const float edge = wall->Offset() - wall->ColliderSizeZ() / 2;
+    const float edge = wall->Offset() - wall->ColliderSizeZ() / 2, half = Apart * float(arrows.size()) / 2;
     const float seen = player && !IsIn(StageType::Night) ? Clamp01((Near - (edge - he.z)) / (Near - Whole)) : 0;
-    const int count = int(arrows.size()), first = RoundToInt(he.x / Apart) - count / 2;
-    lookedAt = (lookedAt + 1) % count;                   // trees fall, and fences are built
-    for (int i = 0; i < count; i++)
+    float aside = std::round((he.x - half) / Apart) * Apart;
+    for (const Ref<DecalRenderer>& arrow : arrows)
     {
-        auto& [arrow, leadsOut] = arrows[size_t(i)];
-        const float aside = float(first + ((i - first) % count + count) % count) * Apart, share = seen * Clamp01(1 - std::abs(aside - he.x) / (float(count) / 2 * Apart));
-        const bool isNear = share > 0 && std::abs(aside) < edge;
-        const Vector3 place{aside, std::round(he.y), edge - Before};
-        if (isNear && (i == lookedAt || place != arrow.Object().LocalPosition()))
-            leadsOut = LeadsOut(player.Object().Position(), wall.Object().WorldMatrix().Point({aside, he.y, place.z}), wall.Object().Forward());
-        arrow.Object().SetActive(isNear && leadsOut);
-        if (!isNear)
-            continue;
-        arrow.Object().SetLocalPosition(place);
-        Color color = arrow->Tint();
-        color.a = share;
-        arrow->SetTint(color);
+        aside += Apart;
+        const float share = std::abs(aside) < edge ? seen * Clamp01(1 - std::abs(aside - he.x) / half) : 0;
+        arrow.Object().SetActive(share > 0);
+        arrow.Object().SetLocalPosition({aside, std::round(he.y), edge - Before});
+        arrow->SetTint(arrow->Tint().WithAlpha(share));
     }
 }
 
@@ -123,7 +99,7 @@ void SceneBordersController::Reinit()
 {
     _isExiting = false;
     _stayCounter = 0;
-    _stayTime = _leavingTime = 0;
+    _stayTime = 0;
 }
 
 // Each reaches the outer faces of its neighbours, so that the corners are closed.
@@ -177,37 +153,24 @@ Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
     if (ghost && !ghost->IsDead() && others)
         others->Push(ghost.Object());
 }
-static float Outwards(Vector3 from, Vector3 to) { return std::max(std::abs(to.x), std::abs(to.z)) - std::max(std::abs(from.x), std::abs(from.z)); }
-// Who stands there does, too, unless he strikes somebody or works. Who steers back doesn't, also while he still turns round.
-bool SceneBordersController::GoesOut()
+// Whoever steers back into the place doesn't want to leave it.
+bool SceneBordersController::IsTurningBack() const
 {
-    constexpr float Slow = 0.5f, Least = 0.25f;          // metres a second, and of his way
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const Vector3 now = player ? Object().FromWorld().Point(player.Object().Position()) : was, before = std::exchange(was, now);
-    if (player && player->ActionController()->IsActing())
-        return false;
     const Ref<core::InputManager> input = Game().InputManager;
-    const Vector2 stick = input && input->IsDrugingEnoughToMove() ? input->GetAxisOffset() : Vector2{};
-    if (Outwards(now, now + Object().FromWorld().Direction(Camera::FromScreen() * Vector3{stick.x, 0, stick.y})) < 0)
+    if (!player || !input || !input->IsDrugingEnoughToMove())
         return false;
-    const float way = Length(Vector3{now.x - before.x, 0, now.z - before.z});
-    return way < Slow * DeltaTime() || Outwards(before, now) > Least * way;
+    const Vector2 stick = input->GetAxisOffset();
+    const Vector3 here = Object().FromWorld().Point(player.Object().Position()), way = Object().FromWorld().Direction(Camera::FromScreen() * Vector3{stick.x, 0, stick.y});
+    return std::abs(here.x) > std::abs(here.z) ? here.x * way.x < 0 : here.z * way.z < 0;
 }
 void SceneBordersController::Update()
 {
     if (_isExiting)
         return;
-    const bool goesOut = GoesOut();
-    if (_stayTime >= SecondsToExit)                      // also past them: the picture is about to be covered
-    {
-        _leavingTime += DeltaTime();
-        if (!goesOut)
-            _stayTime = _leavingTime = 0;
-        else if (_leavingTime >= SecondsToTurnBack)
-            ExitScene();
-        return;
-    }
-    _stayTime = _stayCounter > 0 ? std::max(_stayTime + (goesOut ? DeltaTime() : -DeltaTime()), 0.0f) : 0;
+    _stayTime = _stayCounter > 0 && !IsTurningBack() ? _stayTime + DeltaTime() : 0;
+    if (_stayTime >= SecondsToExit)
+        ExitScene();
 }
 void SceneBordersController::ExitScene()
 {
@@ -217,8 +180,6 @@ void SceneBordersController::ExitScene()
     if (Game().Quests)
         Game().Quests->PostQuestTrigger(quests::QuestTriggerType::LeaveLocation, {.Id = int(The<save::Whereabouts>().Place())});
     ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
-    if (Game().Runner)
-        Game().Runner->CoverAtOnce();
     if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>())
         stage->OnStageExit();
 }

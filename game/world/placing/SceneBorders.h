@@ -43,13 +43,12 @@ public:
     void TriggerExit(Collider& other);
 
 private:
-    static constexpr float SecondsToExit = 0.5f, SecondsToTurnBack = 0.5f, SecondsToTakeBack = 1.5f;
+    static constexpr float SecondsToExit = 0.5f, SecondsToTakeBack = 1.5f;
     void Created() override;
     void Started() override;
     void Enabled() override;
     void Update() override;
-    // Not along the edge, as by a rock there, or back.
-    bool GoesOut();
+    bool IsTurningBack() const;
     void ExitScene();
     void BeginTakeBack(quests::EnemyFakePvpController& ghost);
     // Whoever dies meanwhile stays.
@@ -57,15 +56,14 @@ private:
 
     std::vector<Ref<Collider>> _attachedColliders;
     int _stayCounter = 0;                                // how many of them the player is in
-    float _stayTime = 0, _leavingTime = 0;               // until he leaves; and since then, while he may still turn back
+    float _stayTime = 0;
     bool _isExiting = false;
-    Vector3 was;                                         // where he stood, from the middle
     float depth = 0, edge = 0;
     struct TakenBack { Ref<quests::EnemyFakePvpController> ghost; RoutineHandle routine; };
     std::vector<TakenBack> _fakePvpCoroutines;           // others on their way out
 };
 
-// Below a wall: arrows on the ground before it show whoever comes near that he is about to leave, wherever he gets out. They come and go with him.
+// Below a wall: arrows on the ground before it show whoever comes near that he is about to leave. They come and go with him.
 class SceneBorderArrows : public Component
 {
 private:
@@ -73,9 +71,7 @@ private:
     void LateUpdate() override;
 
     Ref<SceneBorderElement> wall;
-    struct Arrow { Ref<DecalRenderer> picture; bool leadsOut = false; };
-    std::vector<Arrow> arrows;
-    int lookedAt = 0;                                    // one a frame
+    std::vector<Ref<DecalRenderer>> arrows;
 };
 
 // Beside a wall: tells the controller above it.

@@ -1,6 +1,5 @@
 #include "engine/base/Random.h"
 #include "game/player/inspectors/IItemInspector.h"
-#include "game/player/inventory/AtHand.h"
 #include "tests/game/player/BagsTest.h"
 
 using namespace player;
@@ -135,19 +134,6 @@ TEST_F(Carried, SplitsSortsAndSpends)
     EXPECT_TRUE(chest.IsCellEmpty(3));
 }
 
-TEST_F(Carried, WhatHangsOnTheBeltIsSpentLast)
-{
-    Things().InstantiateItem(Asset(Belt), 1, 1, true);
-    Put(*Things().Belt(), 0, Berries, 4);
-    Put(Pockets(), 0, Berries, 9);
-    Put(Pockets(), 1, Berries, 2);
-    for (auto& [count, pockets, belt] : {std::tuple{6, "10010x5 ", "10010x4 "}, {7, "", "10010x2 "}})
-    {
-        SpendAtHand(std::vector<Ingredient>{{&Asset(Berries), count}});
-        EXPECT_EQ(Cells(Pockets()), pockets);
-        EXPECT_EQ(Cells(*Things().Belt()), belt);
-    }
-}
 TEST_F(Carried, ASortedBagBeginsWithWhatOneUses)
 {
     constexpr int Arrow = 80001, Tin = 10030, Pick = 30060;

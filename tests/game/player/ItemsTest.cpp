@@ -293,12 +293,12 @@ TEST_F(Catalogue, ThingsAreEatenDrunkAndFilled)
 
     eater.properties[ActorPropertyType::EnergyRestoreBonusValue].AddModifier(std::make_shared<ActorPropertyModifier>(-1, this, PropertyFilterKey::ITEM_ID, std::vector<PropertyFilterValue>{2}));
     eater.attributes.GetAttribute<HealthAttributive>(ActorAttributeType::Health)->Reset(true);
-    EXPECT_EQ(use(2), "not needed, used 2, ") << "it is kept, and whoever was asked to put one on has understood";
+    EXPECT_EQ(use(2), "not needed, ") << "it is kept, and no task is done by it";
     EXPECT_EQ(use(11), "used 11, one less, got 10, ") << "health isn't all that counts";
     eater.attributes.GetAttribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst)->Reset(true);
-    EXPECT_EQ(use(11), "not needed, used 11, ");
+    EXPECT_EQ(use(11), "not needed, ");
     eater.attributes.GetAttribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst)->SetCurrentValue(0.996f);
-    EXPECT_EQ(use(11), "not needed, used 11, ") << "he reads 100";
+    EXPECT_EQ(use(11), "not needed, ") << "he reads 100";
 
     EXPECT_EQ(use(10), "") << "there is no water";
     eater.inWater = true;

@@ -58,27 +58,6 @@ TEST_F(LootTest, ContainersHoldWhatWasDrawn)
     EXPECT_FALSE(Loots().ReserveLootContainer("many", "", false));
 }
 
-// Two of four things lie in each, so that by chance every sixth would seem to be the one before it.
-TEST_F(LootTest, ChestsInARowHoldDifferentThings)
-{
-    auto kindsIn = [&](const char* list) {
-        std::set<int> kinds;
-        for (const ItemPtr& item : Loots().ReserveLootContainer(list, "trial", false, true)->GetItems())
-            kinds.insert(item->ItemAsset().GetId());
-        return kinds;
-    };
-    Loots().LootListMap["four"] = {2, 2, {{Plank, 1, 1, 1, 1, 1}, {Stone, 1, 1, 1, 1, 1}, {Meat, 1, 1, 1, 1, 1}, {10010, 1, 1, 1, 1, 1}}};
-    Loots().LootListMap["one"] = {1, 1, {{Plank, 1, 1, 1, 1, 1}}};
-    std::set<int> last;
-    for (int i = 0; i < 30; i++)
-    {
-        const std::set<int> kinds = kindsIn("four");
-        EXPECT_NE(kinds, last);
-        last = kinds;
-        EXPECT_EQ(kindsIn("one").count(Plank), 1) << "it has nothing else";
-    }
-}
-
 TEST_F(LootTest, ContainersAreSavedWhereThingsAre)
 {
     SceneObject& pool = *LoadObjectsFrom(R"({ "name": "Pool", "active": false, "EnviropmentPoolWatchdog": {} })", "pool");

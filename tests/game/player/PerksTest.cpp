@@ -1,7 +1,6 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "tests/game/player/Life.h"
-#include <set>
 
 namespace player {
 
@@ -75,28 +74,14 @@ TEST_F(PerksTest, AnOfferLastsUntilOneIsTakenAndNobodyTakesARankTwice)
             EXPECT_TRUE(std::ranges::none_of(Perks().GetActivePerquisites(), [&](const auto& active) { return active->GetId() == perk->GetId(); }));
 }
 
-TEST_F(PerksTest, ANewOfferHasOthersWhileThereAreSome)
+TEST_F(PerksTest, ANextRankIsOnOfferEachTime)
 {
     Earn(5);
     Player().LevelAttribute().SetCurrentValue(60);
-    Perks().ActivatePerquisite(FirstRank());                     // the only next rank
-    std::set<int> before;
+    Perks().ActivatePerquisite(FirstRank());
+    const int next = Perks().GetActivePerquisites()[0]->GetNetxRankId();
     for (int i = 0; i < 20; i++)
-    {
-        std::set<int> offered;
-        for (const auto& perk : Perks().OfferPerquisites(3, 1))
-        {
-            EXPECT_FALSE(before.contains(perk->GetId()));
-            offered.insert(perk->GetId());
-        }
-        EXPECT_EQ(offered.size(), 3u);
-        before = offered;
-    }
-    Perks().ActivatePerquisite(Perks().GetOfferedPerquisites()[2]);
-    for (const auto& perk : Perks().OfferPerquisites(3, 1))
-        EXPECT_FALSE(before.contains(perk->GetId())) << "he has just passed it over";
-    const size_t all = Perks().OfferPerquisites(100, 1).size();
-    EXPECT_EQ(Perks().OfferPerquisites(100, 1).size(), all) << "the same ones, when there are no others";
+        EXPECT_EQ(Perks().OfferPerquisites(3, 1)[0]->GetId(), next);
 }
 
 TEST_F(PerksTest, PerksThatAreGoneStayInTheSave)

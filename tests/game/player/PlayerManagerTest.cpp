@@ -130,40 +130,6 @@ TEST_F(PlayerManagerTest, WhoHasDiedWakesUpWhole)
     EXPECT_EQ(Player().HungerAttribute().CurrentValue(), 1);
 }
 
-TEST_F(PlayerManagerTest, WhatIsUsedUpOnTheBeltComesOutOfTheBags)
-{
-    constexpr int Belt = 60120;
-    Inventory& things = Player().Inventory();
-    const auto medicine = std::ranges::find_if(Items().Items(), [](const auto& each) {
-        auto* food = dynamic_cast<const ConsumableItemAsset*>(each.second);
-        return food && food->HealthRestore() > 0;
-    });
-    ASSERT_NE(medicine, Items().Items().end());
-    things.InstantiateItem(Item(Belt), 1, 1, true);
-    things.Belt()->InstantiateItem(0, *medicine->second, 2);
-    things.Pockets().InstantiateItem(1, *medicine->second, 1);
-    Player().TakeOne(*(*things.Belt())[0]);
-    EXPECT_EQ((*things.Belt())[0]->Amount(), 2) << "what lies in the bags needs no place there";
-    EXPECT_TRUE(things.Pockets().IsCellEmpty(1));
-    Player().TakeOne(*(*things.Belt())[0]);
-    Player().TakeOne(*(*things.Belt())[0]);
-    EXPECT_TRUE(things.Belt()->IsCellEmpty(0));
-
-    constexpr int Roast = 10020, Bandage = 10210, Dressing = 10220;
-    things.Belt()->InstantiateItem(0, Item(Bandage), 1);
-    things.Pockets().InstantiateItem(0, Item(Roast), 1);
-    things.Pockets().InstantiateItem(1, Item(Dressing), 1);
-    Player().TakeOne(*(*things.Belt())[0]);
-    EXPECT_EQ((*things.Belt())[0]->ItemAsset().GetId(), Dressing) << "he goes on healing";
-    things.Belt()->InstantiateItem(1, Item(Bandage), 1);
-    things.Pockets().InstantiateItem(1, Item(Dressing), 1);
-    Player().TakeOne(*(*things.Belt())[1]);
-    EXPECT_TRUE(things.Belt()->IsCellEmpty(1)) << "that hangs there already";
-    things.Pockets().DestroyItem(1);
-    Player().TakeOne(*(*things.Belt())[0]);
-    EXPECT_TRUE(things.Belt()->IsCellEmpty(0));
-}
-
 // ---------------------------------------------------------------- hunger, thirst, energy
 
 TEST_F(PlayerManagerTest, HungerWarnsThenHurts)

@@ -1,5 +1,4 @@
 #include "engine/outside/StandIns.h"
-#include "engine/window/Fingers.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/times/TimeProviders.h"
@@ -39,11 +38,6 @@ protected:
         Launch();
         Enter();
         Pass(2);
-    }
-    static void GoOnline()
-    {
-        The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
-        The<core::TimeManager>().Sync();
     }
     void TearDown() override
     {
@@ -100,7 +94,6 @@ TEST_F(Videos, ArePaidForOnceAndAreBackTheNextDay)
 
 TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
 {
-    GoOnline();
     SimpleAdsPopupView& popup = Offer();
     Service().delay = 1;
     popup.btnAds->GetButton().Click();
@@ -116,43 +109,8 @@ TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
     EXPECT_FALSE(again.btnAds->Interactable());
     EXPECT_NE(again.labelBtnAds->Text().find("13:59:"), std::string::npos) << again.labelBtnAds->Text();
     SetDeviceTime(DateTime::Of(2031, 4, 6, 0, 0, 5));
-    GoOnline();
     Pass(2);
     EXPECT_TRUE(again.btnAds->Interactable());
-}
-
-TEST_F(Videos, NobodyWatchesOrPaysForWhatIsDoneSooner)
-{
-    TimeSpan left = TimeSpan::FromMinutes(12);
-    ui::WindowsManager::Open<SimpleAdsPopupController>(SimpleAdsPopupController::Config{.Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost", .Left = [&] { return left; }}, true);
-    SimpleAdsPopupView& popup = *Top<SimpleAdsPopupView>();
-    struct Case { double seconds; const char* clock; bool watch, buy; };
-    for (const Case& each : {Case{720, "12 min left", true, true}, {90, "1 min 30 s left", true, true}, {7, "7 s left", false, true}, {0.4, "Nothing", false, false}})
-    {
-        left = TimeSpan::FromSeconds(each.seconds);
-        Pass(0.1f);
-        EXPECT_NE(popup.labelDescription->Text().find(each.clock), std::string::npos) << popup.labelDescription->Text();
-        EXPECT_EQ(popup.btnAds->Interactable(), each.watch) << each.clock;
-        EXPECT_EQ(popup.btnBuy->Interactable(), each.buy) << each.clock;
-    }
-}
-
-TEST_F(Videos, NoneGivesAnythingWithoutAConnection)
-{
-    The<core::TimeManager>().SetProvider(nullptr);
-    SimpleAdsPopupView& popup = Offer();
-    EXPECT_EQ(popup.labelBtnAds->Text(), "Short video: +1\nNo connection") << "what it would do";
-    Click(popup.btnAds);
-    EXPECT_TRUE(Top<windows::SimplePopupView>());
-    EXPECT_EQ(std::exchange(results, ""), "nothing ");
-    ui::GoBack();
-
-    Offer();
-    GoOnline();
-    EXPECT_EQ(popup.labelBtnAds->Text(), "Short video: +1");
-    Click(popup.btnAds);
-    Pass(4);
-    EXPECT_EQ(results, "watched ");
 }
 
 TEST_F(Videos, APlacementThatNobodyKnowsOffersNothing)
@@ -176,7 +134,8 @@ TEST_F(Videos, ABoxForEachOfThreeADay)
     Click(FreeBag().btnAds);
     EXPECT_TRUE(Top<windows::SimplePopupView>()) << "a server has to know the day";
     ui::GoBack();
-    GoOnline();
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    The<core::TimeManager>().Sync();
     for (int films = 1; films <= 3; films++)
     {
         windows::LootAdsCell& cell = FreeBag();
@@ -213,7 +172,8 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
         place->OnStageActivated();
         Pass(0.3f);
     };
-    GoOnline();
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    The<core::TimeManager>().Sync();
     Player().SetDateTime(shop::OM::LAST_OFFER, DeviceTime());    // so the next one waits
     arrive();
     EXPECT_TRUE(Top<windows::GameWindowView>()) << "a new player is left alone";
@@ -227,16 +187,9 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
     Player().SetDateTime(shop::OM::LAST_OFFER, {});
     Player().SetInt("play_time", 91);
     SetDeviceTime(DateTime::Of(2031, 4, 5, 10, 30));
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(4);
     arrive();
     EXPECT_TRUE(Top<windows::OfferInfoPopupView>());
     arrive();
-    FingerDown(0, {1, 1});
-    Pass(6);
-    FingerUp(0);
-    Pass(2);
-    EXPECT_FALSE(Top<RateUsPopupView>()) << "he has just walked";
-    Pass(7);
     EXPECT_TRUE(Top<RateUsPopupView>());
 }
 

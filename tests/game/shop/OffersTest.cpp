@@ -34,7 +34,6 @@ TEST_F(OffersTest, OneStartsSellsOutRestsAndComesAgain)
     EXPECT_EQ(started, 1);
     EXPECT_EQ(Offers().GetActiveOffers(), std::vector{Offer(Food)});
     Offers().WriteDeathTrigger();
-    Data().SetString(PP::PLAYER_CORP_UUID, "somewhere");
     EXPECT_EQ(Offers().FindOffer({"offer.police"}), Offer(Food)) << "for half an hour there is no other one";
 
     Return(5);
@@ -92,14 +91,8 @@ TEST_F(OffersTest, EachWaitsForItsMoment)
         EXPECT_FALSE(offer->IsTriggered()) << offer->uid;
 
     Data().SetInt(PP::RUN_COUNT, 2);
-    EXPECT_FALSE(IsFound("offer.started")) << "he has hardly looked round";
-    EXPECT_FALSE(IsFound("offer.money"));
-    Player().LevelAttribute().SetCurrentValue(4);
     EXPECT_TRUE(IsFound("offer.started"));
     EXPECT_TRUE(IsFound("offer.money"));
-    Player().LevelAttribute().SetCurrentValue(25);
-    EXPECT_FALSE(IsFound("offer.started")) << "his home stands";
-    Player().LevelAttribute().SetCurrentValue(4);
     Buy("first-roof");
     EXPECT_FALSE(IsFound("offer.started")) << "the player has that pack";
 
@@ -120,8 +113,6 @@ TEST_F(OffersTest, EachWaitsForItsMoment)
 
     Offers().WriteDeathTrigger();
     Wait(47);
-    EXPECT_FALSE(IsFound("offer.police")) << "the player has fetched his things";
-    Data().SetString(PP::PLAYER_CORP_UUID, "somewhere");
     EXPECT_TRUE(IsFound("offer.police"));
     Wait(2);
     EXPECT_FALSE(IsFound("offer.police"));

@@ -40,11 +40,10 @@ protected:
         Frame();
         return Top<SkillGetPopupView>();
     }
-    // The first touch asks.
+    // A price takes no second tap at once.
     static void Pay(const Ref<ui::SimpleButton>& button)
     {
-        Click(button);
-        Pass(0.5);
+        Pass(0.6);
         Click(button);
     }
     static std::vector<int> Offered(SkillGetPopupView& choice)
@@ -98,11 +97,8 @@ TEST_F(PerkWindows, OthersCostCoins)
     std::vector<int> first = Offered(choice);
     Told();
     Click(choice.btnRefresh);
-    EXPECT_TRUE(IsToasted("Not enough coins") && WindowsManager::IsActive<SkillGetPopupController>()) << "nobody is led to the shop unasked";
-    Pass(0.5);
-    Click(choice.btnRefresh);
     EXPECT_EQ(Offered(choice), first);
-    EXPECT_TRUE(Find<ShopWindowView>()->unasked.Object().Get<Rect>()->IsLocked()) << "his next touches are meant for skills";
+    EXPECT_TRUE(WindowsManager::IsActive<ShopWindowController>());
     EXPECT_NE(Told().find(R"(skill_refresh{"success":false})"), std::string::npos);
     WindowsManager::Back();                                      // from the shop
     EXPECT_EQ(Offered(choice), first);
@@ -112,29 +108,6 @@ TEST_F(PerkWindows, OthersCostCoins)
     EXPECT_NE(Told().find(R"(skill_refresh{"success":true})"), std::string::npos);
     EXPECT_EQ(The<shop::Store>().MoneyCount(), 0);
     EXPECT_EQ(Offered(choice).size(), 3u);
-}
-
-// Not even those from before the last ones, nor after one was taken.
-TEST_F(PerkWindows, WhoeverPaysForOthersSeesNoneAgain)
-{
-    Player().LevelAttribute().SetCurrentValue(60);
-    Earn(2);
-    The<shop::Store>().GiveCurrency("test", "test", 20);
-    SkillGetPopupView& choice = OpenChoice();
-    std::set<int> seen;
-    auto look = [&] {
-        for (int id : Offered(choice))
-            EXPECT_TRUE(seen.insert(id).second) << id;
-    };
-    look();
-    for (int i = 0; i < 2; i++)
-    {
-        Pay(choice.btnRefresh);
-        look();
-    }
-    Click(choice.items[0]->btnClick), Click(choice.btnConfirm);
-    look();
-    EXPECT_EQ(seen.size(), 12u);
 }
 
 TEST_F(PerkWindows, CardsAnswerAsTheButtonDoes)
@@ -182,10 +155,7 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
     EXPECT_EQ(window.labelPoints->Text(), "Skill points: 0");
     EXPECT_FALSE(window.btnGet->Interactable());
     The<shop::Store>().GiveCurrency("test", "test", 100);
-    Click(window.btnReset);
-    EXPECT_FALSE(Perks().GetActivePerquisites().empty()) << "it asks first";
-    Pass(0.5);
-    Click(window.btnReset);
+    Pay(window.btnReset);
     EXPECT_TRUE(Perks().GetActivePerquisites().empty());
     EXPECT_EQ(window.labelPoints->Text(), "Skill points: 4");
 }
@@ -215,38 +185,8 @@ TEST_F(PerkWindows, AfterTheLastNightNobodyPromisesOthers)
         SkillWindowView& window = OpenPerks();
         Click(window.btnGet);
         EXPECT_EQ(IsToasted("The nights are over"), isOver);
-        bool isPast = false;                                 // of the cards in view
-        for (const Ref<SkillView>& card : window.Object().GetAllInChildren<SkillView>())
-            isPast |= card->labelDescription->Text() == "It was good for the nights. They are over.";
-        EXPECT_EQ(isPast, isOver);
         WindowsManager::Unload();
         Pass(8);
-    }
-}
-
-// The last one, too, when it helps most; an offer says how long it is good for, and is drawn anew once it isn't.
-TEST_F(PerkWindows, WhatHelpsAtNightIsOfferedWhileThereAreNights)
-{
-    constexpr size_t All = 100;
-    player::LimitedIntValueAttribute& floor = The<run::GameEngine>().BunkerManager()->LevelAttribute();
-    auto isForNights = [](const std::shared_ptr<player::Perquisite>& perk) { return perk->GetModel().getNameKey().starts_with("perk.strong-lift") || perk->GetModel().getNameKey().starts_with("perk.solid-walls"); };
-    auto isAnyOffered = [&] { return std::ranges::any_of(Perks().GetOfferedPerquisites(), isForNights); };
-    Player().LevelAttribute().SetCurrentValue(60);
-    Earn(1);
-    floor.SetCurrentValue(floor.MaxValue() - 1);
-    for (size_t i = 0; i < All && !isAnyOffered(); i++)
-        Perks().OfferPerquisites(3, 0);
-    ASSERT_TRUE(isAnyOffered());
-    OpenChoice();
-    EXPECT_NE(ListWidgets().find("There is only one more night."), std::string::npos);
-    WindowsManager::Back();
-    floor.SetCurrentValue(floor.MaxValue());
-    OpenChoice();
-    EXPECT_FALSE(isAnyOffered());
-    for (int i = 0; i < 20; i++)
-    {
-        Perks().OfferPerquisites(3, 0);
-        EXPECT_FALSE(isAnyOffered());
     }
 }
 

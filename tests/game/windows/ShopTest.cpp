@@ -2,13 +2,11 @@
 #include "game/save/GameSaveInfo.h"
 #include "game/shop/CalendarReward.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/MergeSavePopupController.h"
 #include "game/windows/shop/BoxPreviewPopupController.h"
 #include "game/windows/shop/LootboxWindowController.h"
 #include "game/windows/shop/OfferInfoPopupController.h"
-#include "game/windows/shop/PriceQuestion.h"
 #include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/shop/Purse.h"
 
@@ -59,23 +57,12 @@ protected:
                 return *cell;
         throw std::runtime_error("nothing here sells " + uid);
     }
-    static void Tap(const Ref<ui::SimpleButton>& button)
-    {
-        button->GetButton().Click();
-        Pass(0.1, 0.02f);
-    }
     // By somebody who takes his time.
     static void Click(const Ref<ui::SimpleButton>& button)
     {
-        Pass(1.1, 0.05f);
-        Tap(button);
-    }
-    // For coins, who means it.
-    static void Pay(const Ref<ui::SimpleButton>& button)
-    {
-        Click(button);
-        Pass(0.5, 0.05f);
-        Tap(button);
+        Pass(0.6, 0.1f);
+        button->GetButton().Click();
+        Pass(0.1, 0.02f);
     }
     static int Badge(const Ref<ShopToggle>& toggle) { return toggle->notificationCounter->background->ActiveSelf() ? *ParseInt(toggle->notificationCounter->notifyCounter->Text()) : 0; }
 };
@@ -95,8 +82,6 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
 {
     ShopWindowView& shop = OpenShop(ShopPanel::Equip);
     Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
-    EXPECT_EQ(Tab(shop), ShopPanel::Equip) << "nobody is led to the prices of coins unasked";
-    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
     EXPECT_EQ(Tab(shop), ShopPanel::Money) << "there are no coins";
     Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
     EXPECT_EQ(shop.currencyPanel->view->labelCurrency->Text(), "30");
@@ -104,7 +89,7 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
     shop.categories[2]->Select();
     EXPECT_EQ(Tab(shop), ShopPanel::Equip);
     Told();
-    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
     EXPECT_NE(Told().find(R"(store_virtual_purchase{"item_id":"good-tools","price":"30","source":"shop","player_level":1,"purchase_number":2,)"), std::string::npos);
     EXPECT_EQ(Badge(shop.storageToggle), 2);
 
@@ -119,55 +104,6 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
     OpenShop(ShopPanel::Equip);
     Click(CellOf<FixedDoubleCell>(shop, "next-trip").btnBuyReal);
     EXPECT_EQ(Mail().size(), 5u);
-}
-
-TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
-{
-    ShopWindowView& shop = OpenShop(ShopPanel::Money);
-    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
-    Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
-    Tap(CellOf<MoneyCell>(shop, "coins-2").btnReal);
-    EXPECT_EQ(Shop().MoneyCount(), 30);
-    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
-    EXPECT_EQ(Shop().MoneyCount(), 60) << "a moment later he means it";
-
-    SCOPED_TRACE("packs for coins");
-    shop.categories[2]->Select();
-    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
-    Tap(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
-    EXPECT_EQ(Shop().MoneyCount(), 30);
-
-    SCOPED_TRACE("too few coins lead to the prices of coins, under the same finger");
-    Shop().Inventory().Set(Shop().MoneyProduct(), 0);
-    Pay(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
-    EXPECT_EQ(Tab(shop), ShopPanel::Money);
-    Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
-    EXPECT_EQ(Shop().MoneyCount(), 0);
-
-    SCOPED_TRACE("who was refused may try again at once");
-    Market().outcome = PurchasesStandIn::Outcome::Failed;
-    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
-    Market().outcome = PurchasesStandIn::Outcome::Bought;
-    Tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
-    EXPECT_EQ(Shop().MoneyCount(), 30);
-}
-
-TEST_F(ShopWindows, CoinsDontGoByASlip)
-{
-    ui::Localization().Initialize({});
-    Shop().Inventory().Set(Shop().MoneyProduct(), 100);
-    const Ref<ui::SimpleButton> price = CellOf<FixedDoubleCell>(OpenShop(ShopPanel::Equip), "good-tools").btnBuyCurrency;
-    auto question = [&] { return price.Object().GetInChildren<PriceQuestion>() ? price.Object().GetInChildren<PriceQuestion>()->labelSure->Text() : ""; };
-    Tap(price), Tap(price);
-    EXPECT_EQ(question(), "Spend 30?");
-    Pass(5, 0.05f);
-    EXPECT_EQ(question(), "") << "who does nothing doesn't want it";
-    Tap(price);
-    EXPECT_EQ(Shop().MoneyCount(), 100) << "and is asked again";
-    Pass(0.5, 0.05f);
-    Tap(price);
-    EXPECT_EQ(Shop().MoneyCount(), 70);
-    EXPECT_EQ(question(), "");
 }
 
 TEST_F(ShopWindows, AMarketThatWasMissingAtTheStartIsAskedAgain)
@@ -192,7 +128,7 @@ TEST_F(ShopWindows, APackIsLookedIntoAndBought)
         Click(CellOf<FixedDoubleCell>(shop, "full-shelves").btnMore);
         BoxPreviewPopupView& preview = *Top<BoxPreviewPopupView>();
         EXPECT_EQ(preview.rectContent->Children().size(), 5u);
-        Pay(preview.btnBuyCurrency);
+        Click(preview.btnBuyCurrency);
         EXPECT_EQ(Top<ShopWindowView>(), &shop);
         EXPECT_EQ(Tab(shop), coins ? ShopPanel::Resources : ShopPanel::Money);
         shop.categories[1]->Select();
@@ -204,7 +140,7 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
 {
     Shop().Inventory().Set(Shop().MoneyProduct(), 60);
     ShopWindowView& shop = OpenShop(ShopPanel::Popular);
-    Pay(CellOf<LootDoubleCell>(shop, "supply-crate").btnBuyCurrency);
+    Click(CellOf<LootDoubleCell>(shop, "supply-crate").btnBuyCurrency);
     ASSERT_TRUE(Top<LootboxWindowView>());
     LootboxWindowView& window = *Top<LootboxWindowView>();
     Click(window.btnBuyMore);
@@ -219,34 +155,20 @@ TEST_F(ShopWindows, ABoxFallsAndOpens)
         EXPECT_TRUE(Top<LootboxWindowView>()) << "not while it opens";
         Pass(6, 0.05f);
     }
-    EXPECT_FALSE(window.btnOpen->Interactable());
-    // Over its coins back into the shop, which needs closing only once.
+    EXPECT_FALSE(window.btnOpen->GetButton().IsInteractable());
+    // Over its coins into the shop, and back.
     Click(window.currencyPanel->view->btnCurrency);
-    EXPECT_EQ(Top<ShopWindowView>(), &shop);
-    EXPECT_EQ(Tab(shop), ShopPanel::Money);
-    Click(shop.btnClose);
-    EXPECT_FALSE(WindowsManager::GetCurrentWindow());
-}
-
-TEST_F(ShopWindows, OneMoreBoxIsAlsoSoldForCoins)
-{
-    Shop().Inventory().Set(Shop().MoneyProduct(), 70);
-    Pay(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
-    LootboxWindowView& window = *Top<LootboxWindowView>();
-    Pass(2, 0.05f);
-    Pay(window.btnBuyCurrency);
-    EXPECT_EQ(window.labelCount->Text(), "2");
-    EXPECT_EQ(Shop().MoneyCount(), 10);
-    Pass(2, 0.05f);
-    Pay(window.btnBuyCurrency);
-    EXPECT_EQ(Tab(*Top<ShopWindowView>()), ShopPanel::Money) << "too few of them";
-    EXPECT_TRUE(Top<ShopWindowView>()->unasked.Object().Get<Rect>()->IsLocked()) << "his next touches are meant for boxes";
+    EXPECT_TRUE(Top<ShopWindowView>());
+    Click(Top<ShopWindowView>()->btnClose);
+    EXPECT_EQ(Top<LootboxWindowView>(), &window);
+    Click(window.btnClose);
+    EXPECT_TRUE(Top<ShopWindowView>());
 }
 
 TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
 {
     Shop().Inventory().Set(Shop().MoneyProduct(), 30);
-    Pay(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
+    Click(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
     LootboxWindowView& window = *Top<LootboxWindowView>();
     Pass(2, 0.05f);
     Market().delay = 2;
@@ -279,7 +201,6 @@ TEST_F(ShopWindows, ACellOfOneThing)
     cell.Subscribe({&caller, [&](BaseShopCell::Settings settings) { bought = settings->uid; }}, {});
     EXPECT_EQ(cell.preview->labelCount->Text(), "5");
     EXPECT_EQ(cell.labelRealCost->Text(), "0.99 $");
-    ui::Localization().Initialize({});
     ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::German);
     EXPECT_EQ(cell.settings->GetRealCost(), "0,99 $");
     ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
@@ -337,55 +258,16 @@ TEST_F(ShopWindows, TheMailIsEmptied)
     EXPECT_EQ(Badge(shop.storageToggle), 0);
 }
 
-TEST_F(ShopWindows, AllOfTheMailIsTakenAtOnceButItsBoxes)
+TEST_F(ShopWindows, TheMailStaysWhereOneReads)
 {
-    player::Inventory& things = *core::Game().Inventory;
-    const auto& items = The<player::ItemsDatabase>().Items();
-    things.Mail().AddResources(*items.at(20040), 20), things.Mail().AddResources(*items.at(20020), 3), things.Mail().AddResources(*items.at(50021), 1);
+    for (const char* pack : {"full-shelves", "good-tools", "full-shelves"})
+        Buy(pack);
     ShopWindowView& shop = OpenShop(ShopPanel::Storage);
-    std::set<std::string> names;
-    for (int row = 0; row < 3; row++)
-        names.insert(shop.storage->scroll->CellAt(row)->Get<StorageView>()->labelName->Text());
-    EXPECT_TRUE(names.contains(ui::SpellName(items.at(20040)->GetNameKey(), 20))) << "twenty logs are no log";
-    Click(shop.storage->btnTakeAll);
-    EXPECT_EQ(Mail(), (std::map<int, int>{{50021, 1}}));
-    EXPECT_EQ(Badge(shop.storageToggle), 1);
-    EXPECT_FALSE(shop.storage->btnTakeAll->Object().IsActive());
-}
-
-TEST_F(ShopWindows, WhatCameByMailLiesWithItsLikeOnceTheShopIsClosed)
-{
-    player::Inventory& things = *core::Game().Inventory;
-    const player::ItemAsset& log = *The<player::ItemsDatabase>().Items().at(20040);
-    things.Pockets().InstantiateItem(0, log, 2);
-    things.Mail().AddResources(log, 4);
-    ShopWindowView& shop = OpenShop(ShopPanel::Storage);
-    Click(shop.storage->btnTakeAll);
-    EXPECT_EQ(things.Pockets().FilledCellsCount(), 2);
-    Click(shop.btnClose);
-    EXPECT_EQ(things.Pockets().FilledCellsCount(), 1);
-    EXPECT_EQ(things.Pockets()[0]->Amount(), 6);
-}
-TEST_F(ShopWindows, AFullBagTakesFromTheMailWhatFitsOnItsStacks)
-{
-    player::Inventory& things = *core::Game().Inventory;
-    const player::ItemAsset& log = *The<player::ItemsDatabase>().Items().at(20040);
-    for (int cell = 0; cell < things.Pockets().Size(); cell++)
-        things.Pockets().InstantiateItem(cell, log, 20);
-    things.Mail().AddResources(log, 15);
-    ShopWindowView& shop = OpenShop(ShopPanel::Storage);
-    Click(shop.storage->scroll->CellAt(0)->Get<StorageView>()->btnGet);
-    EXPECT_TRUE(Mail().empty());
-}
-
-TEST_F(ShopWindows, AnOfferOfCoinsSaysHowMany)
-{
-    const Ref<shop::BaseOffer> offer = Offers().StartOffer("offer.money");
-    WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{offer, "start"}, true);
-    Pass(1);
-    const Ref<Label> name = Top<OfferInfoPopupView>()->labelName;
-    EXPECT_TRUE(name.Object().IsActive());
-    EXPECT_TRUE(name->Text().starts_with(ToText(offer->GetPurchase()->GetItemList().at(0).Count) + " ")) << name->Text();
+    shop.storage->scroll->ScrollBy(100);
+    const float read = shop.storage->scroll->Offset();
+    EXPECT_GT(read, 0);
+    Buy("coins-1");
+    EXPECT_EQ(shop.storage->scroll->Offset(), read);
 }
 
 TEST_F(ShopWindows, AnOfferLeadsToItsPack)
@@ -394,29 +276,14 @@ TEST_F(ShopWindows, AnOfferLeadsToItsPack)
     WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{Offers().FindOffer({"offer.police"}), "map"}, true);
     Pass(4);
     Told();
-    EXPECT_TRUE(Top<OfferInfoPopupView>()->cells[0]->Object().IsActive()) << "what is in it";
-    EXPECT_FALSE(Top<OfferInfoPopupView>()->labelCost->Text().empty()) << "and what it costs";
     Click(Top<OfferInfoPopupView>()->btnShop);
     EXPECT_NE(Told().find(R"(offer_popup_close_3sec{"item_id":"offer.police","source":"map","reason":"store"})"), std::string::npos);
     ShopWindowView& shop = *Top<ShopWindowView>();
     EXPECT_EQ(Tab(shop), ShopPanel::Equip);
     FixedOfferCell& cell = CellOf<FixedOfferCell>(shop, "next-trip-offer");
     EXPECT_TRUE(cell.Object().IsActive());
-    EXPECT_EQ(Badge(shop.categories[2]), 1);
     Click(cell.btnBuyReal);
-    EXPECT_EQ(Badge(shop.categories[2]), 0);
     EXPECT_FALSE(cell.Object().IsActive()) << "it is sold out";
-}
-
-TEST_F(ShopWindows, WhatTheShopsButtonCountsIsFoundOnATab)
-{
-    Fall();
-    Offers().StartOffer("offer.police");
-    ShopWindowView& shop = OpenShop(ShopPanel::Popular);
-    EXPECT_EQ(Badge(shop.categories[2]), 1);
-    shop.categories[2]->GetToggle().SetOn(true);
-    EXPECT_EQ(Tab(shop), ShopPanel::Equip);
-    EXPECT_EQ(Badge(shop.categories[2]), 1) << "it is still there";
 }
 
 TEST_F(ShopWindows, AnOfferThatHasRunOutIsNotForSale)
@@ -429,6 +296,20 @@ TEST_F(ShopWindows, AnOfferThatHasRunOutIsNotForSale)
     SetDeviceTime(DeviceTime() + TimeSpan::FromDays(3));
     Pass(1.5);
     EXPECT_FALSE(cell.Object().IsActive());
+}
+
+// Nor out of the window that shows what is in it.
+TEST_F(ShopWindows, AnOfferThatRunsOutMeanwhileIsNotSold)
+{
+    Fall();
+    Offers().StartOffer("offer.police");
+    Click(CellOf<FixedOfferCell>(OpenShop(ShopPanel::Equip), "next-trip-offer").btnMore);
+    ASSERT_TRUE(Top<BoxPreviewPopupView>());
+    SetDeviceTime(DeviceTime() + TimeSpan::FromDays(3));
+    Pass(1.5);
+    Click(Top<BoxPreviewPopupView>()->btnBuyReal);
+    EXPECT_TRUE(Top<ShopWindowView>());
+    EXPECT_TRUE(Mail().empty());
 }
 
 TEST_F(ShopWindows, TheMapOffersOnceWhatThePlayerNeeds)

@@ -16,7 +16,6 @@
 #include "game/save/tables/LocationsDb.h"
 #include "game/windows/hud/WayOutMark.h"
 #include "game/world/EnviropmentObject.h"
-#include "game/world/Leftovers.h"
 #include "game/world/LocationStageManagers.h"
 #include "game/world/PlayerCorp.h"
 #include "game/world/StageParams.h"
@@ -36,7 +35,6 @@ protected:
     SceneObject* place = nullptr;
     std::string more;                                    // of what is there
     std::string settings;                                // its own
-    std::string land;                                    // what its ground is like
 
     struct Sight
     {
@@ -57,7 +55,7 @@ protected:
     void Load(const std::string& kind, StageIDs stage)
     {
         place = LoadObjectsFrom(R"({ "name": "Place", "StageParams": {}, ")" + kind + R"(": { )" + settings + R"("_isSaveableStage": true, "spawnId": 140005, "_lootConfig": { "basic1": "forest-1" }, "_objectsToActivateOnLoadFinish": [ "Goods" ],
-              "_enemySpawnAreas": [ { "center": [0, 5, 0], "extents": [15, 6, 15] } ], "_locationSettings": { "LocationSettings": { "_planeSize": [40, 40])" + land + R"( } },
+              "_enemySpawnAreas": [ { "center": [0, 5, 0], "extents": [15, 6, 15] } ], "_locationSettings": { "LocationSettings": { "_planeSize": [40, 40] } },
               "_biom": { "BiomSettings": { "_prefabs": [ { "ObjectType": "Tree", "TypeToPrefabArray": [ { "Prefab": "tree" } ] } ] } } },
             "EnviropmentManager": {}, "NatureScattererKeepableStageManagerComponent": { "_nature": { "NatureSettings": { "_densityMin": 8, "_densityMax": 8, "_objectsAmountsConfig": [ { "Type": "Tree", "MinAmount": 8 } ] } },
               "_prefabScatterAreas": [ { "center": [0, 5, 0], "extents": [15, 10, 15] } ] }, "children": [
@@ -170,30 +168,6 @@ TEST_F(KeptPlacesTest, AnEmptiedBoxLooksSo)
     EXPECT_EQ(body(), emptied);
 }
 
-// The map doesn't promise what he has taken already.
-TEST_F(KeptPlacesTest, TellFromAfarWhatIsLeft)
-{
-    using save::DatabaseLocation;
-    auto left = [this] {
-        Save().OnLateUpdate();
-        const Leftovers there = LeftoversIn(DatabaseLocation::Cargo);
-        return std::tuple(there.InBoxes, there.ToGather, there.Creatures);
-    };
-    settings = R"("_dataBaseId": "Cargo", )";
-    Visit("TemporaryStageManager", StageIDs::Cargo);
-    const int logs = save::EnvironmentDb::AddRecord("log-pile", {}, {}, int(DatabaseLocation::Cargo), std::array{Value(24)});
-    EXPECT_EQ(left(), std::tuple(true, true, true));
-    player::ContainerModel& things = *place->GetInChildren<interaction::LootContainerInteractionController>()->Container();
-    for (int cell = 0; cell < things.Size(); cell++)
-        things.DestroyItem(cell);
-    EXPECT_EQ(left(), std::tuple(false, true, true));
-    core::Game().Enemys->ReleaseAll();
-    EXPECT_EQ(left(), std::tuple(false, true, false));
-    save::EnvironmentDb::DeleteRecord(logs);
-    EXPECT_EQ(left(), std::tuple(false, false, false)) << "its trees are mere scenery";
-    EXPECT_TRUE(LeftoversIn(DatabaseLocation::OldMine).IsAny()) << "its trolley fills again";
-}
-
 // What he had waits where he fell, until he has fetched it.
 TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
 {
@@ -216,12 +190,6 @@ TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
         EXPECT_EQ(world::PlayerCorp::Things()->GetItems()[0]->Amount(), 7);
         Leave();
     }
-    Later(61);
-    land = R"(, "_isWaterEnabled": true, "_waterYPosition": 0.4)";
-    Visit("GasStationStageManager", StageIDs::GasStation);
-    ASSERT_EQ(bodies().size(), 1u);
-    EXPECT_NEAR(bodies()[0].Object().Position().y, 0.4f, 0.01f) << "nobody sees what lies under water";
-    Leave();
     things.DestroyItem(0);
     Later(61);
     Visit("GasStationStageManager", StageIDs::GasStation);
@@ -310,10 +278,6 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
     EXPECT_EQ(walls[0]->Offset() - walls[0]->ColliderSizeZ() / 2, 16.5f);
     EXPECT_EQ(walls[0]->Width(), 33 + 2 * walls[0]->ColliderSizeZ());
 
-    // Whoever comes near one sees it coming, where he gets out.
-    SceneObject& meadow = *LoadObjectsFrom(R"({ "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Grass", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } },
-        { "name": "Rock", "active": false, "NavigationObstacle": { "_center": [-10, 1, 17], "_size": [20, 2, 1] } } ] })", "/meadow", place);
-    meadow.Get<NavigationSurface>()->BuildNow();
     auto arrows = [&] {
         RunFrame(0.02f);
         return std::ranges::count_if(borders->GetAllInChildren<DecalRenderer>(true), [](const Ref<DecalRenderer>& arrow) { return arrow.Object().IsActive(); });
@@ -322,13 +286,7 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
     player.SetPosition({0, 0, 9});
     EXPECT_EQ(arrows(), 0);
     player.SetPosition({0, 0, 15});
-    const auto all = arrows();
-    EXPECT_GT(all, 3);
-    meadow.FindPart("Rock")->SetActive(true);
-    for (int i = 0; i < 10; i++)
-        RunFrame(0.02f);
-    EXPECT_GT(arrows(), 0);
-    EXPECT_LE(arrows(), all / 2 + 1);
+    EXPECT_GT(arrows(), 3) << "whoever comes near one sees it coming";
 }
 
 // Whoever walks to and fro between two ways out isn't sent to the other one at each step.

@@ -16,7 +16,6 @@
 #include "game/world/map/MapManagerUI.h"
 #include "game/world/map/MapPaths.h"
 #include "game/world/map/StageControls.h"
-#include "game/world/map/WayHome.h"
 #include "tests/game/player/Life.h"
 
 namespace world {
@@ -52,18 +51,6 @@ protected:
         Manager().Subscribe();
         for (int i = 0; i < 9 && !Top<windows::MapWindowView>(); i++)
             WindowsManager::Back();
-    }
-    // All places that can be reached are news.
-    Ref<windows::OpenLocationPopupView> OpenWithNews()
-    {
-        OpenMap();
-        Pass(0.5, 0.02f);
-        Manager().Unsubscribe();
-        for (const char* places : {PP::MAP_LOCATIONS_KNOWN, PP::MAP_LOCATIONS_OPEN})
-            Data().SetObject(places, std::map<int, bool>{});
-        Manager().Subscribe();
-        Pass(0.5, 0.02f);
-        return Top<windows::OpenLocationPopupView>();
     }
     void CloseMap()
     {
@@ -157,71 +144,41 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
 }
 
-TEST_F(MapTest, ATouchOnOnesOwnPlaceMakesItHop)
-{
-    OpenMap();
-    const Rect& signs = *Point(StageIDs::Home).ControlsBase().canvas;
-    const float before = signs.OnCanvas().y;
-    Touch(Point(StageIDs::Home).ControlsBase().btnCommon);
-    Pass(0.1, 0.02f);
-    EXPECT_TRUE(Top<windows::MapWindowView>());
-    EXPECT_LT(signs.OnCanvas().y, before);
-}
-
-// Whoever looks round there isn't disturbed. Not each visit has an offer.
-TEST_F(MapTest, AnOfferWaitsUntilOneHasSetOut)
+TEST_F(MapTest, WithoutNewsThereMayBeAnOffer)
 {
     debug::Settings().IsOfferTriggered = true;
     bool isOffered = false;
-    for (int i = 0; i < 20 && !isOffered; i++)
+    for (int i = 0; i < 20 && !isOffered; i++)           // not each time
     {
-        ComeBack(1000);
-        Pass(20, 0.1f);
-        EXPECT_FALSE(Top<windows::OfferInfoPopupView>());
-        Touch(AskTheWay(i % 2 ? StageIDs::Home : StageIDs::Forest1).btnWalk);
-        Pass(2, 0.1f);
+        CloseMap();
+        map = LoadObjects("/places/map");
+        Manager().Show();
+        Manager().Subscribe();
         isOffered = bool(Top<windows::OfferInfoPopupView>());
+        EXPECT_NE(isOffered, bool(Top<windows::MapWindowView>()) || Top<windows::OpenLocationPopupView>());
     }
     EXPECT_TRUE(isOffered);
     debug::Settings().IsOfferTriggered = false;
 }
 
-TEST_F(MapTest, AllPlacesThatAreBackAreToldAtOnce)
+TEST_F(MapTest, PlacesAreAnnouncedOneByOneAndAgainOnceTheyGrewAnew)
 {
     Player().LevelAttribute().SetCurrentValue(9);
-    auto told = [this] {
+    auto known = [this] {
         CloseMap();
         OpenMap();
-        auto places = Data().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_OPEN);
-        return std::ranges::count_if(places, [](auto place) { return place.second; });
+        std::set<int> known;
+        for (auto [place, isKnown] : Data().GetObject<std::map<int, bool>>(PP::MAP_LOCATIONS_OPEN))
+            if (isKnown)
+                known.insert(place);
+        return known;
     };
-    EXPECT_EQ(told(), 1) << "new ones one by one";
-    EXPECT_EQ(told(), 2);
-    for (DatabaseLocation place : {DatabaseLocation::Forest1, DatabaseLocation::Forest2})
-        save::LocationsDbHelper::DeleteDataRecord(int(place));
-    EXPECT_GE(told(), 2);
-}
-
-TEST_F(MapTest, OpensWithoutSignsBelowTheWindowsButtons)
-{
-    for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement, StageIDs::OldMine})
-    {
-        Data().SetInt(PP::STAGE_CURRENT, int(from));
-        Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
-        OpenMap();
-        Pass(0.5, 0.02f);
-        std::vector<Area> buttons;
-        for (const char* button : {"btnPlayer", "btnCraft", "btnInventory"})
-            buttons.push_back(FindWidget(button).area);
-        for (const SeenWidget& sign : SeenWidgets())
-        {
-            if (sign.path.find("/controls/") == sign.path.npos || (sign.kind != "Button" && sign.text.empty()))
-                continue;
-            for (const Area& button : buttons)
-                EXPECT_LE(Overlap(sign.area, button).width * Overlap(sign.area, button).height, 0) << sign.path << " from " << NameOf(from);
-        }
-        CloseMap();
-    }
+    const std::set<int> first = known();
+    EXPECT_EQ(first.size(), 1);
+    EXPECT_EQ(known().size(), 2);
+    save::LocationsDbHelper::DeleteDataRecord(*first.begin());
+    EXPECT_EQ(known().size(), 2);
+    EXPECT_TRUE(known().contains(*first.begin()));
 }
 
 static Area AreaOf(const Rect& part)
@@ -229,293 +186,57 @@ static Area AreaOf(const Rect& part)
     const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
     return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
 }
-TEST_F(MapTest, NoSignIsReadThroughTheTask)
+// Buttons, cards and tasks stay at the edges.
+TEST_F(MapTest, WhatIsShownStandsInTheMiddle)
 {
-    OpenMap();
-    Pass(0.5, 0.02f);
-    const Ref<Rect> task = Part<Rect>(Top<windows::MapWindowView>()->btnPlayer.Object());
-    Ref<Rect>& first = The<ui::NotificationManager>()._queueUI->first;
-    first = task;
-    int hidden = 0;
-    for (int i = 0; i < 30; i++)
+    Player().LevelAttribute().SetCurrentValue(60);
+    for (StageIDs from : {StageIDs::Home, StageIDs::Marshland, StageIDs::StoneWastland})
     {
-        map->GetInChildren<ScrollView>()->SetPosition({float(i % 6) / 5, float(i / 6) / 4});
-        Pass(0.1, 0.02f);
-        for (const Ref<BaseStagePoint>& point : Manager().Points())
-            for (const Rect* sign : point->ControlsBase().canvas->Parts())
-            {
-                const Area covered = Overlap(AreaOf(*task), AreaOf(*sign));
-                const bool isCovered = covered.width > 0 && covered.height > 0;
-                EXPECT_EQ(sign->Opacity(), isCovered ? 0 : 1);
-                hidden += isCovered;
-            }
+        Data().SetInt(PP::STAGE_CURRENT, int(from));
+        Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
+        OpenMap();
+        Pass(0.5, 0.02f);
+        const Vector2 middle = AreaOf(*Part<Rect>(map->GetInChildren<ScrollView>().Object())).Middle();
+        auto place = [this](StageIDs which) {
+            RunFrame(0.02f);
+            return AreaOf(*Part<Rect>(Point(which).Object())).Middle();
+        };
+        EXPECT_LT(Distance(place(from), middle), 1) << NameOf(from);
+        AskTheWay(StageIDs::OldMine);
+        EXPECT_LT(Distance(place(StageIDs::OldMine), middle), 1);
+        WindowsManager::Back();
+        Touch(Top<windows::MapWindowView>()->btnPlayer);
+        EXPECT_LT(Distance(place(from), middle), 1);
+        CloseMap();
     }
-    EXPECT_GT(hidden, 0);
-    first = nullptr;
 }
 
-// On a tablet it lies at the edge of the view from the gas station.
-TEST_F(MapTest, OpensWithAllOfHomeOrNone)
+// Also at the smallest zoom, wherever he stands, and with the longer names.
+TEST_F(MapTest, SignsStandApart)
 {
-    const Vector2 before = Canvas::Screen();
-    Canvas::SetScreen(1024, 768);
-    Data().SetInt(PP::STAGE_CURRENT, int(StageIDs::GasStation));
-    Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
-    OpenMap();
-    Pass(0.5, 0.02f);
-    const Rect &view = *Part<Rect>(map->GetInChildren<ScrollView>().Object()), &pin = *Part<Rect>(Point(StageIDs::Home).ControlsBase().btnCommon.Object());
-    EXPECT_GE(view.FromScreen(pin.ToScreen({})).y, 0);
-    CloseMap();
-    Canvas::SetScreen(int(before.x), int(before.y));
-}
-
-// Near another place's sign it would read as that one's, and whoever travels looks for it where it was before.
-TEST_F(MapTest, TheButtonStandsAtItsOwnPlace)
-{
-    Player().LevelAttribute().SetCurrentValue(50);
-    ui::Localization().Initialize({});
-    const Vector2 before = Canvas::Screen();
-    for (Vector2 screen : {before, Vector2{1024, 768}})
-        for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement})
+    Player().LevelAttribute().SetCurrentValue(60);
+    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
+    {
+        ui::Localization::Controller()->SetLanguage(language);
+        for (StageIDs from : {StageIDs::Home, StageIDs::Forest1, StageIDs::Forest2, StageIDs::GasStation, StageIDs::Forest3, StageIDs::Forest4, StageIDs::Settlement, StageIDs::OldMine, StageIDs::StoneWastland, StageIDs::Marshland})
         {
-            Canvas::SetScreen(int(screen.x), int(screen.y));
             Data().SetInt(PP::STAGE_CURRENT, int(from));
             Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
             OpenMap();
             Pass(0.5, 0.02f);
-            const Area enter = AreaOf(*Part<Rect>(Point(from).ControlsBase().btnEnter.Object())), pin = AreaOf(*Part<Rect>(Point(from).ControlsBase().btnCommon.Object())), button = enter.Inside(-25);
-            EXPECT_NEAR(enter.Middle().x, pin.Middle().x, 1);
-            EXPECT_LT(enter.y - pin.Bottom(), pin.height + 1);
-            for (const Ref<BaseStagePoint>& other : Manager().Points())
-                for (const Rect* sign : other->ControlsBase().canvas->Parts())
-                {
-                    const Area covered = Overlap(button, AreaOf(*sign));
-                    EXPECT_FALSE(other->SettingsBase().stageId != from && covered.width > 0 && covered.height > 0) << NameOf(from) << ", " << NameOf(other->SettingsBase().stageId) << " at " << screen.x;
-                }
+            const auto& points = Manager().Points();
+            for (size_t i = 0; i < points.size(); i++)
+                for (size_t j = 0; j < i; j++)
+                    for (const Rect* one : points[i]->ControlsBase().canvas->Parts())
+                        for (const Rect* other : points[j]->ControlsBase().canvas->Parts())
+                        {
+                            const Area both = Overlap(AreaOf(*one), AreaOf(*other));
+                            EXPECT_FALSE(both.width > 0 && both.height > 0) << one->Object().Path() << ", " << other->Object().Path() << " from " << NameOf(from) << ", " << NameOf(language);
+                        }
             CloseMap();
         }
-    Canvas::SetScreen(int(before.x), int(before.y));
-}
-
-TEST_F(MapTest, TheViewFollowsWhoTravelsUntilAFingerMovesIt)
-{
-    Player().LevelAttribute().SetCurrentValue(60);
-    OpenMap();
-    Pass(0.5, 0.02f);
-    Touch(AskTheWay(StageIDs::Marshland).btnWalk);
-    ScrollView& scroll = *map->GetInChildren<ScrollView>();
-    const Rect &view = *Part<Rect>(scroll.Object()), &marker = *map->GetInChildren<PlayerTransition>()->Marker();
-    auto place = [&] { return view.FromScreen(marker.ToScreen({marker.Box().width / 2, marker.Box().height / 2})); };
-    for (int i = 0; i < 3; i++)
-    {
-        Pass(20, 0.1f);
-        EXPECT_TRUE((Area{0, 0, view.Box().width, view.Box().height}.Inside(100).Contains(place()))) << place().x << ' ' << place().y;
     }
-    EXPECT_FALSE(Top<windows::MapWindowView>()->labelTimeLeft->Text().empty());
-
-    Pointer finger;
-    scroll.OnBeginDrag(finger);
-    Pass(0.1, 0.05f);
-    scroll.OnEndDrag(finger);
-    const Vector2 before = scroll.Position();
-    Pass(10, 0.1f);
-    EXPECT_EQ(scroll.Position().x, before.x);
-}
-
-TEST_F(MapTest, WhoTravelsCanLookWhereHeGoes)
-{
-    Player().LevelAttribute().SetCurrentValue(60);
-    OpenMap();
-    Pass(0.5, 0.02f);
-    Touch(AskTheWay(StageIDs::Marshland).btnWalk);
-    Pass(1, 0.1f);
-    Touch(Top<windows::MapWindowView>()->btnDestination);
-    Pass(1, 0.1f);
-    const Rect &view = *Part<Rect>(map->GetInChildren<ScrollView>().Object()), &pin = *Part<Rect>(Point(StageIDs::Marshland).ControlsBase().btnCommon.Object());
-    EXPECT_TRUE((Area{0, 0, view.Box().width, view.Box().height}.Contains(view.FromScreen(pin.ToScreen({})))));
-}
-
-TEST_F(MapTest, WhoTravelsHidesNoName)
-{
-    Player().LevelAttribute().SetCurrentValue(60);
-    OpenMap();
-    Pass(0.5, 0.02f);
-    Touch(AskTheWay(StageIDs::Forest1).btnWalk);
-    for (const Ref<BaseStagePoint>& point : Manager().Points()) point->ControlsBase().objectCommon->GetInChildren<Label>(true)->SetText("Dark Forest");
-    Rect& marker = *map->GetInChildren<PlayerTransition>()->Marker();
-    int moved = 0;
-    for (int i = 0; i < 40 && marker.Object().IsActive(); i++)
-    {
-        Pass(5, 0.5f);
-        for (const Ref<BaseStagePoint>& point : Manager().Points())
-            if (const Rect& name = *Part<Rect>(*point->ControlsBase().objectCommon); name.Object().IsActive())
-            {
-                for (const Rect* part : marker.Parts())
-                {
-                    const Area covered = Overlap(AreaOf(*part), AreaOf(name));
-                    EXPECT_FALSE(part->Object().IsActive() && covered.width > 1 && covered.height > 1) << name.Object().GetInParents<BaseStagePoint>().Object().Name() << " after " << i * 5;
-                }
-                moved += std::abs(AreaOf(name).y - AreaOf(*point->ControlsBase().canvas).y - name.Box().y) > 1;
-            }
-    }
-    EXPECT_GT(moved, 0);
-}
-TEST_F(MapTest, WhoArrivesSeesAllOfThePlace)
-{
-    Player().LevelAttribute().SetCurrentValue(60);
-    OpenMap();
-    for (StageIDs to : {StageIDs::StoneWastland, StageIDs::Marshland, StageIDs::Forest4, StageIDs::OldMine, StageIDs::Settlement})
-    {
-        Player().EnergyAttribute().Reset(true);
-        Touch(AskTheWay(to).btnRun);
-        Pass(60, 0.1f);
-        EXPECT_EQ(Journey().first, int(to));
-        const Rect& view = *Part<Rect>(map->GetInChildren<ScrollView>().Object());
-        for (const Rect* sign : Point(to).ControlsBase().canvas->Parts())
-        {
-            const Vector2 corner = view.FromScreen(sign->ToScreen({})), end = view.FromScreen(sign->ToScreen({sign->Box().width, sign->Box().height}));
-            EXPECT_TRUE(corner.x >= -1 && corner.y >= -1 && end.x <= view.Box().width + 1 && end.y <= view.Box().height + 1) << NameOf(to) << ' ' << corner.x << ' ' << corner.y;
-        }
-    }
-}
-
-// Also when he has looked elsewhere on his way, and the task's words would lie over the place.
-TEST_F(MapTest, WhoArrivesSeesWhereHeIs)
-{
-    Player().LevelAttribute().SetCurrentValue(60);
-    OpenMap();
-    Ref<Rect>& first = The<ui::NotificationManager>()._queueUI->first;
-    first = Part<Rect>(*LoadObjectsFrom(R"({ "name": "Task", "at": "left top", "move": [0, 168], "width": 336, "height": 240, "Rect": { "_touchable": false } })", "/test", &Top<windows::MapWindowView>().Object()));
-    ScrollView& scroll = *map->GetInChildren<ScrollView>();
-    for (int i = 0; i < 25; i++)
-    {
-        const StageIDs to = i % 2 ? StageIDs::Home : StageIDs::Forest2;
-        Player().EnergyAttribute().Reset(true);
-        Touch(AskTheWay(to).btnRun);
-        Pass(0.2, 0.1f);
-        Pointer finger;
-        scroll.OnBeginDrag(finger);
-        Pass(0.1, 0.05f);
-        scroll.OnEndDrag(finger);
-        scroll.SetPosition({float(i % 5) / 4, float(i / 5) / 4});
-        Pass(60, 0.1f);
-        ASSERT_EQ(Journey().first, int(to));
-        for (const Rect* sign : Point(to).ControlsBase().canvas->Parts())
-            EXPECT_EQ(sign->Opacity(), 1) << NameOf(to) << ", " << i;
-    }
-    first = nullptr;
-}
-
-// Even when the place lies in the middle of the screen already.
-TEST_F(MapTest, AButtonShowsWhereOneIs)
-{
-    OpenMap();
-    const Rect& signs = *Point(StageIDs::Home).ControlsBase().canvas;
-    RunFrame(0.2f);                                      // it looks there first
-    const float height = signs.ToScreen({}).y;
-    Touch(Top<windows::MapWindowView>()->btnPlayer);
-    RunFrame(0.05f);
-    RunFrame(0.05f);
-    EXPECT_LT(signs.ToScreen({}).y, height - 10);
-    for (int i = 0; i < 10; i++)
-        RunFrame(0.1f);
-    EXPECT_NEAR(signs.ToScreen({}).y, height, 0.5f);
-}
-
-// A place's name and picture do what its pin does. Home's sign is at the edge while home is out of sight.
-TEST_F(MapTest, EveryPartOfASignCanBeTouched)
-{
-    OpenMap();
-    Pass(0.5, 0.02f);
-    const Rect& signs = *Point(StageIDs::Forest1).ControlsBase().canvas;
-    for (float down : {36.f, 100.f, 158.f})
-    {
-        Touch(signs.ToScreen({signs.Box().width / 2, down}));
-        ASSERT_TRUE(Top<windows::MapTransferPopupView>()) << down;
-        WindowsManager::Back();
-    }
-    Touch(signs.ToScreen({signs.Box().width / 2, 420}));
-    EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
-
-    SceneObject& wayHome = map->GetInChildren<WayHome>().Object();
-    const Rect& home = *Point(StageIDs::Home).ControlsBase().canvas;
-    EXPECT_EQ(Part<Rect>(wayHome)->Opacity(), 0);
-    const Vector2 before = home.ToScreen({});
-    dynamic_cast<MapManagerUI&>(Manager()).MoveToPosition(*Part<Rect>(Point(StageIDs::Marshland).Object()));
-    Pass(0.1, 0.02f);
-    ASSERT_EQ(Part<Rect>(wayHome)->Opacity(), 1);
-    const Rect& sign = *Part<Rect>(wayHome);
-    Touch(sign.ToScreen({36, 36}));
-    Pass(0.1, 0.02f);
-    EXPECT_LT(Distance(home.ToScreen({}), before), 0.01f);
-    EXPECT_EQ(sign.Opacity(), 0);
-}
-
-// Whoever compares places needn't close each card first.
-TEST_F(MapTest, BesideACardTheMapStillAnswers)
-{
-    Player().LevelAttribute().SetCurrentValue(60);
-    OpenMap();
-    Pass(0.5, 0.02f);
-    AskTheWay(StageIDs::Forest1);
-    Pass(0.6, 0.02f);
-    const float card = FindWidget("labelTitle").area.x - 120;
-    Vector2 free{297, 350};
-    int others = 0;
-    for (const Ref<BaseStagePoint>& point : Manager().Points())
-    {
-        const Rect& signs = *point->ControlsBase().canvas;
-        const Vector2 pin = signs.ToScreen({signs.Box().width / 2, 36});
-        if (!signs.Object().IsActive() || point->SettingsBase().stageId == StageIDs::Home || pin.x < 40 || pin.x > card || pin.y < 120 || pin.y > 600)
-            continue;
-        Touch(pin);
-        ASSERT_TRUE(Top<windows::MapTransferPopupView>()) << point->SettingsBase().nameKey;
-        EXPECT_EQ(Top<windows::MapTransferPopupView>()->labelTitle->Key(), point->SettingsBase().nameKey);
-        others++;
-    }
-    EXPECT_GE(others, 1);
-    Touch(free);
-    EXPECT_TRUE(Top<windows::MapWindowView>()) << "there is only land";
-}
-
-TEST_F(MapTest, TheNewsOfAPlaceCoversNeitherHomeNorTheWayIn)
-{
-    Data().SetInt(PP::STAGE_CURRENT, 5), Data().SetInt(PP::STAGE_NEXT, 2);
-    const Ref<windows::OpenLocationPopupView> news = OpenWithNews();
-    ASSERT_TRUE(news);
-    auto there = [](const Rect& part) {
-        const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
-        return Area{corner.x, corner.y, end.x - corner.x, end.y - corner.y};
-    };
-    for (const Ref<ui::SimpleButton>& button : {Point(StageIDs::Home).ControlsBase().btnCommon, Point(StageIDs::Forest1).ControlsBase().btnEnter})
-    {
-        ASSERT_TRUE(button.Object().IsActive());
-        const Area both = Overlap(there(*Part<Rect>(button.Object())), there(*news->panel));
-        EXPECT_TRUE(both.width <= 0 || both.height <= 0) << button.Object().Name();
-    }
-}
-TEST_F(MapTest, TheNewsOfAPlaceLeavesItFree)
-{
-    const Ref<windows::OpenLocationPopupView> news = OpenWithNews();
-    ASSERT_TRUE(news);
-    EXPECT_FALSE(news->btnShow.Object().ActiveSelf()) << "one sees it there";
-    const Rect& signs = *Point(StageIDs::Forest1).ControlsBase().canvas;
-    auto pin = [&] { return signs.ToScreen({signs.Box().width / 2, 36}); };
-
-    const Vector2 before = pin(), from{80, 300};
-    FingerDown(1, from);
-    for (int step = 1; step <= 10; step++)
-    {
-        FingerMoved(1, from + Vector2{20.f * float(step), 0});
-        Pass(0.02, 0.02f);
-    }
-    FingerUp(1);
-    EXPECT_GT(pin().x, before.x + 100);
-    ASSERT_TRUE(Top<windows::OpenLocationPopupView>());
-    Pass(1, 0.02f);
-    Touch(pin());
-    ASSERT_TRUE(Top<windows::MapTransferPopupView>());
-    EXPECT_EQ(Top<windows::MapTransferPopupView>()->labelTitle->Key(), Point(StageIDs::Forest1).SettingsBase().nameKey);
+    ui::Localization::Controller()->ResetLanguage();
 }
 
 TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
@@ -689,25 +410,6 @@ TEST(MapPaths, BendUpwardsAndCanBeWalked)
     way.Clear();
     EXPECT_EQ(line.Length(), 0);
     DestroyNow(scene);
-}
-
-TEST_F(MapTest, AWayCrossesTheRiverOnABridge)
-{
-    OpenMap();
-    const CatmullPath& way = *map->GetInChildren<CatmullPath>(true);
-    auto toBridge = [&](StageIDs from, StageIDs to, Vector2 bridge) {
-        float least = std::numeric_limits<float>::max();
-        for (Vector3 point : way.GenerateLine(*Point(from).SettingsBase().pathPoint, *Point(to).SettingsBase().pathPoint, 25))
-            least = std::min(least, Distance(Vector2{point.x, point.y}, bridge));
-        return least;
-    };
-    constexpr Vector2 AtHome{1338, 1097}, AtStation{1329, 1504};
-    constexpr float Near = 40, Far = 100;                // units
-    for (StageIDs beyond : {StageIDs::Forest1, StageIDs::OldMine, StageIDs::StoneWastland})
-        EXPECT_LT(toBridge(StageIDs::Home, beyond, AtHome), Near);
-    EXPECT_LT(toBridge(StageIDs::StoneWastland, StageIDs::Forest3, AtHome), Near) << "a long way round";
-    EXPECT_LT(toBridge(StageIDs::Settlement, StageIDs::GasStation, AtStation), Near);
-    EXPECT_GT(toBridge(StageIDs::Forest3, StageIDs::Forest2, AtHome), Far) << "on this side";
 }
 
 }

@@ -105,21 +105,17 @@ TEST_F(SpawnTest, WavesWaitUntilTheLastOneIsDead)
     EXPECT_EQ(told, (std::vector<std::string>{"begins 0", "cleared 0", "begins 1", "cleared 1 at last"}));
 }
 
-TEST_F(SpawnTest, NobodyComesWhereNoWayLeadsNorInWalls)
+TEST_F(SpawnTest, NobodyComesWhereNoWayLeads)
 {
     EnemyManager& enemies = Meadow();
     LoadObjectsFrom(R"({ "name": "Place", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [24, 24] } } }, "children": [
         { "position": [0, 0, 1.8], "NavigationObstacle": { "_size": [4, 2, 0.4] } }, { "position": [0, 0, -1.8], "NavigationObstacle": { "_size": [4, 2, 0.4] } },
         { "position": [1.8, 0, 0], "NavigationObstacle": { "_size": [0.4, 2, 4] } }, { "position": [-1.8, 0, 0], "NavigationObstacle": { "_size": [0.4, 2, 4] } } ] })", "pen", place);
     for (int i = 0; i < 30; i++)
-        enemies.CreateSpawnInBounds({{{0, 5, 0}, {4, 6, 4}}}, core::StringPoolIdentifier("hare-1"));
+        enemies.CreateSpawnInBounds({{{0, 5, 0}, {3, 6, 3}}}, core::StringPoolIdentifier("hare-1"));
     ASSERT_EQ(enemies.SpawnAmountAlive(), 30);
     for (const Ref<Spawn>& spawn : enemies.Spawns())
-    {
-        const Vector3 there = spawn.Object().Position();
-        EXPECT_EQ(FindPath(there, {9, 0, 9}).status, PathStatus::Complete);
-        EXPECT_GT(std::max(std::abs(there.x), std::abs(there.z)), 2.4f) << "his body is in the wall";
-    }
+        EXPECT_EQ(FindPath(spawn.Object().Position(), {9, 0, 9}).status, PathStatus::Complete);
 }
 
 TEST_F(SpawnTest, NobodyComesIntoWater)
@@ -182,17 +178,4 @@ TEST(WaveSettingsTest, FixedNamesComeFirstAndAllAreMixed)
     EXPECT_NEAR(all["hare"], 250, 40) << "it takes five of six draws";
     EXPECT_GT(first["hare"], 20);
     EXPECT_EQ(wave.CreateSpawnQueue(2), (std::vector<std::string>{"wolf", "wolf"}));
-}
-
-TEST_F(SpawnTest, NobodyWaitsForWhoArrives)
-{
-    EnemyManager& enemies = Meadow();
-    const Vector3 here{0, 0, -16};
-    for (Vector3 there : {Vector3{0, 0, -16}, {1, 0, -14}, {-6, 0, -19}, {0, 0, 10}})
-        enemies.Pop(core::StringPoolIdentifier("wolf-2"), there, LookRotation({0, 0, -1}));
-    enemies.KeepAwayFrom(here);
-    ASSERT_EQ(enemies.Spawns().size(), 4u);
-    for (const Ref<Spawn>& spawn : enemies.Spawns())
-        EXPECT_GT(Distance(spawn.Object().Position(), here), 11.5f);
-    EXPECT_NEAR(enemies.Spawns().back().Object().Position().z, 10, 0.1f) << "whoever is far off stays";
 }
