@@ -32,7 +32,6 @@ public:
     Stage& operator=(const Stage&) = delete;
 
     Dice dice;
-    std::string gear;                    // the set that the player wears
     // Anywhere in a circle, as often at its edge as in its middle.
     vec2 InCircle(float radius);
     Field height = [](float, float) { return 0.0f; };

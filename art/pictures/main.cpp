@@ -11,23 +11,11 @@
 
 using namespace art;
 
-struct Picture { std::string name; void (*build)(Stage& stage); std::string gear = ""; };
-static std::vector<Picture> Pictures()
-{
-    std::vector<Picture> all{
-        {"story-1", Rain}, {"story-2", Deer}, {"story-3", Hatch}, {"story-4", Days}, {"story-5", Meadow},
-        {"loading-1", Road}, {"loading-2", Lake}, {"loading-dead", LeftBehind}, {"loading-lost", LostNight},
-    };
-    // The ending shows the player in what he wears by then: "ending-1", "ending-1-leather".
-    for (std::string gear : {"", "leather", "iron", "steel", "alloy", "living"})
-        for (Picture ending : {Picture{"ending-1", Spring}, {"ending-2", Homeward}, {"ending-3", Frost}})
-        {
-            ending.gear = gear;
-            ending.name += gear.empty() ? "" : "-" + gear;
-            all.push_back(ending);
-        }
-    return all;
-}
+struct Picture { std::string name; void (*build)(Stage& stage); };
+static const std::vector<Picture> Pictures{
+    {"story-1", Rain}, {"story-2", Deer}, {"story-3", Hatch}, {"story-4", Days}, {"story-5", Meadow}, {"ending-1", Spring}, {"ending-2", Homeward}, {"ending-3", Frost},
+    {"loading-1", Road}, {"loading-2", Lake}, {"loading-dead", LeftBehind}, {"loading-lost", LostNight},
+};
 // Large enough for a phone of 2400 pixels, where it lies a little enlarged.
 static constexpr int Width = 1600, Height = 900, JpegQuality = 88;
 
@@ -48,7 +36,6 @@ static void Draw(const Picture& picture, engine::Display& display, const std::st
     using namespace std::chrono;
     auto start = steady_clock::now();
     Stage stage;
-    stage.gear = picture.gear;
     picture.build(stage);
     std::string file = folder + "/" + picture.name + ".jpg";
     if (!Write(*display.Picture(*engine::Camera::Main(), Width, Height), file)) throw std::runtime_error(file + " can't be written");
@@ -64,7 +51,7 @@ int main(int count, char** words)
     {
         std::filesystem::create_directories(folder);
         engine::Display display({.width = 64, .height = 36, .offscreen = true, .shadows = 2048});
-        for (const Picture& picture : Pictures())
+        for (const Picture& picture : Pictures)
             if (wanted.empty() || std::count(wanted.begin(), wanted.end(), picture.name)) Draw(picture, display, folder);
     }
     catch (const std::exception& problem)

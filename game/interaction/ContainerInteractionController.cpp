@@ -7,7 +7,6 @@
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/containers/ContainerModel.h"
-#include "game/player/items/Qualities.h"
 #include "game/quests/ghosts/FakePvPModel.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
@@ -63,8 +62,7 @@ void ContainerInteractionControllerBase::OpenWindow()
 {
     _isLooting = true;
     LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
-    if (const auto* body = ModelContainer()->GetElement<EnemyConfigProviderInteractionModelElement>())
-        config.IsEnemy = true, config.Rank = player::RankOf(body->ConfigModel);
+    config.IsEnemy = ModelContainer()->GetElement<EnemyConfigProviderInteractionModelElement>() != nullptr;
     if (!ui::WindowsManager::Open<LootWindowController>(config, false))
         _isLooting = false;                              // it can be tried again
 }

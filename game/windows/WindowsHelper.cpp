@@ -1,12 +1,8 @@
 #include "game/windows/WindowsHelper.h"
-#include "game/actors/PlayerController.h"
-#include "game/actors/targets/WorkTargets.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/debug/DebugSettings.h"
 #include "game/debug/DebugWindowController.h"
-#include "game/interaction/BenchInteractionController.h"
-#include "game/interaction/BenchOrders.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -23,10 +19,8 @@
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
-#include "game/world/Here.h"
 
 namespace windows {
 
@@ -61,7 +55,7 @@ bool WindowsHelper::LootButtonTakeAllIsInteractable(const Ref<ContainerModel>& l
     if (!lootContainer)
         return false;
     std::vector<ItemPtr> items = lootContainer->GetItems();
-    return std::any_of(items.begin(), items.end(), [](const ItemPtr& item) { return Things().GetSuitableCell(item->ItemAsset()).Container || Things().IsLargerPack(item->ItemAsset()); });
+    return std::any_of(items.begin(), items.end(), [](const ItemPtr& item) { return Things().GetSuitableCell(item->ItemAsset()).Container; });
 }
 bool WindowsHelper::LootButtonGiveAllIsInteractable(const Ref<ContainerModel>& lootContainer)
 {
@@ -78,23 +72,16 @@ const char* WindowsHelper::WhyNotTakeAll(const Ref<ContainerModel>& lootContaine
 {
     if (LootButtonTakeAllIsInteractable(lootContainer))
         return nullptr;
-    return lootContainer && !lootContainer->IsEmpty() ? WhyNoRoomFor(*lootContainer) : "notify.ui.box.empty";
+    return lootContainer && !lootContainer->IsEmpty() ? "notify.ui.no_space" : "notify.ui.box.empty";
 }
 const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContainer)
 {
     if (LootButtonGiveAllIsInteractable(lootContainer))
         return nullptr;
-    if (!lootContainer || lootContainer->Type() == ContainerType::Corp)
-        return "notify.ui.box.closed";
     const bool hasThings = !Things().Pockets().IsEmpty() || (Things().Backpack() && !Things().Backpack()->IsEmpty());
     return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
 }
 
-void WindowsHelper::TellRoomInChest(const ItemAsset& thing)
-{
-    if (HasRoomInBox(thing))
-        ui::NotificationHelper::PushInfoUI("notify.ui.box.has_room");
-}
 void WindowsHelper::TellWhere(const player::Ingredient& needed)
 {
     const ItemAsset& asset = *needed.Item;
@@ -117,22 +104,6 @@ void WindowsHelper::TellHowToGet(const ItemAsset& thing)
     const bool isReached = The<PlayerManager>().LevelAttribute().CurrentValue() >= recipe.GetLevel();
     ui::NotificationHelper::PushInfoUI(isReached ? "notify.ui.where.made" : "notify.ui.where.made_later", ui::Localization::Get(Format("window.craft.at.{0}", recipe.GetCraftPlace())),
                                        ui::SpellAmount(thing.GetNameKey(), 1), ui::SpellList(ui::SpellEach(recipe.GetIngredients())), recipe.GetLevel());
-}
-
-void WindowsHelper::ShowBench(config::CraftPlaceTypes place)
-{
-    const std::string name = ui::Localization::Get(Format("window.craft.at.{0}", place));
-    if (!world::IsIn(world::StageType::Home) && !world::IsIn(world::StageType::Night))
-        return ui::NotificationHelper::PushInfoUI(interaction::MissingBenchFor(place) ? "notify.ui.bench.unbuilt" : "notify.ui.bench.built", name);
-    const std::vector<Ref<interaction::BenchInteractionController>> benches = FindAll<interaction::BenchInteractionController>();
-    const auto bench = std::ranges::find(benches, place, [](const auto& each) { return each->CraftPlace(); });
-    if (bench == benches.end())
-        return ui::NotificationHelper::PushInfoUI("notify.ui.bench.unbuilt", name);
-    const Ref<SceneObject> there = (*bench).Object();
-    WindowsManager::BackToSelectWindow<GameWindowController>();
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (const Ref<actors::PlayerTargetWork> thing = there->GetInChildren<actors::PlayerTargetWork>(); thing && player)
-        player->SetTarget(thing);
 }
 
 bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }

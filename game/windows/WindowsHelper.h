@@ -1,7 +1,6 @@
 #pragma once
 #include "game/Game.h"
 
-namespace config { enum class CraftPlaceTypes; }
 namespace engine { class Label; }
 namespace player { class ContainerModel; class ItemAsset; struct Ingredient; }
 namespace services { enum class Result; }
@@ -23,14 +22,10 @@ struct WindowsHelper
     // The key of a text that says why not; none when it can be.
     static const char* WhyNotTakeAll(const Ref<player::ContainerModel>& lootContainer);
     static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
-    // For whoever has no room left for it: a chest of his may have some, where he is.
-    static void TellRoomInChest(const player::ItemAsset& thing);
     // How many the player has, and where; as long as that isn't enough, where more come from.
     static void TellWhere(const player::Ingredient& needed);
     // How he comes by one: where it lies, or what it is made of, and where.
     static void TellHowToGet(const player::ItemAsset& thing);
-    // Where such a bench stands. At home he goes there, which opens its window.
-    static void ShowBench(config::CraftPlaceTypes place);
     // Testers' window, where it is allowed.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();

@@ -23,7 +23,7 @@ void Frost(Stage& s)
     s.Lamp({0.1f, 0.9f, 0}, 4.5f, Hex(0xFFAE66), 2.2f);
     const Stance host{.chest = {4, -4, 0}, .head = {0, 20, 0}, .left = {{6, 0, 9}, 14}, .right = {{52, -6, 6}, 58}, .leftLeg = {{3, 8, 3}, 6}, .rightLeg = {{-3, 10, 4}, 5}};
     const Stance guest{.chest = {8, 4, 0}, .head = {6, -12, 0}, .left = {{50, 8, 4}, 70}, .right = {{50, 8, 4}, 70}, .leftLeg = {{2, 6, 3}, 5}, .rightLeg = {{-2, 8, 3}, 5}};
-    s.Put(Make(Traveller(host, Set(s.gear))), {-1.35f, -0.55f}, {.yaw = 78, .shade = 0.9f});
+    s.Put(Make(Traveller(host)), {-1.35f, -0.55f}, {.yaw = 78, .shade = 0.9f});
     s.Put(Make(Traveller(guest, {}, 0x7C4A3E)), {1.5f, -0.75f}, {.yaw = -74, .shade = 0.9f});
     s.Put(Make(Traveller(guest, {"hiking-pack"}, 0x56705A)), {0.95f, -2.6f}, {.yaw = -28, .shade = 0.9f});
     s.Put(Make(Mug()), {-0.75f, 0.35f}, {.yaw = 40, .scale = 1.2f, .shade = 0.2f});

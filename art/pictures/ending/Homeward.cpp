@@ -45,7 +45,7 @@ void Homeward(Stage& s)
     s.Put(Make(TakenDeer()), {4.3f, 6.4f}, {.yaw = 212, .shade = 1.2f});
     s.Halo({4.3f, 1.5f, 6.7f}, 1.3f, tint::bud, 0.24f);
     const Stance greeting{.chest = {0, 0, 0}, .head = {0, 24, 0}, .left = {{8, 0, 10}, 14}, .right = {{20, 0, 14}, 60}, .leftLeg = {{2, 8, 4}, 4}, .rightLeg = {{-2, 8, 5}, 4}};
-    s.Put(Make(Traveller(greeting, Set(s.gear))), {2.5f, 1.9f}, {.yaw = -35, .shade = 0.8f});
+    s.Put(Make(Traveller(greeting)), {2.5f, 1.9f}, {.yaw = -35, .shade = 0.8f});
     s.Put(Make(Lantern()), {2.9f, 2.9f}, {.scale = 1.4f, .shade = 0.4f});
     s.Halo({2.9f, 0.35f, 3.0f}, 1.0f, Hex(0xFF9A48), 0.5f);
     s.Lamp({2.9f, 0.8f, 3.4f}, 3.6f, Hex(0xFFB46C), 2.0f);

@@ -23,9 +23,7 @@ void Spring(Stage& s)
     s.Sky([](vec3, vec3 fog) { return fog * 0.7f; });
     s.Put(Make(Indoors(LiftFromWithin(), 0.45f)), {0, 0}, {.lift = 0.02f});
     const Stance looking{.chest = {-2, 0, 0}, .head = {6, -10, 0}, .left = {{4, 0, 9}, 12}, .right = {{12, 0, 10}, 20}, .leftLeg = {{4, 8, 3}, 6}, .rightLeg = {{-3, 10, 4}, 5, 3}};
-    Worn worn = Set(s.gear);
-    worn.push_back("expedition-pack");
-    s.Put(Make(Indoors(Traveller(looking, worn), 0.7f)), {-0.62f, 0.36f}, {.yaw = 176, .lift = 0.02f});
+    s.Put(Make(Indoors(Traveller(looking, {"expedition-pack"}), 0.7f)), {-0.62f, 0.36f}, {.yaw = 176, .lift = 0.02f});
 
     const std::vector<Model> crags = Family("crag", 4), growths = Family("growth", 2);
     for (int i = 0; i < 26; i++)

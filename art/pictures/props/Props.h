@@ -26,9 +26,7 @@ struct Leg { vec3 thigh{0}; float knee = 4, foot = 0; };
 struct Stance { vec3 chest{0}, head{0}; Arm left, right; Leg leftLeg, rightLeg; };
 // What somebody has put on, by the names of its models.
 using Worn = std::vector<std::string>;
-// A whole set: "alloy". Without a name, nothing.
-Worn Set(const std::string& name);
-// The player, who may be either of the two: the hood hides the face, or a cap does. Others wear other coats.
+// The player, who may be either of the two: the hood hides the face. Others wear other coats.
 constexpr unsigned PlayersCoat = 0xDD9F36;
 Shape Traveller(const Stance& stance, const Worn& worn = {}, unsigned coat = PlayersCoat);
 

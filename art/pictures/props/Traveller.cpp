@@ -57,12 +57,6 @@ static void Bend(Shape& m, const std::map<std::string, mat4>& joints)
     m.joints.clear();
 }
 
-Worn Set(const std::string& name)
-{
-    const std::string rest = name == "living" ? "alloy" : name; // of that kind there is only a coat
-    return name.empty() ? Worn() : Worn{rest + "-cap", name + "-coat", rest + "-leggings", rest + "-boots"};
-}
-
 Shape Traveller(const Stance& stance, const Worn& worn, unsigned coat)
 {
     Look look;
@@ -72,10 +66,9 @@ Shape Traveller(const Stance& stance, const Worn& worn, unsigned coat)
     look.skin = Hex(0xB07F60);
     look.girth = 0.98f;
     look.hairstyle = Hair::None;
-    look.hoodUp = std::ranges::none_of(worn, [](const std::string& name) { return name.ends_with("-cap"); });
+    look.hoodUp = true;
     Figure figure(look);
-    if (look.hoodUp)
-        figure.At("head", Figure::Head, [&] { figure.shape.In(Grow(1.17f), [&] { Hood(figure.shape, look.coat); }); });
+    figure.At("head", Figure::Head, [&] { figure.shape.In(Grow(1.17f), [&] { Hood(figure.shape, look.coat); }); });
     for (const std::string& name : worn)
         for (const Triangle& t : Made(name).triangles) figure.shape.triangles.push_back(t);
 

@@ -64,12 +64,6 @@ void CollectableInteractionController::Interact(BaseInteractionInfo& info)
     WindowsManager::Open<windows::CollectableWindowController>(CollectableConfig{order->Collectable(), order->BaseId()}, false);
 }
 
-void OldMineGateInteractionController::Interact(BaseInteractionInfo& info)
-{
-    if (auto* order = OrderOf(*this))
-        order->Collectable()->GetView().OfflineKey = "notify.ui.no_trolley";
-    CollectableInteractionController::Interact(info);
-}
 void OldMineGateInteractionController::Enabled()
 {
     if (auto* order = OrderOf(*this); order && order->Collectable()->GetStatus() == quests::CollectableStatus::Completed)

@@ -44,7 +44,6 @@ class OldMineGateInteractionController : public CollectableInteractionController
 {
 public:
     bool IsSelectable() const override { return true; }
-    void Interact(BaseInteractionInfo& info) override;
 
 protected:
     void Enabled() override;

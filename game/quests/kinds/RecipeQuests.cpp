@@ -145,20 +145,17 @@ void CraftItemQBehaviour::LateUpdate()
     if (!WindowsManager::IsActive<windows::CraftWindowController>())
     {
         _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear();
-        isBrought = false;
         return;
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
-    if (!std::exchange(isBrought, true))
-        isMadeHere = window->frameBlueprintList->Bring(Blueprints().front()->GetId());
     if (const std::optional<interaction::Ordered> ordered = Ordered())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
         return DrawTakeArrow(*window, ordered->Recipe->GetId());
     }
     _arrowTake.Clear();
-    if (!isMadeHere)
-        return;
+    if (!window->frameBlueprintList->TabOf(Blueprints().front()->id))
+        return;                                          // another bench makes it
     const player::CraftBlueprintAsset* chosen = window->GetSelectedBlueprint();
     if (chosen && IsOurs(chosen->GetId()))
     {

@@ -70,8 +70,6 @@ private:
     Vector3 offsetBtnCrafting{-32, 0, 0}, offsetBtnCraft{32, 0, 0}, offsetItem{32, 0, 0}, offsetBtnTake{-60, -22, 0};
     Vector3 rotationCrafting{0, 0, -90}, rotationBtnCraft{0, 0, 90}, rotationItem{0, 0, -90}, rotationBtnTake{0, 0, -45};
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
-    bool isBrought = false;                              // the recipe into view, since the window was opened
-    bool isMadeHere = false;                             // by hand, or at the bench of that window
 };
 
 // Build one, or something better of its kind. Arrows lead from the building button over the tab and the recipe to the button that places it.

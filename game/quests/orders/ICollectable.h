@@ -73,8 +73,6 @@ class CollectableView
 public:
     // The pool id of what turns in the window; may be empty.
     std::string PrewiewPrefabName;
-    // Said in place of its description while there is no connection, since it is of no use without one; may be empty.
-    std::string OfflineKey;
     const Ref<core::PoolableObject>& GetPoolableObject() const { return _pollObject; }
     void SetPoolableObject(Ref<core::PoolableObject> value) { _pollObject = value; }
 

@@ -3,25 +3,17 @@
 
 namespace ui {
 
-// Things are used, put on, taken off and moved from it. An empty place of what one wears says what it is for.
+// Things are used, put on, taken off and moved from it.
 class CommonCellComponent : public BaseCellComponent
 {
 public:
     using BaseCellComponent::OnDrop;
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
     bool OnUse() override;
-    void OnPointerClick(Pointer& pointer) override;
 
 private:
     static bool PlaceTrap(player::InventoryItem& trap);
     bool TakeOff(const player::ItemAsset& asset);
-};
-
-// On the belt, over the world. An empty one says what it is for.
-class BeltCellComponent : public CommonCellComponent
-{
-public:
-    void OnPointerClick(Pointer& pointer) override;
 };
 
 // Stands in its window by hand, with an item component of its own: the places of what one wears, the lines of an order.

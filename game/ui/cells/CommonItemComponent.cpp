@@ -7,11 +7,8 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
-#include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/cells/BaseCellComponent.h"
-#include "game/ui/toasts/Answers.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace ui {
 
@@ -20,7 +17,7 @@ using core::Game;
 using core::SrvLogger;
 
 COMPONENT(CommonItemComponent)
-COMPONENT(BeltItemComponent, imageSwap)
+COMPONENT(BeltItemComponent)
 
 void CommonItemComponent::OnDragStart()
 {
@@ -44,22 +41,15 @@ void CommonItemComponent::OnPointerClick()
 {
     if (IsDragging || !IsReal())
         return;
-    ForgetAnswer();
     ui::Inventory::SetSelected(ui::Inventory::Selected() == CellComponent ? nullptr : CellComponent);
     if (!IsDoubleClick())
         return;
     ui::Inventory::SetSelected(nullptr);
     Use("inventory");
 }
-// However long slow thumbs lie there: what counts is the pause between both.
-void CommonItemComponent::OnPointerDown(Pointer& pointer)
-{
-    BaseItemComponent::OnPointerDown(pointer);
-    _touchedAt = Time();
-}
 bool CommonItemComponent::IsDoubleClick()
 {
-    bool isSecond = _firstClickTime && _touchedAt - *_firstClickTime <= TIME_FOR_DOUBLECLICK;
+    bool isSecond = _firstClickTime && Time() - *_firstClickTime <= TIME_FOR_DOUBLECLICK;
     _firstClickTime = isSecond ? std::nullopt : std::optional(Time());
     return isSecond;
 }
@@ -71,65 +61,18 @@ void CommonItemComponent::Use(std::string_view source)
 }
 
 // ---- on the belt
-// None for what is used there instead.
-static const EquipableItemAsset* AsHeld(const ItemAsset& asset)
-{
-    return dynamic_cast<const ContainerItemAsset*>(&asset) ? nullptr : dynamic_cast<const EquipableItemAsset*>(&asset);
-}
-void BeltItemComponent::OnItemUpdate(InventoryItem& item)
-{
-    CommonItemComponent::OnItemUpdate(item);
-    imageSwap->SetActive(IsReal() && AsHeld(Item->ItemAsset()));
-}
 void BeltItemComponent::OnPointerClick(Pointer&)
 {
     if (std::exchange(_isLongClick, false) || !IsReal())
         return;
     const ItemAsset& asset = Item->ItemAsset();
+    bool isContainer = dynamic_cast<const ContainerItemAsset*>(&asset);
     if (Item->CanEquip() && !CanEquipNow())
-        return TakeLater();
-    if (AsHeld(asset))
-        TakeIntoHand();
-    else if (dynamic_cast<const ContainerItemAsset*>(&asset) || (asset.IsUsable() && IsMeant()))
+        return;
+    if (auto* equipable = dynamic_cast<const EquipableItemAsset*>(&asset); equipable && !isContainer)
+        CellComponent->GetContainer()->Swap(CellComponent->GetCellIndex(), The<PlayerManager>().Inventory().Equipment(), int(equipable->EquipmentSlot()));
+    else if (isContainer || asset.IsUsable())
         Use("belt");
-}
-void BeltItemComponent::TakeIntoHand()
-{
-    const int slot = int(AsHeld(Item->ItemAsset())->EquipmentSlot());
-    CellComponent->GetContainer()->Swap(CellComponent->GetCellIndex(), The<PlayerManager>().Inventory().Equipment(), slot);
-}
-void BeltItemComponent::TakeLater()
-{
-    if (!AsHeld(Item->ItemAsset()))
-        return;
-    next = Item;
-    if (Game().InputManager->IsAttackButtonPressed || Game().InputManager->IsWorkButtonPressed)
-        NotificationHelper::PushInfoUI("notify.ui.cell.later");
-}
-void BeltItemComponent::Update()
-{
-    if (!IsReal() || next.lock() != Item || !CanEquipNow())
-        return;
-    next.reset();
-    TakeIntoHand();
-}
-void BeltItemComponent::Disabled()
-{
-    CommonItemComponent::Disabled();
-    next.reset();
-}
-bool BeltItemComponent::IsMeant()
-{
-    constexpr double Patience = 4;                               // seconds, as long as one reads the question
-    auto* medicine = dynamic_cast<const ConsumableItemAsset*>(&Item->ItemAsset());
-    const bool isWhole = The<PlayerManager>().HealthAttribute().NormalizedValue() >= 1; // then he keeps it anyway
-    if (!medicine || medicine->HealthRestore() == 0 || isWhole || medicine->IsNeeded())
-        return true;
-    const bool isSecond = Time() < _askedAt + Patience;
-    _askedAt = isSecond ? -Patience : Time();
-    if (!isSecond)
-        NotificationHelper::PushInfoUI("notify.ui.not_needed.much");
-    return isSecond;
 }
 // Not in the middle of a blow.
 bool BeltItemComponent::CanEquipNow() const

@@ -13,7 +13,6 @@ public:
     using BaseItemComponent::OnPointerClick;
     void OnDragStart() override;
     void OnDragEnd(Pointer& pointer) override;
-    void OnPointerDown(Pointer& pointer) override;
     void OnPointerClick() override;
 
 protected:
@@ -23,8 +22,7 @@ protected:
     void Use(std::string_view source);
 
 private:
-    double _startDraggingTime = 0;                               // game time, as the next ones
-    double _touchedAt = 0;                                       // when the finger of this tap came down
+    double _startDraggingTime = 0;                               // game time, as the next one
     std::optional<double> _firstClickTime;                       // none: the next tap is a first one
 };
 
@@ -36,22 +34,9 @@ public:
     void OnDrag(Pointer&) override {}
     void OnEndDrag(Pointer&) override {}
     void OnPointerClick(Pointer& pointer) override;
-    void OnItemUpdate(player::InventoryItem& item) override;
-    void Disabled() override;
-
-    Ref<SceneObject> imageSwap;                                  // on what changes places with the thing in the hand
 
 private:
-    void Update() override;
     bool CanEquipNow() const;
-    void TakeIntoHand();
-    // As soon as his hands are free.
-    void TakeLater();
-    // Thumbs come here by accident: what would mostly be wasted takes a second touch.
-    bool IsMeant();
-
-    double _askedAt = -100;                                      // seconds
-    static inline std::weak_ptr<player::InventoryItem> next;     // touched last, while his hands were busy
 };
 
 }

@@ -1,7 +1,5 @@
 #include "game/windows/bag/InventoryFrameController.h"
 #include "engine/base/Text.h"
-#include "game/actors/PlayerController.h"
-#include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/player/PlayerManager.h"
@@ -81,18 +79,6 @@ void InventoryFrameView::Release()
     energyPanel->Release();
     currencyPanel->Release();
 }
-// Before him, unless there is no room: then he reads where it goes before he agrees.
-static const char* WhereItIsSetUp(const TrapItemAsset& trap, InventoryItem& item)
-{
-    using Side = actors::InstallAction::Side;
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const auto laying = player ? std::dynamic_pointer_cast<actors::InstallAction>(trap.GetUseAction(item)) : nullptr;
-    if (!laying)
-        return "window.inventory.set_up";
-    laying->Source = player;
-    const Side side = laying->GetInstallSide();
-    return side == Side::Ahead ? "window.inventory.set_up" : side == Side::Beside ? "window.inventory.set_up.beside" : "window.inventory.set_up.behind";
-}
 static bool IsClothing(const ItemAsset& asset) { return dynamic_cast<const EquipmentItemAsset*>(&asset) || dynamic_cast<const ContainerItemAsset*>(&asset); }
 
 void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
@@ -114,8 +100,6 @@ void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
         labelUse->Say(isWorn ? "window.inventory.take_off" : "window.inventory.put_on");
     else if (isWorn)
         labelUse->Say("window.inventory.put_away");
-    else if (auto* trap = dynamic_cast<const TrapItemAsset*>(&asset))
-        labelUse->Say(WhereItIsSetUp(*trap, *item));
 }
 void InventoryFrameView::PlaceNumbers()
 {

@@ -2,10 +2,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/Qualities.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/toasts/Answers.h"
 #include "game/windows/WindowsHelper.h"
 
 namespace windows {
@@ -50,9 +47,8 @@ void LootFrameView::SetActiveForContainersButton(bool on)
 }
 void LootFrameView::SetInteractableForContainersButton(bool previous, bool next)
 {
-    constexpr const char* NoMore = "notify.ui.box.no_more";
-    btnPreviousContainer->SetWhyNot(previous ? nullptr : NoMore);
-    btnNextContainer->SetWhyNot(next ? nullptr : NoMore);
+    btnPreviousContainer->SetInteractable(previous);
+    btnNextContainer->SetInteractable(next);
 }
 
 // ---------------------------------------------------------------- shown and hidden
@@ -66,32 +62,17 @@ void LootFrameController::Open(LootWindowConfig& config, Handler<> onLootFinish)
 void LootFrameController::Show()
 {
     ui::Inventory::LootContainer = _config->Container;
+    const bool isSomebodys = _config->Container && (_config->Container->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
+    if (isSomebodys)
+        view->SetOwnerName(_config->Container->NameKey);
+    else
+        view->SetLootContainerName(_config->Container ? _config->Container->NameKey : "");
     moves.Follow(_config->Container);
     moves.OnChange.Add(this, &LootFrameController::RefreshButtons);
     RefreshButtons();
     RefreshStorageButtons();
     view->btnGiveAll->SetActive(!_config->IsEnemy && !(_config->Container && _config->Container->Type() == ContainerType::Corp));
-    ShowName();
     view->Show();
-}
-// Of several boxes of one kind, also which of them it is, in the order of the arrows beside its name.
-void LootFrameController::ShowName()
-{
-    const Ref<ContainerModel> box = _config->Container;
-    const std::string name = box ? box->NameKey : "";
-    if (box && (box->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(box.Get())))
-        return view->SetOwnerName(name);
-    int count = 0, number = 0;
-    if (box && !name.empty() && box->Type() == ContainerType::Storage && _storageContainers)
-        for (const Ref<ContainerModel>& each : *_storageContainers)
-            if (each->NameKey == name && ++count && each == box)
-                number = count;
-    if (_config->Rank > 1)
-        view->SetOwnerName(player::WithRank(ui::Localization::Get(name), _config->Rank));
-    else if (number > 0 && count > 1)
-        view->labelContainerName->Say("window.loot.one_of_several", ui::Localization::Get(name), number, count);
-    else
-        view->SetLootContainerName(name);
 }
 void LootFrameController::Subscribe()
 {
@@ -147,7 +128,6 @@ void LootFrameController::SwitchContainer(int step, bool isRight)
 {
     ui::Inventory::SetSelected(nullptr);
     ui::Inventory::SetDragged(nullptr);
-    ui::ForgetAnswer();
     _currentStorageContainerId += step;
     services::AnalyticsHelper::Loot::loot_switch_container(isRight);
     ShowContainer();

@@ -12,7 +12,6 @@ struct LootWindowConfig
     Handler<> OnLootFinish = {};                                 // when the window has closed
     Ref<player::ContainerModel> Container;                       // none: the box is missing, and an empty one is shown
     bool IsEnemy = false;                                        // a body: nothing is put into it, and no arrows lead to other chests
-    int Rank = 1;                                                // of a body, among those of its name
 };
 
 class LootFrameView : public ui::InterfaceComponent
@@ -53,7 +52,6 @@ private:
     void HideCurrentContainer();
     void RefreshButtons();
     void RefreshStorageButtons();
-    void ShowName();
     void RefreshContainerSwitchButtons();
     void SelectPreviousContainer() { SwitchContainer(-1, false); }
     void SelectNextContainer() { SwitchContainer(1, true); }

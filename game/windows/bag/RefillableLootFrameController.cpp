@@ -89,7 +89,7 @@ void RefillableLootFrameView::SetLootContainerLabels(const std::string& name, co
 void RefillableLootFrameView::UpdateTime(TimeSpan time, float)
 {
     time = std::max(time, TimeSpan());
-    labelTimer->Say("trolley.timer", Format("{0:d2}", int(time.TotalMinutes())), Format("{0:d2}", time.Seconds()));
+    labelTimer->Say("trolley.timer", Format("{0:d2}", time.Minutes()), Format("{0:d2}", time.Seconds()));
 }
 
 // ---------------------------------------------------------------- shown and hidden

@@ -36,49 +36,35 @@ public:
     void SwitchCraftButton(bool value) { btnCraft->SetInteractable(value); }
     void ResetCraftProgress();
     const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return _blueprint; }
-    bool IsForTask() const;
-    // What he was sent to that bench for; it is given once. None: for nothing.
-    const player::CraftBlueprintAsset* TakeSought(config::CraftPlaceTypes bench);
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
-    Ref<Label> labelOwned;                                       // or what the lift wants of its parts, or that the bench is full
-    Ref<ui::SimpleButton> btnCraftPlace;                         // shows where that is
     Ref<Label> labelCraftPlace;                                  // which bench makes it, when none is at hand
     Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
     Ref<Gauge> sliderCraftProgress;
     std::vector<Ref<CraftIngredientItem>> _ingredientList;       // as many as a recipe can have
     Ref<SceneObject> panelCraftCount, panelTotalTime;
-    Ref<SceneObject> panelOffer;                                 // lies over btnCraft while that offers one more slot
 
 private:
-    int CountForTask() const;
     int MaxCount() const;
     bool ShowIngredients();
     void ShowTotalTime();
-    void ShowOwned();
-    void ShowPlace();
-    bool IsRestAtHome() const;
-    void ShowFull();
     CraftProblemTypes FindProblem(bool isEnough) const;
     void Choose(int count);
     void OnIncreaseCountClick() { Choose(_craftCount + 1); }
     void OnDecreaseCountClick() { Choose(_craftCount - 1); }
     void OnMaxCountClick();
     void OnCraftBtnClick();
-    void TellWhere(const CraftIngredientItem& part);
-    void OnPlaceClick();
+    bool HasSpace() const;
     void OnDisableCraftBtnClick();
     void PlayCraftProgress();
 
     int _craftCount = 1;
     const player::CraftBlueprintAsset* _blueprint = nullptr;
-    const player::CraftBlueprintAsset* _sought = nullptr;        // made where he was sent to
     std::vector<player::Ingredient> _ingredients;                // of the recipe
     Ref<interaction::BenchInteractionController> _bench;
     config::CraftPlaceTypes _craftPlace{};
     CraftProblemTypes _problem = CraftProblemTypes::None;
-    bool _hasSpace = true;                                       // for what is made
     std::optional<Sequence> _buttonCraftAnimation;
     Handler<const player::CraftBlueprintAsset&, int> _onBlueprintCraft;
     Handler<const player::CraftBlueprintAsset&, CraftProblemTypes> _onDisableCraftClick;

@@ -22,7 +22,6 @@ public:
 
 private:
     void Created() override;
-    void OnRefused();
 
     std::vector<config::ElementTypes> _kinds;
     config::CraftPlaceTypes _craftPlace{};
@@ -67,7 +66,7 @@ class CraftScrollAdapter : public ui::GridScrollAdapter<CraftModel>, public ui::
     void Free(SceneObject& cell) override { cell.Get<CraftItem>()->Hide(); }
 };
 
-// Tabs, and the recipes of one of them: first what is made here, by level, so that each keeps its place. What can't be made here or yet is pale.
+// Tabs, and the recipes of one of them, by level. What can't be made here or yet is pale.
 class BlueprintListPanel : public View, public ui::IUnsubscribe
 {
 public:
@@ -75,54 +74,30 @@ public:
     void Open(config::CraftPlaceTypes bench);
     void Subscribe(Handler<const player::CraftBlueprintAsset&> onBlueprintSelect, Handler<config::ElementTypes> onFilterSelect);
     void UnsubscribeAll() override;
-    // What he has come for, when it is made here. Else the tab that matters most now; that one, when none matters more.
-    void Show(CraftFilter& wanted, const player::CraftBlueprintAsset* sought);
+    // The recipe that was chosen before, in its tab. None: the first one of the usual tab, or of the first tab that isn't locked.
+    void Show(CraftFilter& usual, const player::CraftBlueprintAsset* chosen);
     // After the player's level.
     void Refresh();
     void Release();
-    // That recipe comes into view, in its tab, and is chosen, unless he has come for another one, or sees one already: what is chosen stays so.
-    // False when it isn't made here.
-    bool Bring(int blueprintId);
-    // Where it stands. None when it isn't made here.
+    // Where that recipe stands. None when it isn't made here.
     Ref<CraftFilter> TabOf(int blueprintId) const;
-    // He makes it: what one makes again and again stays chosen, and nothing else is made by mistake. What only a task wants isn't.
-    void Remember(const player::CraftBlueprintAsset& made, bool isForTask);
-    // What he looked at last and lacked something for: he has gone to get that. None when he has another task since, if that matters.
-    const player::CraftBlueprintAsset* LookedAt(bool isSinceTask) const;
-    // The recipe to begin with. None when there is none.
-    const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints[_first]; }
+    // The recipe that the tab begins with. None when there is none.
+    const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints[size_t(_first)]; }
 
     Ref<CraftScrollAdapter> scroll;
     std::vector<Ref<CraftFilter>> filters;
 
 private:
-    void SetFilter(config::ElementTypes filter);
+    void SetFilter(config::ElementTypes filter, const player::CraftBlueprintAsset* chosen = nullptr);
     std::shared_ptr<CraftModel> GenerateModel(int index);
-    // Why one begins with a recipe; the first reason counts most.
-    struct Reasons
-    {
-        int Again = 0;                                           // how lately he made what he can make more of now
-        int Lacked = 0;                                          // the level of what he can make now and has none of
-        int More = 0;                                            // the same of what he has and uses up
-        int Newest = 0;                                          // the level of what he may make here
-        auto operator<=>(const Reasons&) const = default;
-    };
-    Reasons WhyChosen(const player::CraftBlueprintAsset& recipe) const;
-    // Of a tab with recipes: first whether he has just chosen it himself, then whether he made something there last, then what he lacks, then news, then whether he was there the last time.
-    std::tuple<bool, bool, bool, int, bool, bool, int> Worth(const CraftFilter& tab) const;
     void RefreshMarks();
     void OnFilterChange(config::ElementTypes filter);
     void OnClick(CraftModel& model);
-    void Choose(CraftModel& model);
-    void KeepLookedAt(const player::CraftBlueprintAsset* recipe);
 
     std::vector<const player::CraftBlueprintAsset*> _blueprints;
-    std::vector<int> _made;                                      // here, by recipe; the last at the end
-    size_t _first = 0;
-    const player::CraftBlueprintAsset* _sought = nullptr;        // what he has come for
-    double opened = 0, closed = 0;                               // unscaled
+    ptrdiff_t _first = 0;
     config::CraftPlaceTypes _bench{};
-    config::ElementTypes _selected{}, _own{};                    // _own: the tab that he chose himself, and made nothing since
+    config::ElementTypes _selected{};
     Handler<const player::CraftBlueprintAsset&> _onBlueprintSelect;
     Handler<config::ElementTypes> _onFilterSelect;
 };

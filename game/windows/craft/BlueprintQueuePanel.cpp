@@ -2,7 +2,6 @@
 #include "engine/base/ColorNames.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/items/BlueprintAsset.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
@@ -72,7 +71,7 @@ void BlueprintQueuePanel::Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&
     _onBoostClick = onBoostClick;
     _onQueueCancelClick = onCancelClick;
     _onQueueTakeClick = onTakeClick;
-    btnBoost->Subscribe({this, &BlueprintQueuePanel::OnBoost}, {this, &BlueprintQueuePanel::OnBoostRefused});
+    btnBoost->Subscribe({this, &BlueprintQueuePanel::OnBoost});
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
         item->Subscribe({this, &BlueprintQueuePanel::OnCancel}, {this, &BlueprintQueuePanel::OnTake}, onLockClick);
     Refresh();                                                   // buttons let go of count as usable
@@ -96,8 +95,6 @@ void BlueprintQueuePanel::Release()
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
         item->Set(nullptr, false);
 }
-
-void BlueprintQueuePanel::OnBoostRefused() { ui::NotificationHelper::PushInfoUI("notify.ui.craft.nothing_waits"); }
 
 // ---------------------------------------------------------------- orders
 Ref<ui::SimpleButton> BlueprintQueuePanel::TakeButton(int blueprintId) const
@@ -179,7 +176,6 @@ void BlueprintQueuePanel::SetTimer(TimeSpan current, TimeSpan all)
     };
     say(*labelCurrentTime, current);
     say(*labelAllTime, all);
-    timeLeft = all;
     shownSeconds = all.Ticks() / TimeSpan::TicksPerSecond;
 }
 void BlueprintQueuePanel::OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress)

@@ -55,7 +55,6 @@ public:
     // The button that takes what was made of it; none while there is nothing to take.
     Ref<ui::SimpleButton> TakeButton(int blueprintId) const;
     // For all orders.
-    TimeSpan TimeLeft() const { return timeLeft; }
     int QueueSize() const { return _queue ? _queue->QueueSize() : 0; }
 
     Ref<ui::SimpleButton> btnBoost;
@@ -71,7 +70,6 @@ private:
     void OnQueueChange(const Queue::Orders& waiting, const Queue::Orders& finished);
     void OnElementUpdate(player::QueueElement&) { Refresh(); }
     void OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress);
-    void OnBoostRefused();
     void OnBoost() { _onBoostClick(*_queue); }
     void OnCancel(Queue::Order order) { _onQueueCancelClick(*_queue, order); }
     void OnTake(Queue::Order order) { _onQueueTakeClick(*_queue, order); }
@@ -80,7 +78,6 @@ private:
     Ref<Queue> _queue;
     std::unique_ptr<Queue> hand;                                 // without a bench
     Queue::Orders places;                                        // one a row: nothing moves under a thumb, nor until he comes back
-    TimeSpan timeLeft;
     TimeSpan _totalTime;                                         // of the orders behind the first
     int64_t shownSeconds = -1;                                   // letters are written anew once a second
     Handler<bool> _onCraftSwitchState;

@@ -3,14 +3,11 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BenchInteractionController.h"
-#include "game/interaction/BrickBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
-#include "game/player/items/EquipableItems.h"
-#include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
@@ -19,10 +16,8 @@
 #include "game/shop/OfferManager.h"
 #include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/WindowsHelper.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
@@ -87,34 +82,12 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->frameCraftQueue->Open(_config.Bench, {this, &CraftWindowController::OnCraftProgressSwitch});
     view->frameCraftQueue->Refresh();
     view->frameBlueprintList->Open(_config.CraftPlace);
-    const CraftBlueprintAsset* sought = view->frameBlueprintCraft->TakeSought(_config.CraftPlace);
-    for (const CraftBlueprintAsset* each : {_chosen, view->frameBlueprintList->LookedAt(true), ForTask(), view->frameBlueprintList->LookedAt(false)})
-        sought = sought ? sought : each;
-    view->frameBlueprintList->Show(*view->defaultSelected, sought);
+    view->frameBlueprintList->Show(*view->defaultSelected, _chosen);
     view->frameBlueprintCraft->Show(_config.Bench, _config.CraftPlace);
     view->frameBlueprintCraft->Set(view->frameBlueprintList->Get());
     view->energyPanel->Show();
     view->currencyPanel->Show();
     AbstractWindowController::Show(playAnimation, onComplete);
-}
-// Made here for what he has to do; of several, the first that can be made at once.
-const CraftBlueprintAsset* CraftWindowController::ForTask() const
-{
-    const quests::Lack lack = core::Game().Quests ? core::Game().Quests->Lacks() : quests::Lack();
-    std::vector<Ingredient> all = lack.Things;
-    if (lack.Part.Item)
-        all.insert(all.begin(), lack.Part);
-    const CraftBlueprintAsset* first = nullptr;
-    for (const Ingredient& wanted : all)
-        for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintItems())
-        {
-            if (&recipe->GetTarget() != wanted.Item || recipe->GetCraftPlace() != _config.CraftPlace || recipe->GetLevel() > Level())
-                continue;
-            if (player::MissingAtHand(recipe->GetIngredients()).empty())
-                return recipe;
-            first = first ? first : recipe;
-        }
-    return first;
 }
 void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
@@ -148,17 +121,12 @@ static std::vector<Ingredient> PartsOf(const CraftBlueprintAsset& blueprint, int
         part.Count *= count;
     return parts;
 }
-// What is made by hand may lie where its parts lay: they go first.
+// What is made by hand is there before its parts are gone.
 void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, int count)
 {
-    const bool isByHand = _config.CraftPlace == CraftPlaceTypes::Backpack;
-    view->frameBlueprintList->Remember(blueprint, view->frameBlueprintCraft->IsForTask());
-    core::SrvLogger::PostSoundEventGlobal(isByHand ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
-    if (isByHand)
-        player::SpendAtHand(PartsOf(blueprint, count));
+    core::SrvLogger::PostSoundEventGlobal(_config.CraftPlace == CraftPlaceTypes::Backpack ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
     count = view->frameCraftQueue->CreateBlueprint(blueprint, count);
-    if (!isByHand)
-        player::SpendAtHand(PartsOf(blueprint, count));
+    player::SpendAtHand(PartsOf(blueprint, count));
     view->Refresh();
     Told::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
     _craftCount++;
@@ -179,42 +147,13 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
 }
 
 // ---------------------------------------------------------------- what is made
-// A new weapon takes no other one out of his hand. On the belt he sees it.
-static void TellWhereWeaponIs(const player::ItemAsset& made)
-{
-    auto isInBag = [&made] {
-        const player::Inventory& things = Player().Inventory();
-        const bool isHeld = &things.Equipment()[player::EquipmentSlot::Weapon]->ItemAsset() == &made;
-        const bool isOnBelt = things.Belt() && std::ranges::any_of(things.Belt()->GetItems(), [&made](const player::ItemPtr& item) { return &item->ItemAsset() == &made; });
-        return !isHeld && !isOnBelt;
-    };
-    const bool isToFightWith = dynamic_cast<const player::WeaponItemAsset*>(&made) && !dynamic_cast<const player::ToolItemAsset*>(&made);
-    if (isToFightWith && isInBag())
-        NotificationHelper::PushWhile(isInBag, ui::NotifyType::UiInfo, "notify.ui.weapon_in_bag", made.GetLocalizedName());
-}
-// A new belt is there for a fight.
-static void HangMedicineOn(const player::ItemAsset& made)
-{
-    const player::Inventory& things = Player().Inventory();
-    const Ref<player::ContainerModel> belt = things.Belt();
-    if (!belt || !belt->IsEmpty() || &things.Equipment()[player::EquipmentSlot::Belt]->ItemAsset() != &made)
-        return;
-    const auto [bag, cell] = things.FindBuriedMedicine();
-    if (bag && belt->Swap(0, *bag, cell) > 0)
-        NotificationHelper::PushInfoUI("notify.ui.on_belt", ui::SpellUncounted((*belt)[0]->ItemAsset().GetNameKey()));
-}
 // Gives how many found room. Only what was made, and not what comes back, counts as crafted.
 static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)
 {
     int given = count - Player().Inventory().InstantiateItem(item, count, 1, true);
-    given += given < count && Player().Inventory().PutOnLarger(item);
     int experience = blueprint ? int(std::ceil(float(given) / float(std::max(blueprint->GetAmount(), 1)) * float(blueprint->GetExp()))) : 0;
     if (given > 0 && blueprint)
-    {
         NotificationHelper::PushItemUI("notify.ui.crafted_item", given, item.GetLocalizedName(), experience);
-        TellWhereWeaponIs(item);
-        HangMedicineOn(item);
-    }
     else if (given > 0)
         NotificationHelper::PushItemUI("notify.ui.item", given, item.GetLocalizedName());
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
@@ -224,54 +163,28 @@ static int IssueCraftedItems(const player::ItemAsset& item, int count, const Cra
     Player().IssueExperience(experience);
     return given;
 }
-// All that is ready of it: what doesn't fit in a stack stands there as several orders.
 void CraftWindowController::OnTakeClick(Queue& queue, Queue::Order element)
 {
     if (element->CraftedCount == 0)
         return;
     const CraftBlueprintAsset& blueprint = element->Blueprint;
-    Queue::Orders ready = queue.GetAllList();
-    std::erase_if(ready, [&](const Queue::Order& each) { return &each->Blueprint != &blueprint || each->CraftedCount == 0; });
-    std::ranges::stable_partition(ready, [&](const Queue::Order& each) { return each == element; });
-    int count = 0;
-    for (const Queue::Order& each : ready)
-        count += each->CraftedCount;
-    int given = IssueCraftedItems(blueprint.GetTarget(), count, &blueprint);
+    int given = IssueCraftedItems(blueprint.GetTarget(), element->CraftedCount, &blueprint);
     if (given == 0)
-        NotificationHelper::PushInfoUI("notify.ui.no_space");
-    else if (given < count)
-        NotificationHelper::PushInfoUI("notify.ui.item.nospace", count - given, blueprint.GetTarget().GetLocalizedName());
-    if (given < count)
-        WindowsHelper::TellRoomInChest(blueprint.GetTarget());
-    if (given == 0 || (given < count && !_config.Bench))
+        return NotificationHelper::PushInfoUI("notify.ui.no_space");
+    bool isAll = given == element->ItemsAmount;
+    if (!isAll && !_config.Bench)
         return;
-    for (const Queue::Order& each : ready)
-    {
-        const int taken = std::min(given, each->CraftedCount);
-        if (taken == 0)
-            return;
-        given -= taken;
-        Told::craft_take(blueprint.GetElementName(), taken, _config.CraftPlace, taken - each->ItemsAmount, Level());
-        if (taken == each->ItemsAmount)
-            queue.Remove(*each);
-        else
-            queue.DecreaseAmountAndCount(*each, taken);
-    }
+    Told::craft_take(blueprint.GetElementName(), given, _config.CraftPlace, given - element->ItemsAmount, Level());
+    if (isAll)
+        queue.Remove(*element);
+    else
+        queue.DecreaseAmountAndCount(*element, given);
 }
 
-static std::vector<Ingredient> PartsOf(const player::CraftQueue::Order& order)
-{
-    std::vector<Ingredient> parts = PartsOf(order->Blueprint, order->ItemsAmount);
-    for (Ingredient& part : parts)
-        part.Count /= std::max(order->Blueprint.GetAmount(), 1);
-    return parts;
-}
 void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
 {
     if (element->CraftedCount != 0)
         return;
-    if (const std::vector<Ingredient> parts = PartsOf(element); !player::HasRoomAtHand(parts))
-        return NotificationHelper::PushInfoUI("notify.ui.craft.no_room_for_parts", ui::SpellList(ui::SpellEach(parts)));
     queue.PauseCraftTimer(true);
     _waiting = queue;
     auto answer = [this, element](bool isYes) {
@@ -293,14 +206,13 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
 // Its parts come back, all or none.
 void CraftWindowController::OnRemoveConfirm(Queue& queue, const Queue::Order& element)
 {
-    const std::vector<Ingredient> parts = PartsOf(element);
-    if (!player::HasRoomAtHand(parts))
+    std::vector<Ingredient> parts = PartsOf(element->Blueprint, element->ItemsAmount);
+    for (Ingredient& part : parts)
+        part.Count /= std::max(element->Blueprint.GetAmount(), 1);
+    if (!Player().Inventory().IsSpaceContains(parts, false))
         return NotificationHelper::PushInfoUI("notify.ui.no_space");
     for (const Ingredient& part : parts)
-    {
-        player::GiveAtHand(*part.Item, part.Count);
-        NotificationHelper::PushItemUI("notify.ui.item", part.Count, part.Item->GetLocalizedName());
-    }
+        IssueCraftedItems(*part.Item, part.Count, nullptr);
     queue.Remove(*element);
     queue.PauseCraftTimer(false);
     view->Refresh();

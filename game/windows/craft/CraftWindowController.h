@@ -70,9 +70,6 @@ private:
     void AskForSlot(const char* source);
     void UnlockSlot(bool isPaid);
 
-    // None: it isn't made here.
-    const player::CraftBlueprintAsset* ForTask() const;
-
     Config _config;
     int _craftCount = 0;                                         // orders given since it was opened
     const player::CraftBlueprintAsset* _chosen = nullptr;        // for when another window has closed over it

@@ -8,7 +8,7 @@
 #include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/shop/PriceQuestion.h"
+#include "game/windows/shop/ShopPurchases.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -62,7 +62,6 @@ void SkillGetPopupView::Show(const std::vector<PerquisitePtr>& perquisites, int 
     Select(nullptr);
     labelSkillPointCount->Say("window.perk.points", points);
     labelRefresh->SetText(ToText(refreshCost));
-    labelRefresh->SetColor(PriceQuestion::ColorOf(refreshCost));
     for (size_t i = 0; i < items.size(); i++)
     {
         items[i].Object().SetActive(i < perquisites.size());
@@ -137,7 +136,7 @@ void SkillGetPopupController::OnConfirmClick()
 void SkillGetPopupController::OnRefreshDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_others"); }
 void SkillGetPopupController::OnRefreshClick()
 {
-    if (!PriceQuestion::IsMeant(*view->btnRefresh, RefreshPrice()))
+    if (!ShopPurchases::IsMeant())
         return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency("reset", "perq_variants", RefreshPrice());

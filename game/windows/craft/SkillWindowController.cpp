@@ -1,17 +1,14 @@
 #include "game/windows/craft/SkillWindowController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/ui/widgets/Pale.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
-#include "game/windows/shop/PriceQuestion.h"
+#include "game/windows/shop/ShopPurchases.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -22,24 +19,17 @@ using ui::WindowsManager;
 
 COMPONENT(SkillView, canvasGroup, rectLock)
 COMPONENT(SkillScrollAdapter)
-COMPONENT(SkillWindowView, screenId, btnClose, btnReset, btnGet, scroll, labelRefresh, labelPoints, labelFrom)
+COMPONENT(SkillWindowView, screenId, btnClose, btnReset, btnGet, scroll, labelRefresh, labelPoints)
 WINDOW(SkillWindowController)
 
 static PerquisiteContainer& Perks() { return The<player::PlayerManager>().Perquisites(); }
 static int ResetPrice() { return The<config::RemoteConfig>().Bunker.Get()->SkillPointReset; }
 
 // ---------------------------------------------------------------- the view
-void SkillView::SetModel(SkillModel& model)
-{
-    Show(*model.Perquisite, model.active);
-    Button& button = *Object().Get<Button>();
-    button.OnClick.RemoveAll();
-    button.OnClick.Add(model.OnClick);
-}
 void SkillView::Show(const player::Perquisite& perquisite, bool active)
 {
     ShowPerk(perquisite);
-    ui::SetPale(*canvasGroup, *imageIcon, !active);
+    canvasGroup->SetOpacity(active ? 1 : 0.5f);
     rectLock.Object().SetActive(!active);
     labelMax.Object().SetActive(active);
     labelCurrent.Object().SetActive(active);
@@ -48,9 +38,9 @@ void SkillWindowView::Show(const PerquisiteContainer& container, int refreshCost
 {
     _perquisites.clear();
     for (const auto& perquisite : container.GetActivePerquisites())
-        _perquisites.push_back({perquisite, true, {this, &SkillWindowView::OnCardClick}});
+        _perquisites.push_back({perquisite, true});
     for (const auto& perquisite : container.GetInactivePerquisites())
-        _perquisites.push_back({perquisite, false, {this, [this, perquisite] { OnLockedClick(*perquisite); }}});
+        _perquisites.push_back({perquisite, false});
     std::ranges::stable_sort(_perquisites, {}, [](const SkillModel& model) {
         return std::tuple(!model.active, model.active ? -int(model.Perquisite->GetRarity()) : 0, model.Perquisite->GetModel().sortingOrder);
     });
@@ -58,19 +48,9 @@ void SkillWindowView::Show(const PerquisiteContainer& container, int refreshCost
     btnGet->SetInteractable(points > 0);
     btnReset->SetInteractable(!container.GetActivePerquisites().empty());
     labelRefresh->SetText(ToText(refreshCost));
-    labelRefresh->SetColor(PriceQuestion::ColorOf(refreshCost));
     labelPoints->Say("window.perk.points", points);
-    labelFrom.Object().SetActive(!player::BunkerManager::AreNightsOver());
     scroll->Initialize({this, &SkillWindowView::GenerateModel});
     scroll->ResetData(int(_perquisites.size()));
-}
-void SkillWindowView::OnLockedClick(const player::Perquisite& card)
-{
-    OnCardClick();
-    const std::string& name = card.GetModel().getNameKey();
-    const PerquisiteContainer::Perquisites& offered = Perks().GetOfferedPerquisites();
-    if (btnGet->Interactable() && !offered.empty() && std::ranges::none_of(offered, [&](const auto& each) { return each->GetModel().getNameKey() == name; }))
-        NotificationHelper::PushInfoUI("notify.ui.perq.not_offered", ui::Localization::Get(name));
 }
 
 // ---------------------------------------------------------------- the controller
@@ -95,16 +75,13 @@ void SkillWindowController::OnGetClick()
     if (Perks().PerquisitePointsAttribute().CurrentValue() > 0)
         WindowsManager::Open<SkillGetPopupController>(Handler<bool>(), true);
 }
-void SkillWindowController::OnGetDisableClick()
-{
-    NotificationHelper::PushInfoUI(player::BunkerManager::AreNightsOver() ? "notify.ui.perq.no_more" : "notify.ui.perq.no_contains");
-}
+void SkillWindowController::OnGetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_contains"); }
 
 void SkillWindowController::OnResetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.none_taken"); }
 // Gives all points back.
 void SkillWindowController::OnResetClick()
 {
-    if (!PriceQuestion::IsMeant(*view->btnReset, ResetPrice()))
+    if (!ShopPurchases::IsMeant())
         return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency("reset", "perq_list", ResetPrice());

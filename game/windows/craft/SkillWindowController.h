@@ -12,13 +12,12 @@ struct SkillModel
 {
     std::shared_ptr<player::Perquisite> Perquisite;
     bool active = false;                                         // the player has it
-    Handler<> OnClick = {};
 };
 
 class SkillView : public PerkFace, public ui::IViewHolder<SkillModel>
 {
 public:
-    void SetModel(SkillModel& model) override;
+    void SetModel(SkillModel& model) override { Show(*model.Perquisite, model.active); }
 
     Ref<Rect> canvasGroup, rectLock;
 
@@ -38,13 +37,10 @@ public:
 
     Ref<ui::SimpleButton> btnClose, btnReset, btnGet;
     Ref<SkillScrollAdapter> scroll;
-    Ref<Label> labelRefresh, labelPoints, labelFrom;             // the last one says how one gets more
+    Ref<Label> labelRefresh, labelPoints;
 
 private:
     std::shared_ptr<SkillModel> GenerateModel(int index) { return std::make_shared<SkillModel>(_perquisites[size_t(index)]); }
-    // A card answers as the button for new ones does. Whoever wants a locked one hears when it isn't among them.
-    void OnCardClick() { btnGet->GetButton().Click(); }
-    void OnLockedClick(const player::Perquisite& card);
     std::vector<SkillModel> _perquisites;
 };
 

@@ -15,7 +15,7 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
-#include "game/windows/night/EndingWindowController.h"
+#include "game/windows/start/StoryWindowController.h"
 
 namespace windows {
 
@@ -99,7 +99,7 @@ template<class T> void NightResultController<T>::Disable()
     const bool isEnd = IsLastNight();
     ui::WindowsManager::Back();
     if (isEnd)
-        ui::WindowsManager::Open<EndingWindowController>(closed, false);
+        ui::WindowsManager::Open<StoryWindowController>(StoryWindowConfig{.onClose = {this, [closed] { closed.Leave(); }}, .story = "ending"}, false);
     else
         closed.Leave();
 }

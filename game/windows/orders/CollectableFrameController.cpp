@@ -1,11 +1,9 @@
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/times/TimeManager.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/languages/Localization.h"
-#include "game/windows/shop/PriceQuestion.h"
+#include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
 
@@ -14,13 +12,6 @@ namespace Told = services::AnalyticsHelper::Collectable;
 
 COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
 COMPONENT(CollectableFrameController, view)
-
-// Why it would be of no use now.
-static std::string WarningOf(ICollectable& order)
-{
-    const bool isOffline = !The<core::TimeManager>().IsSync() && !order.GetView().OfflineKey.empty();
-    return isOffline ? ui::Localization::Get(order.GetView().OfflineKey) : "";
-}
 
 // ---------------------------------------------------------------- the view
 
@@ -36,7 +27,7 @@ void CollectableFrameView::Show(ICollectable& order, const std::string& price)
 }
 void CollectableFrameView::UpdateBottom(ICollectable& order, const std::string& price)
 {
-    commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), WarningOf(order), order.GetStatus());
+    commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), order.GetStatus());
     collectableFooterPanel->Show(order, price);
     centralPanel->container->btnPutIn->SetActive(order.GetStatus() < quests::CollectableStatus::Processed);
 }
@@ -76,12 +67,10 @@ void CollectableFrameController::Subscribe()
     using Me = CollectableFrameController;
     view->Subscribe({this, &Me::OnProcessClick}, {this, &Me::OnCompleteClick}, {this, &Me::OnBoostClick}, {this, &Me::OnRotate});
     ListenToWork(true);
-    The<core::TimeManager>().OnTimeSync.Add(this, &Me::UpdateBottom);
 }
 void CollectableFrameController::Unsubscribe()
 {
     PreviewedFrameController::Unsubscribe();
-    The<core::TimeManager>().OnTimeSync.Remove(this, &CollectableFrameController::UpdateBottom);
     if (Collectable)
         ListenToWork(false);
 }
@@ -124,7 +113,7 @@ void CollectableFrameController::OnCompleteClick()
 }
 void CollectableFrameController::OnBoostClick()
 {
-    if (!PriceQuestion::IsMeant(*view->collectableFooterPanel->btnBoost, GetBoostCost(*Collectable)))
+    if (!ShopPurchases::IsMeant())
         return;
     Told::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (!PayBoost(*Collectable))

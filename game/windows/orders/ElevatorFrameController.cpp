@@ -3,23 +3,15 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/player/containers/Wear.h"
-#include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemAsset.h"
-#include "game/player/items/Qualities.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/quests/Lack.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/shop/PriceQuestion.h"
+#include "game/windows/shop/ShopPurchases.h"
 #include "game/world/GeneralStageManager.h"
-#include "game/world/PlayerCorp.h"
 
 namespace windows {
 
@@ -39,16 +31,10 @@ static bool IsAtCap(const BunkerManager& bunker) { return bunker.LevelAttribute(
 
 // ---------------------------------------------------------------- how it is
 
-// What it is for; whoever has won a night knows that, and reads where he finds what he lacks.
-static std::string Describe(const ICollectable& order, const BunkerManager& bunker)
-{
-    const quests::Lack lack = IsAtCap(bunker) || bunker.LevelAttribute().CurrentValue() == 1 ? quests::Lack() : quests::LackOf(StillTaken(order));
-    return lack.Things.empty() ? ui::Localization::Get(order.GetModel().GetData().getDescriptionKey()) : lack.SayWhere();
-}
 void ElevatorHeader::Show(const ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& statusKey)
 {
     labelTitle->Say(order.GetModel().GetData().getNameKey());
-    labelDescription->SetText(Describe(order, bunker));
+    labelDescription->Say(order.GetModel().GetData().getDescriptionKey());
     labelStatus->Say(statusKey);
     labelLevel->SetText(ToText(bunker.LevelAttribute().CurrentValue()));
     SetPoints(perks.PerquisitePointsAttribute().CurrentValue());
@@ -90,7 +76,6 @@ void ElevatorFooter::Show(ICollectable& order, BunkerManager& bunker, const std:
     _collectable = order;
     _bunker = bunker;
     labelBoost->SetText(price);
-    labelBoost->SetColor(PriceQuestion::ColorOf(GetBoostCost(order)));
     UpdateState();
 }
 void ElevatorFooter::UpdateState()
@@ -167,26 +152,8 @@ void ElevatorFrameController::Open(Ref<ICollectable> collectable, Handler<IColle
     PreviewedFrameController::Open(collectable, onCollectableChange, baseId);
     view->panelCentral->Initialize(*Collectable, {this, &ElevatorFrameController::OnContentChange}, {this, &ElevatorFrameController::OnItemTransfer}, IsAtCap(Bunker()));
 }
-// Whoever is about to defend the lift can still heal and change, and fetch what he would lose if he fell once more.
-static void TellUnready()
-{
-    constexpr float Hurt = 0.5f;
-    if (The<player::PlayerManager>().HealthAttribute().NormalizedValue() < Hurt)
-        ui::NotificationHelper::PushWarningUI("notify.ui.night.hurt");
-    if (const Ref<player::ContainerModel> lost = world::PlayerCorp::Things(); lost && !lost->IsEmpty())
-        ui::NotificationHelper::PushWarningUI("notify.ui.night.things_lie");
-    const player::Equipment& gear = The<player::PlayerManager>().Inventory().Equipment();
-    std::vector<std::string> worn;
-    for (int i = 0; i < gear.Size(); i++)
-        if (const player::ItemPtr item = gear[i]; !item->IsEmpty() && item->DurabilityNormalized() <= player::NearlyBroken)
-            worn.push_back(player::WithRank((worn.empty() ? ui::SpellName : ui::SpellInside)(item->ItemAsset().GetNameKey(), 1), int(item->ItemAsset().GetRarity()) + 1));
-    if (!worn.empty())
-        ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", ui::SpellList(worn));
-}
 void ElevatorFrameController::Show()
 {
-    if (!IsAtCap(Bunker()) && !Bunker().IsNeededMoreElevatorHP())
-        TellUnready();
     // Locked cells take nothing, also not by double taps.
     if (!IsAtCap(Bunker()))
         SetTarget(Collectable.Get());
@@ -221,10 +188,6 @@ void ElevatorFrameController::OnContentChange(player::InventoryItem& item)
 {
     TellFull(*Collectable, item);
     UpdateInfo();
-    After(0, {this, [this] {                             // what he takes back is in his bag by then
-        if (Collectable)
-            UpdateInfo();
-    }});
 }
 
 // ---------------------------------------------------------------- buttons
@@ -241,7 +204,7 @@ void ElevatorFrameController::OnCompleteClick()
 void ElevatorFrameController::OnStartDisableClick() { ui::NotificationHelper::PushInfoUI(GetStatus()); }
 void ElevatorFrameController::OnBoostClick()
 {
-    if (!PriceQuestion::IsMeant(*view->panelFooter->btnBoost, GetBoostCost(*Collectable)))
+    if (!ShopPurchases::IsMeant())
         return;
     services::AnalyticsHelper::Collectable::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (PayBoost(*Collectable))

@@ -3,19 +3,16 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/CollectableContainer.h"
-#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/WindowsHelper.h"
 
 namespace windows {
 
 using namespace player;
 
-COMPONENT(CollectableItemComponent, labelReceiptCount, imageComplete, panelOwned, labelOwned, imageWhere, _bag, _box)
+COMPONENT(CollectableItemComponent, labelReceiptCount, imageComplete)
 COMPONENT(CollectableCellComponent)
 COMPONENT(CollectableContainerComponent, btnPutIn)
 COMPONENT(ElevatorItemComponent)
@@ -37,15 +34,6 @@ void CollectableItemComponent::ShowCount()
     labelCount->SetColor(core::Game().Presets().ColorPresets->GetTextColorByCount(amount, _receipt.Count));
     labelReceiptCount->SetText(Format("/{0}", _receipt.Count));
     imageComplete->SetActive(amount >= _receipt.Count);
-    ShowOwned();
-}
-void CollectableItemComponent::ShowOwned()
-{
-    const bool isMissing = !IsDragging && (IsReal() ? Item->Amount() : 0) < _receipt.Count;
-    const int owned = isMissing ? CountAtHand(_receipt.Item->GetId()) : 0;
-    panelOwned->SetActive(owned > 0);
-    labelOwned->SetText(ToText(owned));
-    imageWhere->SetSprite(owned > CountCarried(_receipt.Item->GetId()) ? _box : _bag);
 }
 void CollectableItemComponent::OnAnyDragged(bool any)
 {
@@ -66,7 +54,6 @@ void CollectableItemComponent::OnDragStart()
     labelReceiptCount->SetText("");
     labelCount->SetColor(core::Game().Presets().ColorPresets->GetTextNormalColor());
     imageComplete->SetActive(false);
-    panelOwned->SetActive(false);
 }
 void CollectableItemComponent::OnDragEnd(Pointer& pointer)
 {
@@ -74,29 +61,10 @@ void CollectableItemComponent::OnDragEnd(Pointer& pointer)
     ui::Inventory::SetSelected(nullptr);
     ShowCount();
 }
-void CollectableItemComponent::OnPointerClick(Pointer& pointer)
-{
-    if (!std::exchange(_isLongClick, false))                     // its card has told it
-        CommonItemComponent::OnPointerClick(pointer);
-}
 void CollectableItemComponent::OnPointerClick()
 {
-    if (IsDragging)
-        return;
-    if (!IsDoubleClick())
-        TellMore();
-    else if (IsReal())
+    if (!IsDragging && IsReal() && IsDoubleClick())
         Use("inventory");
-    else if (dynamic_cast<CollectableCellComponent&>(*CellComponent).Fetch())
-        core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
-}
-void CollectableItemComponent::TellMore() const
-{
-    const auto& cell = dynamic_cast<CollectableCellComponent&>(*CellComponent);
-    if (IsReal() && cell.CanTake())
-        ui::NotificationHelper::PushInfoUI("notify.ui.order.take_back");
-    else
-        WindowsHelper::TellWhere(_receipt);
 }
 void CollectableItemComponent::OnLongPress()
 {
@@ -135,16 +103,10 @@ bool CollectableCellComponent::OnDoubleClick()
     ItemPtr item = GetItem();
     if (!item || item->IsEmpty())
         return false;
-    if (!CanTake())
-    {
-        ui::NotificationHelper::PushInfoUI("notify.refillable_loot.blocked");
-        return false;
-    }
-    const bool wantsMore = item->Amount() < _receipt.Count && CountAtHand(_receipt.Item->GetId()) > 0;
-    GiveBack();
-    if (wantsMore && Container->IsCellEmpty(CellIndex))
-        ui::NotificationHelper::PushInfoUI("notify.ui.order.given_back");
-    return true;
+    if (CanTake())
+        return GiveBack();
+    ui::NotificationHelper::PushInfoUI("notify.refillable_loot.blocked");
+    return false;
 }
 bool CollectableCellComponent::OnUse()
 {
@@ -152,13 +114,6 @@ bool CollectableCellComponent::OnUse()
     core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
     return false;
 }
-bool CollectableCellComponent::Fetch() { return MoveAtHand(*_receipt.Item, *Container, CellIndex) > 0; }
-bool CollectableCellComponent::CanFetch() const
-{
-    const auto& takes = Container->CanPutItemFromOtherContainerCallback;
-    return !IsFull() && CountAtHand(_receipt.Item->GetId()) > 0 && (!takes || takes(The<PlayerManager>().Inventory().Pockets()));
-}
-bool CollectableCellComponent::IsFull() const { return (*Container)[CellIndex]->Amount() >= _receipt.Count; }
 bool CollectableCellComponent::GiveBack()
 {
     ItemPtr item = GetItem();
@@ -190,8 +145,6 @@ void CollectableContainerComponent::Show()
     Container->ContainerItemEvent.Add(this, &CollectableContainerComponent::OnItem);
     for (const Ref<CollectableCellComponent>& cell : _cells)
         cell->Show(Container);
-    The<PlayerManager>().Inventory().OnItemUpdatedtedEvent.Add(this, &CollectableContainerComponent::OnThingsChange);
-    ShowOwned();
     BaseContainerComponent::Show();
 }
 void CollectableContainerComponent::Hide()
@@ -200,7 +153,6 @@ void CollectableContainerComponent::Hide()
     {
         Container->CellContentChanged.Remove(this, &CollectableContainerComponent::OnCellContent);
         Container->ContainerItemEvent.Remove(this, &CollectableContainerComponent::OnItem);
-        The<PlayerManager>().Inventory().OnItemUpdatedtedEvent.Remove(this, &CollectableContainerComponent::OnThingsChange);
     }
     for (const Ref<CollectableCellComponent>& cell : _cells)
         cell->Hide();
@@ -210,8 +162,7 @@ void CollectableContainerComponent::Subscribe()
 {
     for (const Ref<CollectableCellComponent>& cell : _cells)
         cell->Subscribe();
-    btnPutIn->Subscribe({this, &CollectableContainerComponent::OnPutInClick}, {this, &CollectableContainerComponent::OnPutInDisableClick});
-    ShowOwned();
+    btnPutIn->Subscribe({this, &CollectableContainerComponent::OnPutInClick});
 }
 void CollectableContainerComponent::Unsubscribe()
 {
@@ -219,44 +170,18 @@ void CollectableContainerComponent::Unsubscribe()
         cell->Unsubscribe();
     btnPutIn->UnsubscribeAll();
 }
-
-// ---------------------------------------------------------------- everything at once
-
-// A move tells of each cell in turn: only once it is over can things be counted.
-void CollectableContainerComponent::Update()
-{
-    if (std::exchange(hasNews, false))
-        ShowOwned();
-}
-void CollectableContainerComponent::ShowOwned()
-{
-    for (const Ref<CollectableCellComponent>& cell : _cells)
-        dynamic_cast<CollectableItemComponent&>(*cell->GetItemComponent()).ShowOwned();
-    btnPutIn->SetInteractable(std::ranges::any_of(_cells, &CollectableCellComponent::CanFetch, [](const auto& cell) -> auto& { return *cell; }));
-}
 void CollectableContainerComponent::OnPutInClick()
 {
-    bool hasMoved = false;
-    for (const Ref<CollectableCellComponent>& cell : std::vector(_cells))
-        hasMoved |= cell->CanFetch() && cell->Fetch();
-    if (!hasMoved)
-        return;
-    ui::ForgetAnswer();
-    core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
-}
-void CollectableContainerComponent::OnPutInDisableClick()
-{
-    std::string missing;
-    for (const Ref<CollectableCellComponent>& cell : _cells)
-        if (!cell->IsFull())
-            missing += (missing.empty() ? "" : ", ") + cell->Asked().GetLocalizedName();
-    const auto& takes = Container->CanPutItemFromOtherContainerCallback;
-    if (takes && !takes(The<PlayerManager>().Inventory().Pockets()))
-        ui::NotificationHelper::PushInfoUI("notify.ui.trade.disabled");
-    else if (missing.empty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.order.full");
+    const player::Inventory& things = The<PlayerManager>().Inventory();
+    int moved = 0;
+    for (ContainerModel* bag : {things.Backpack().Get(), &things.Pockets()})
+        for (const ItemPtr& item : bag ? bag->GetItems() : std::vector<ItemPtr>())
+            if (!item->IsEmpty())
+                moved += player::Inventory::SwapItem(*bag, *Container, *item, false);
+    if (moved > 0)
+        core::SrvLogger::PostSoundEventGlobal("UI_Inventory_Swap");
     else
-        ui::NotificationHelper::PushInfoUI("notify.ui.need_item", missing);
+        ui::NotificationHelper::PushInfoUI("notify.ui.need_resources");
 }
 
 // ---------------------------------------------------------------- the lift
@@ -282,9 +207,8 @@ void ElevatorCellComponent::Show(Ref<ContainerModel> container)
 }
 void ElevatorCellComponent::OnPointerClick(Pointer& pointer)
 {
-    if (IsShut())
-        return ui::NotificationHelper::PushInfoUI("window.bunker.status.cap");
-    CollectableCellComponent::OnPointerClick(pointer);
+    if (!IsShut())
+        CollectableCellComponent::OnPointerClick(pointer);
 }
 void ElevatorCellComponent::OnDrop(Pointer& pointer)
 {

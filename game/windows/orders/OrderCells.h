@@ -13,26 +13,18 @@ class CollectableItemComponent : public ui::CommonItemComponent
 public:
     void SetReceipt(const player::Ingredient& value) { _receipt = value; }
 
+    using CommonItemComponent::OnPointerClick;
     void OnItemUpdate(player::InventoryItem& item) override;
     void OnBeginDrag(Pointer& pointer) override;
     void OnDragStart() override;
     void OnDragEnd(Pointer& pointer) override;
-    void OnPointerClick(Pointer& pointer) override;
-    // One tap says what it is and where it is. Two give it back, or fetch what is missing. None chooses it: nothing else can be done with it.
+    // Two taps give it back. None chooses it: nothing else can be done with it.
     void OnPointerClick() override;
-    // How what lies there comes back, or where what is missing is found.
-    void TellMore() const;
     void OnLongPress() override;
     void OnAnyDragged(bool any) override;
-    // How much of what is missing the player has.
-    void ShowOwned();
 
     Ref<Label> labelReceiptCount;                                // labelCount says how much is there
     Ref<SceneObject> imageComplete;                              // that is enough
-    Ref<SceneObject> panelOwned;                                 // what the player has of it while some is missing: how much, and where
-    Ref<Label> labelOwned;
-    Ref<Image> imageWhere;
-    Sprite _bag, _box;
 
 private:
     void ShowCount();
@@ -56,12 +48,6 @@ public:
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
     bool OnDoubleClick() override;
     bool OnUse() override;
-    // What is missing, from the player's bags and boxes. Says whether anything came.
-    virtual bool Fetch();
-    // Whether something would.
-    virtual bool CanFetch() const;
-    bool IsFull() const;
-    const player::ItemAsset& Asked() const { return *_receipt.Item; }
 
 private:
     bool GiveBack();
@@ -82,26 +68,20 @@ public:
     void Subscribe() override;
     void Unsubscribe() override;
 
-    Ref<ui::SimpleButton> btnPutIn;                              // fills all lines, as far as the player's things go
+    Ref<ui::SimpleButton> btnPutIn;                              // fills all lines, as far as the player's bags go
 
 protected:
     void CreateCells() override {}
     std::vector<Ref<CollectableCellComponent>> _cells;
 
 private:
+    void OnPutInClick();
     void OnCellContent(int cell, player::InventoryItem&) { _onContentChange(*(*Container)[cell]); }
     void OnItem(player::InventoryItem& item, player::ContainerItemEventType type) { _onItemTransfer(type == player::ContainerItemEventType::Add, item); }
-    void Update() override;
-    void OnThingsChange(int) { hasNews = true; }
-    void ShowOwned();
-    void OnPutInClick();
-    // Why nothing can be put in.
-    void OnPutInDisableClick();
 
     OnContent _onContentChange;
     OnTransfer _onItemTransfer;
     std::vector<player::Ingredient> _receipt;
-    bool hasNews = false;                                        // some of the player's things have moved, perhaps to a cell here
 };
 
 // ---- those of the lift: once it is as deep as it can go, they are locked
@@ -119,13 +99,11 @@ class ElevatorCellComponent : public CollectableCellComponent
 public:
     void SetLock(bool value);
     void Show(Ref<player::ContainerModel> container) override;
+    void OnPointerClick(Pointer& pointer) override;
     void OnDrop(Pointer& pointer) override;
     void OnDrop(Ref<player::ContainerModel> container, int cellIndex) override;
-    void OnPointerClick(Pointer& pointer) override;
     bool OnDoubleClick() override { return !IsShut() && CollectableCellComponent::OnDoubleClick(); }
     bool OnUse() override { return !IsShut() && CollectableCellComponent::OnUse(); }
-    bool Fetch() override { return !IsShut() && CollectableCellComponent::Fetch(); }
-    bool CanFetch() const override { return !IsShut() && CollectableCellComponent::CanFetch(); }
 
     Ref<SceneObject> imageLock;
     bool _isLock = false;                                        // always

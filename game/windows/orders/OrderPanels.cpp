@@ -1,13 +1,9 @@
 #include "game/windows/orders/OrderPanels.h"
-#include "engine/base/ColorNames.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/ui/languages/Countdown.h"
-#include "game/ui/languages/Localization.h"
-#include "game/windows/orders/BaseCollectableFrameController.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
-#include "game/windows/shop/PriceQuestion.h"
 
 namespace windows {
 
@@ -46,11 +42,10 @@ static const char* StatusKey(CollectableStatus status)
     default: return nullptr;
     }
 }
-void CommonPanel::Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warning, CollectableStatus status)
+void CommonPanel::Show(const std::string& titleKey, const std::string& descriptionKey, CollectableStatus status)
 {
     labelTitle->Say(titleKey);
-    labelDescription->SetText(warning.empty() ? ui::Localization::Get(descriptionKey) : warning);
-    labelDescription->SetColor(ColorOf(warning.empty() ? "quiet" : "bad-text"));
+    labelDescription->Say(descriptionKey);
     if (const char* key = StatusKey(status))
         labelStatus->Say(key);
     else
@@ -126,7 +121,6 @@ void CollectableFooterPanel::Show(quests::ICollectable& order, const std::string
     ShowTime(shown);
     labelProcess->Say("window.collectable.process", int(std::ceil(process.TotalMinutes())));
     labelBoost->SetText(price);
-    labelBoost->SetColor(PriceQuestion::ColorOf(GetBoostCost(order)));
 }
 void CollectableFooterPanel::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost)
 {

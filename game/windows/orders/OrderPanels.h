@@ -29,8 +29,7 @@ private:
 class CommonPanel : public ui::InterfaceComponent
 {
 public:
-    // A warning takes the place of what it is for.
-    void Show(const std::string& titleKey, const std::string& descriptionKey, const std::string& warning, quests::CollectableStatus status);
+    void Show(const std::string& titleKey, const std::string& descriptionKey, quests::CollectableStatus status);
     void Hide() override {}
     void Unsubscribe() override {}
     void Release() override {}

@@ -1,16 +1,12 @@
 #include "game/windows/orders/TradeFrameController.h"
 #include "game/config/balance/Collectable.h"
 #include "game/config/remote/RemoteConfig.h"
-#include "game/player/PlayerManager.h"
-#include "game/player/inventory/Inventory.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/orders/CollectableActions.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/shop/PriceQuestion.h"
-#include "game/windows/shop/ShopWindowController.h"
+#include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
 
@@ -21,7 +17,7 @@ using ui::NotificationHelper;
 namespace Told = services::AnalyticsHelper;
 
 COMPONENT(TradeItem)
-COMPONENT(TradeFrameView, collectableContainer, collectableCells, tradeItems, btnTrade, btnUpdate, btnMail, labelTitle, labelDescription, labelStatus, labelTimer, labelRepeats,
+COMPONENT(TradeFrameView, collectableContainer, collectableCells, tradeItems, btnTrade, btnUpdate, labelTitle, labelDescription, labelStatus, labelTimer, labelRepeats,
           labelUpdateCost, imageArrow, colorActive, colorDisabled)
 COMPONENT(TradeFrameController, view)
 
@@ -82,21 +78,14 @@ void TradeFrameView::RefreshContainer()
     collectableContainer->Show();
     collectableContainer->Subscribe();
 }
-void TradeFrameView::SetMail(int count)
+void TradeFrameView::Subscribe(Handler<> onTrade, Handler<> onTradeDisable, Handler<> onUpdate)
 {
-    btnMail->SetActive(count > 0);
-    btnMail->SetNotificationCount(count);
-}
-void TradeFrameView::Subscribe(Handler<> onTrade, Handler<> onTradeDisable, Handler<> onUpdate, Handler<> onMail)
-{
-    btnMail->Subscribe(onMail);
     btnUpdate->Subscribe(onUpdate);
     btnTrade->Subscribe(onTrade, onTradeDisable);
     collectableContainer->Subscribe();
 }
 void TradeFrameView::Unsubscribe()
 {
-    btnMail->UnsubscribeAll();
     btnUpdate->UnsubscribeAll();
     btnTrade->UnsubscribeAll();
     collectableContainer->Unsubscribe();
@@ -144,7 +133,7 @@ void TradeFrameController::Subscribe()
     isListening = true;
     ShowCollectable(true);
     using Me = TradeFrameController;
-    view->Subscribe({this, &Me::OnTradeClick}, {this, &Me::OnTradeDisableClick}, {this, &Me::OsBoostClick}, {this, &Me::OnMailClick});
+    view->Subscribe({this, &Me::OnTradeClick}, {this, &Me::OnTradeDisableClick}, {this, &Me::OsBoostClick});
 }
 void TradeFrameController::Unsubscribe()
 {
@@ -180,7 +169,6 @@ void TradeFrameController::ShowCollectable(bool isOpening)
     Collectable->GetContainer().GetContainer().CanPutItemFromOtherContainerCallback = {this, [status](player::ContainerModel&) { return status < CollectableStatus::Completed; }};
     view->Set(Collectable->GetModel().GetData().getNameKey(), Collectable->GetModel().GetData().getDescriptionKey(), life, Collectable->GetRepeats());
     view->SetStatus(StatusKey(status == CollectableStatus::Completed || (isOpening && !(life && life->IsRunning()))));
-    view->SetMail(The<player::PlayerManager>().Inventory().Mail().FilledCellsCount());
     ShowState();
 }
 // It stands in place of the former one, in the middle of whatever the player does here.
@@ -236,7 +224,6 @@ void TradeFrameController::OnTradeClick()
     else
         ShowCollectable(false);
 }
-void TradeFrameController::OnMailClick() { ui::WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Storage}, false); }
 void TradeFrameController::OnTradeDisableClick()
 {
     const bool isMissing = Collectable->GetRepeats() > 0 && !Collectable->GetContainer().IsComplete();
@@ -248,7 +235,7 @@ void TradeFrameController::OsBoostClick()
         return NotificationHelper::PushInfoUI("notify.ui.trade.not_empty");
     if (!The<quests::CollectableManager>().HasOther(*Collectable, BaseId))
         return NotificationHelper::PushInfoUI("notify.ui.trade.no_other");
-    if (!PriceQuestion::IsMeant(*view->btnUpdate, GetBoostCost(*Collectable)))
+    if (!ShopPurchases::IsMeant())
         return;
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const int hours = life ? int(life->LoopRest().TotalHours()) : 0;

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/canvas/widgets/Plate.h"
 #include "game/ui/things/BaseItem.h"
-#include "game/ui/widgets/NotificationButton.h"
 #include "game/windows/orders/BaseCollectableFrameController.h"
 #include "game/windows/orders/OrderPanels.h"
 
@@ -27,9 +26,7 @@ public:
     void SwitchState(bool on);
     void SetStatus(const std::string& key) { labelStatus->Say(key); }
     void RefreshContainer();
-    // What waits in the mail, where his goods come.
-    void SetMail(int count);
-    void Subscribe(Handler<> onTrade, Handler<> onTradeDisable, Handler<> onUpdate, Handler<> onMail);
+    void Subscribe(Handler<> onTrade, Handler<> onTradeDisable, Handler<> onUpdate);
     void Hide() override;
     void Unsubscribe() override;
     void Release() override { collectableContainer->Release(); }
@@ -38,7 +35,6 @@ public:
     std::vector<Ref<CollectableCellComponent>> collectableCells;
     std::vector<Ref<TradeItem>> tradeItems;
     Ref<ui::SimpleButton> btnTrade, btnUpdate;
-    Ref<ui::NotificationButton> btnMail;
     Ref<Label> labelTitle, labelDescription, labelStatus, labelTimer, labelRepeats, labelUpdateCost;
     Ref<Plate> imageArrow;
     Color colorActive, colorDisabled;
@@ -74,7 +70,6 @@ private:
     void OnTradeClick();
     void OnTradeDisableClick();
     void OsBoostClick();
-    void OnMailClick();
 
     Ref<core::ITimer> _lifeTimer;
     bool isListening = false;                                    // to its buttons

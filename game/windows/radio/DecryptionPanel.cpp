@@ -2,13 +2,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/input/Device.h"
-#include "game/core/Dependency.h"
-#include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/things/RadioInteractionController.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
@@ -56,22 +51,6 @@ std::string Scrambled(std::string_view text, float noise)
     return scrambled;
 }
 
-// Noise that looks like a comma is seen, too.
-static std::string Marked(std::string_view scrambled, std::string_view text)
-{
-    std::string marked;
-    bool isNoise = false;
-    while (!scrambled.empty() && !text.empty())
-    {
-        const char32_t letter = TakeLetter(scrambled);
-        const bool wasNoise = std::exchange(isNoise, letter != TakeLetter(text));
-        if (isNoise != wasNoise)
-            marked += isNoise ? "<careful>" : "</>";
-        AppendLetter(marked, letter);
-    }
-    return marked + (isNoise ? "</>" : "");
-}
-
 // ---------------------------------------------------------------- shown and hidden
 
 static const char* StatusKey(DecryptionStatus status)
@@ -84,20 +63,12 @@ static const char* StatusKey(DecryptionStatus status)
     default: return "window.radio.status.noise";
     }
 }
-// Until somebody speaks again.
-static std::string SpellRest()
-{
-    const Ref<core::ITimerManager> timers = core::Dependency::Get<core::ITimerManager>();
-    const Ref<core::ITimer> rest = !timers ? nullptr : timers->GetTimer(interaction::RadioInteractionModelElement::RADIO_TIMER_NAME);
-    const TimeSpan left = rest ? rest->LoopRest() : TimeSpan();
-    return ui::SpellDuration(left < TimeSpan::FromMinutes(1) ? left : TimeSpan::FromMinutes(std::ceil(left.TotalMinutes())));
-}
 static void Light(const Ref<Gauge>& lamp, float strength) { lamp->Rect().SetOpacity(strength); }
 
 void DecryptionPanel::Show(DecryptionStatus status, const std::string& decryptMessageKey, float rotateValue)
 {
     _status = status;
-    labelStatus->Say(StatusKey(status), SpellRest());
+    labelStatus->Say(StatusKey(status));
     rotateStick->Show(rotateValue, status == DecryptionStatus::Decrypt);
     scale->SetFill(1 - rotateValue);
     battery->Show();
@@ -128,15 +99,13 @@ void DecryptionPanel::Subscribe(Handler<float> onDecode, Handler<> onOverlayClic
 {
     _onDecode = onDecode;
     _onOverlayClick = onOverlayClick;
-    rotateStick->Subscribe({this, &DecryptionPanel::OnRotate}, {this, &DecryptionPanel::OnPress}, {this, &DecryptionPanel::Explain});
-    scale->Subscribe({this, &DecryptionPanel::OnScale}, {this, &DecryptionPanel::OnPress});
+    rotateStick->Subscribe({this, &DecryptionPanel::OnRotate}, {this, &DecryptionPanel::OnPress});
     btnOverlay->Subscribe({this, &DecryptionPanel::OnOverlay});
 }
 void DecryptionPanel::UnsubscribeAll()
 {
     _onDecode = {};
     rotateStick->Unsubscribe();
-    scale->Subscribe({}, {});
     btnOverlay->UnsubscribeAll();
 }
 void DecryptionPanel::ShowTime()
@@ -147,16 +116,13 @@ void DecryptionPanel::ShowTime()
     const std::string time = Format("{0:d2}{1}{2:d2}", now.Hour(), _showed ? ":" : blank, now.Minute());
     labelTimeMessage->SetText(time);
     labelTimePlaceholder->SetText(time);
-    if (_status == DecryptionStatus::None)
-        labelStatus->Say(StatusKey(_status), SpellRest());
 }
 
 // ---------------------------------------------------------------- turning the knob
 
 void DecryptionPanel::StartDecode(float start)
 {
-    _currentPosition = _startPosition = comparedAt = start;
-    isFainter = false;
+    _currentPosition = _startPosition = start;
     do
         _targetPosition = SharedRandom().Value();
     while (std::abs(_targetPosition - start) <= _deadZone);
@@ -166,45 +132,15 @@ void DecryptionPanel::OnRotate(float value)
 {
     _currentPosition = value;
     const float noise = Noise(), clarity = noise < 0 ? 1 : 1 - std::min(noise, 1.f);
-    labelMessage->SetText(Marked(Scrambled(_messageText, noise), _messageText));
+    labelMessage->SetText(Scrambled(_messageText, noise));
     scale->SetFill(1 - value);                                   // it grows to the left, as a knob that turns to the left
     signal->SetFill(clarity);
     Animate(imageLight->Rect(), &Rect::SetOpacity, imageLight->Rect().Opacity(), std::min(clarity, 0.75f), 0.01f);
     core::SrvLogger::SetSoundParameter("Radio_Knob", clarity);
-    SayWhetherItGetsClearer();
 }
-static const char* HintKey(bool isFainter) { return isFainter ? "window.radio.status.fainter" : "window.radio.status.unclear"; }
-void DecryptionPanel::SayWhetherItGetsClearer()
-{
-    constexpr float Little = 0.01f;
-    if (std::abs(_currentPosition - comparedAt) < Little)
-        return;
-    isFainter = Distance(_currentPosition) > Distance(std::exchange(comparedAt, _currentPosition));
-    labelStatus->Say(HintKey(isFainter));
-}
-void DecryptionPanel::OnScale(float share)
-{
-    if (_status != DecryptionStatus::Decrypt)
-        return;
-    rotateStick->Show(1 - share, true);
-    OnRotate(1 - share);
-}
-void DecryptionPanel::Explain()
-{
-    const bool isOver = _status == DecryptionStatus::Post && interaction::RadioInteractionModelElement::IsRadioActive(false);
-    ui::NotificationHelper::PushInfoUI(StatusKey(isOver ? DecryptionStatus::None : _status), SpellRest());
-}
-// Whoever can read all of it has heard it.
 void DecryptionPanel::OnPress(bool isPressed)
 {
-    if (isPressed && _status != DecryptionStatus::Decrypt)
-        return Explain();
-    const bool isClear = Distance(_currentPosition) <= _pointZone || labelMessage->Text() == _messageText;
-    if (_status != DecryptionStatus::Decrypt)
-        return;
-    if (isPressed || !isClear)
-        labelStatus->Say(isPressed ? StatusKey(_status) : HintKey(isFainter));
-    else
+    if (!isPressed && _status == DecryptionStatus::Decrypt && Distance(_currentPosition) <= _pointZone)
         _onDecode(_currentPosition);
 }
 void DecryptionPanel::OnOverlay()

@@ -45,18 +45,12 @@ public:
     Ref<BatteryComponent> battery;
     Ref<Label> labelTimePlaceholder;
     Ref<StickComponent> rotateStick;
-    Ref<TuningScale> scale;                                      // where the knob stands
-    Ref<Gauge> signal;                                           // how clear the voice is there
+    Ref<Gauge> scale, signal;                                    // where the knob stands, and how clear the voice is there
 
 private:
     void StartDecode(float start);
     void OnRotate(float value);
-    // Once the knob has gone a little further.
-    void SayWhetherItGetsClearer();
     void OnPress(bool isPressed);
-    void OnScale(float share);
-    // What there is to do, or to wait for.
-    void Explain();
     void OnOverlay();
     void ShowTime();
     float Distance(float from) const { return std::abs(from - _targetPosition) - _pointZone; }
@@ -65,8 +59,6 @@ private:
 
     float _currentPosition = 0, _startPosition = 0.3f, _targetPosition = 0.55f;
     float _deadZone = 0.35f, _pointZone = 0.005f;                // the target is further from the start; so near, every letter is right
-    float comparedAt = 0;
-    bool isFainter = false;                                      // than it was there
     std::string _messageText;
     Handler<float> _onDecode;
     Handler<> _onOverlayClick;

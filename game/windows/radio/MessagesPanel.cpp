@@ -20,6 +20,7 @@ void MessagesPanel::Show(const std::vector<std::string>& keys, bool isFirstNew, 
     _isFirstNew = isFirstNew;
     emptyListPlaceholder->SetActive(keys.empty());
     scroll.Object().SetActive(!keys.empty());
+    labelCount->SetText(ToText(keys.size()));
     if (!keys.empty() && resetScroll)
         Refresh();
 }

@@ -34,7 +34,7 @@ public:
 
     Ref<SceneObject> emptyListPlaceholder;
     Ref<MessagesScrollAdapter> scroll;
-    Ref<Label> labelCount;                                       // how many voices were heard; the one that was always there isn't among them
+    Ref<Label> labelCount;
 
 private:
     std::shared_ptr<MessageModel> ModelOf(int index) { return std::make_shared<MessageModel>(MessageModel{_messagesList.at(size_t(index)), index == 0 && _isFirstNew}); }

@@ -54,40 +54,16 @@ void RadioWindowController::Subscribe()
     AbstractWindowController::Subscribe();
     view->decryption->Subscribe({this, &RadioWindowController::OnDecode}, {this, &RadioWindowController::OnOverlayClick});
     view->btnClose->Subscribe(ui::GoBack);
-    if (const Ref<core::ITimerManager> timers = core::Dependency::Get<core::ITimerManager>())
-        timers->OnDeleteTimer.Add(this, &RadioWindowController::OnTimerRemoved);
-}
-void RadioWindowController::Unsubscribe()
-{
-    if (const Ref<core::ITimerManager> timers = core::Dependency::Get<core::ITimerManager>())
-        timers->OnDeleteTimer.Remove(this, &RadioWindowController::OnTimerRemoved);
-    AbstractWindowController::Unsubscribe();
-}
-void RadioWindowController::OnTimerRemoved(const std::string& name)
-{
-    if (name != RadioInteractionModelElement::RADIO_TIMER_NAME || _decryption.Status != DecryptionStatus::None)
-        return;
-    Load();
-    ShowDecryption(false, false);
 }
 void RadioWindowController::ShowDecryption(bool isFirstNew, bool resetScroll)
 {
     view->decryption->Show(_decryption.Status, _decryption.GetCurrentMessage(), _decryption.Rotation);
-    const std::vector<std::string> heard = _decryption.GetMessageList();
-    view->messages->Show(heard, isFirstNew, resetScroll);
-    view->messages->labelCount->Say("window.ending.voices_count", int(heard.size()), Const::RADIO_MESSAGES_COUNT + Const::RADIO_TAPES_COUNT);
+    view->messages->Show(_decryption.GetMessageList(), isFirstNew, resetScroll);
 }
 
 // ---------------------------------------------------------------- what is on air
 
-// What some of them teach is known to whoever has come to that level.
-static bool IsOldNews(int id)
-{
-    static constexpr std::pair<int, int> Levels[] = {{34, 43}, {36, 14}, {37, 26}, {43, 30}, {44, 30}, {45, 30}, {55, 20}};
-    const auto lesson = std::ranges::find(Levels, id, &std::pair<int, int>::first);
-    return lesson != std::end(Levels) && The<player::PlayerManager>().LevelAttribute().CurrentValue() >= lesson->second;
-}
-// The first message comes first, the others in any order; but for old news, which come last.
+// The first message comes first, the others in any order.
 static int NextMessage(const std::vector<int>& heard)
 {
     if (heard.empty())
@@ -96,8 +72,6 @@ static int NextMessage(const std::vector<int>& heard)
     for (int id = 0; id < Const::RADIO_MESSAGES_COUNT; id++)
         if (std::ranges::find(heard, id) == heard.end())
             left.push_back(id);
-    if (!std::ranges::all_of(left, IsOldNews))
-        std::erase_if(left, IsOldNews);
     return left.empty() ? -1 : core::Tools::GetRandomElement(left, SharedRandom());
 }
 void RadioWindowController::Load()
@@ -127,8 +101,7 @@ void RadioWindowController::OnDecode(float value)
 
     const int experience = The<config::RemoteConfig>().Radio.Get()->Exp;
     NotificationHelper::PushInfoUI("notify.ui.radio.complete");
-    if (!The<player::PlayerManager>().IsLevelCapReached())
-        NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", experience);
+    NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", experience);
     SrvLogger::PostSoundEventGlobal("Radio_Off");
     The<player::PlayerManager>().IssueExperience(experience);
     Save();

@@ -33,7 +33,6 @@ public:
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
-    void Unsubscribe() override;
     core::ParameterMap GetOpenParams() const override { return {{"status", std::string(NameOf(_status))}}; }
     core::ParameterMap GetCloseParams() const override { return GetOpenParams(); }
 
@@ -43,8 +42,6 @@ private:
     void ShowDecryption(bool isFirstNew, bool resetScroll);
     void OnDecode(float value);
     void OnOverlayClick();
-    // Whoever has waited at the radio for the next voice hears it.
-    void OnTimerRemoved(const std::string& name);
 
     Decryption _decryption;
     Status _status = Status::None;

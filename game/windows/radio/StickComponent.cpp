@@ -32,10 +32,9 @@ Vector2 StickComponent::WayToMiddle(const Pointer& pointer) const
 }
 void StickComponent::OnPointerDown(Pointer& pointer)
 {
-    _hasTurned = false;
+    _onPress(true);
     _startPosition = WayToMiddle(pointer);
     pointer.isDragging = true;                                   // the last bit of tuning is smaller than what else begins a drag
-    _onPress(true);
 }
 void StickComponent::OnDrag(Pointer& pointer)
 {
@@ -50,15 +49,12 @@ void StickComponent::OnDrag(Pointer& pointer)
     if (value == _currentValue)
         return;
     _currentValue = value;
-    _hasTurned = true;
     SetRotation(value);
     _onRotate(value);
 }
 void StickComponent::OnPointerUp(Pointer&)
 {
     _startPosition = {};
-    if (_isActive && !_hasTurned)
-        _onClick();
     _onPress(false);
 }
 
@@ -87,7 +83,8 @@ void KnobFace::Draw(Painter& to, Area area)
 void TuningScale::Draw(Painter& to, Area area)
 {
     constexpr int steps = 40;
-    const float length = area.width - 2 * Edge, left = area.x + Edge;
+    constexpr float edge = 16;
+    const float length = area.width - 2 * edge, left = area.x + edge;
     for (int i = 0; i <= steps; i++)
     {
         const bool isLong = i % 5 == 0;
@@ -95,14 +92,6 @@ void TuningScale::Draw(Painter& to, Area area)
     }
     to.Box({left + length * _share - 2.5f, area.y + 2, 5, area.height - 4}, _needle);
 }
-
-void TuningScale::OnPointerDown(Pointer& pointer)
-{
-    _onPress(true);
-    pointer.isDragging = true;                                   // as for the knob
-    OnDrag(pointer);
-}
-void TuningScale::OnDrag(Pointer& pointer) { _onMove(Clamp01((Rect().FromScreen(pointer.screen).x - Edge) / (Rect().Box().width - 2 * Edge))); }
 
 void VoiceWave::Draw(Painter& to, Area area)
 {

@@ -12,9 +12,9 @@ public:
     // One that isn't active stays as it stands.
     void Show(float value, bool active);
     void Hide() { Show(0, true); rect->SetAngle(0); }
-    // It has another value; a finger took it, or let go, or only touched it.
-    void Subscribe(Handler<float> onRotate, Handler<bool> onPress, Handler<> onClick) { _onRotate = onRotate, _onPress = onPress, _onClick = onClick; }
-    void Unsubscribe() { _onRotate = {}, _onPress = {}, _onClick = {}; }
+    // It has another value; a finger took it, or let go.
+    void Subscribe(Handler<float> onRotate, Handler<bool> onPress) { _onRotate = onRotate, _onPress = onPress; }
+    void Unsubscribe() { _onRotate = {}, _onPress = {}; }
     void SetRotation(float value);
 
     void OnPointerDown(Pointer& pointer) override;
@@ -32,8 +32,7 @@ private:
     Vector2 _startPosition;                                      // from the finger to its middle, 1 long
     Handler<float> _onRotate;
     Handler<bool> _onPress;
-    Handler<> _onClick;
-    bool _isActive = true, _hasTurned = false;                   // since the finger came
+    bool _isActive = true;
 };
 
 // ---- what the radio shows with it, each for a share of 0 to 1
@@ -45,23 +44,13 @@ public:
 private:
     Color _rim, _line, _grip, _cap, _light, _mark;
 };
-// A needle over many small lines, which comes to a finger and follows it.
-class TuningScale : public Gauge, public IPress, public IDrag
+// A needle over many small lines.
+class TuningScale : public Gauge
 {
 public:
-    // The finger is at another share of it; it took the needle, or let go.
-    void Subscribe(Handler<float> onMove, Handler<bool> onPress) { _onMove = onMove, _onPress = onPress; }
     void Draw(Painter& to, Area area) override;
-    bool IsTouched() const override { return true; }
-    void OnPointerDown(Pointer& pointer) override;
-    void OnDrag(Pointer& pointer) override;
-    void OnPointerUp(Pointer&) override { _onPress(false); }
 private:
-    static constexpr float Edge = 16;                            // beside the outermost lines
-
     Color _needle;
-    Handler<float> _onMove;
-    Handler<bool> _onPress;
 };
 // A voice over grey noise: the clearer, the higher.
 class VoiceWave : public Gauge

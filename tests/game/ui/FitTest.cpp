@@ -8,7 +8,6 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/night/EndingWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/UnseenMark.h"
 #include "game/windows/night/GameOverWindowController.h"
@@ -112,7 +111,7 @@ TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {
         for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch", "radio", "order", "lift", "trade",
-                                   "results:won", "results:lost", "results:fallen", "results:ending"})
+                                   "results:won", "results:lost", "results:fallen"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
             view.SetActive(true);
@@ -125,17 +124,6 @@ TEST_F(Fit, FirstWindows)
             }
             if (Ref<windows::StoryWindowView> story = view.Get<windows::StoryWindowView>())
                 story->labelDescription->Say("story.2");
-            if (Ref<windows::EndingWindowView> ending = view.Get<windows::EndingWindowView>())
-            {
-                ending->labelDescription->Say("ending.2");
-                Step();
-                Check(*canvas, name + " " + window);
-                ending->panelStory->SetActive(false);
-                ending->panelSummary.Object().SetActive(true);
-                ending->labelRest->Say("window.ending.rest_voices", 57);
-                for (const Ref<Label>& number : {ending->labelNights, ending->labelHours, ending->labelVoices, ending->labelFalls})
-                    number->SetText("60/60");
-            }
             if (Ref<windows::GameOverWindowView> fallen = view.Get<windows::GameOverWindowView>())
                 fallen->Show(Format(Localization::Get("format.timer.dd_hh_mm"), 123, 23, 59), 99, Localization::Get("creature.heavy-walker.name"));
             if (SceneObject* controls = view.FindPart("buildingControls"))

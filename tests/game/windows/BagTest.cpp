@@ -261,58 +261,6 @@ TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)
     EXPECT_FALSE(IsUsable(loot.btnTakeAll)) << "the new one is followed";
 }
 
-TEST_F(BagWindows, WhoCarriesTooMuchPutsTheLargerBackpackOn)
-{
-    auto& box = Loot(5);
-    Mine().InstantiateItem(Asset(SmallPack), 1, 1, true);
-    for (player::ContainerModel* bag : {&Pockets(), Mine().Backpack().Get()})
-        for (int cell = 0; cell < bag->Size(); cell++)
-            Put(*bag, cell, Stone, 20);
-    Put(box, 0, LargePack);
-    LootFrameView& loot = OpenBox(box);
-    ASSERT_TRUE(IsUsable(loot.btnTakeAll));
-    Click(loot.btnTakeAll);
-    EXPECT_EQ(Mine().Equipment()[player::EquipmentSlot::Backpack]->ItemAsset().GetId(), LargePack);
-    EXPECT_TRUE(box.IsEmpty()) << "the old one lies in it";
-}
-
-TEST_F(BagWindows, WhoeverHasNoBackpackPutsThatOfTheBoxOnBeforeHeTakesTheRest)
-{
-    constexpr int Alloy = 20180;
-    auto& box = Loot(3);
-    Put(box, 0, SmallPack), Put(box, 1, Alloy, 3), Put(box, 2, Log, 3);
-    for (int cell = 0; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Stone, 30);
-    Click(OpenBox(box).btnTakeAll);
-    EXPECT_TRUE(box.IsEmpty()) << Held(box);
-}
-
-TEST_F(BagWindows, WithLittleRoomTheRarestComes)
-{
-    constexpr int Iron = 20110, Bone = 20060;
-    auto& box = Loot(6);
-    Put(box, 0, Iron, 5), Put(box, 1, Berries, 3), Put(box, 2, Bone, 2), Put(box, 3, Log, 20), Put(box, 4, Stone, 9), Put(box, 5, Axe);
-    for (int cell = 2; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Log, 30);
-    Pockets()[2]->SetAmount(23);
-    Click(OpenBox(box).btnTakeAll);
-    EXPECT_EQ(Held(Pockets()).substr(0, 30), "20110x5 20060x2 20040x30 20040") << "and logs where they need no room";
-    EXPECT_EQ(Held(box), "- 10010x3 - 20040x13 20020x9 ") << "the axe is in his hand";
-}
-
-TEST_F(BagWindows, OfWhatHeLostGoodToolsComeFirst)
-{
-    auto& body = Loot(6, player::ContainerType::Corp);
-    Put(body, 0, Axe), Put(body, 1, Axe), Put(body, 2, Berries, 3), Put(body, 3, Log, 4), Put(body, 4, Axe), Put(body, 5, Cudgel);
-    body[1]->SetDurability(body[1]->Durability() / 2);
-    body[5]->SetDurability(1);
-    for (int cell = 2; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Stone, 30);
-    Click(OpenBox(body).btnTakeAll);
-    EXPECT_EQ(Held(body), "- - 10010x3 20040x4 - 30110x1 ") << "the cudgel is nearly broken";
-    EXPECT_TRUE(IsTold("notify.ui.no_space_lost"));
-}
-
 TEST_F(BagWindows, NothingIsToBePutIntoABody)
 {
     auto isOffered = [](LootFrameView& loot) { return loot.btnGiveAll.Object().IsActive(); };
@@ -322,132 +270,22 @@ TEST_F(BagWindows, NothingIsToBePutIntoABody)
     EXPECT_FALSE(isOffered(OpenBox(Loot(5, player::ContainerType::Corp)))) << "his own";
 }
 
-TEST_F(BagWindows, WhatOneHasPutIntoABoxStaysThere)
+TEST_F(BagWindows, EverythingGoesInAndAsMuchAsFindsRoomComesOut)
 {
-    constexpr int Bone = 20060;
-    auto& box = Loot(6);
-    Put(box, 0, Stone, 3), Put(box, 1, Bone, 2);
-    Put(Pockets(), 0, Stone, 20), Put(Pockets(), 1, Berries, 4), Put(Pockets(), 2, Log, 5);
-    LootFrameView& loot = OpenBox(box);
-    for (int cell : {0, 1})
-        Mine().SwapItem(Pockets(), box, *Pockets()[cell], true);
-    Click(loot.btnTakeAll);
-    EXPECT_EQ(Held(Pockets()), "20060x2 - 20040x5 ");
-    EXPECT_EQ(Held(box), "20020x3 - 20020x20 10010x4 ");
-    EXPECT_TRUE(IsTold("notify.ui.box.left"));
-    EXPECT_EQ(finished, 0);
-    Click(loot.btnTakeAll);
-    EXPECT_TRUE(box.IsEmpty() && finished == 1) << "unless he asks again";
-}
-
-TEST_F(BagWindows, WhatOneHasPutInComesAlsoWhenTheRestHasNoRoom)
-{
-    auto& box = Loot(3);
-    Put(box, 0, Berries, 20);
-    for (int cell = 0; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Log, 20);
-    LootFrameView& loot = OpenBox(box);
-    Mine().SwapItem(Pockets(), box, *Pockets()[0], true);
-    Put(Pockets(), 0, Stone, 20);
-    Click(loot.btnTakeAll);
-    EXPECT_EQ(Held(box), "10010x20 ") << "the other logs have room";
-    EXPECT_TRUE(IsTold("notify.ui.box.stays", "20 berries"));
-}
-
-TEST_F(BagWindows, WhatStaysIsSaidUntilItIsTaken)
-{
-    auto& box = Loot(3);
-    Put(box, 0, Stone, 20);
-    for (int cell = 0; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, cell == 0 ? Stone : Log, cell == 0 ? 18 : 30);
-    LootFrameView& loot = OpenBox(box);
-    Click(loot.btnTakeAll);
-    EXPECT_TRUE(IsTold("notify.ui.box.stays", "8 stones"));
-    Pockets().DestroyItem(1);
-    EXPECT_TRUE(IsTold("notify.ui.box.stays", "8 stones")) << "he has only made room";
-    Mine().SwapItem(box, Pockets(), *box[0], true);
-    Pass(1);
-    EXPECT_FALSE(IsTold("notify.ui.box.stays", "8 stones"));
-}
-
-TEST_F(BagWindows, NobodyIsAskedToTakeWhatHasNoRoom)
-{
-    constexpr int Bone = 20060;
-    auto& box = Loot(3);
-    Put(box, 0, Bone, 2);
-    Put(Pockets(), 0, Berries, 4);
-    for (int cell = 1; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, Log, 30);
-    LootFrameView& loot = OpenBox(box);
-    Mine().SwapItem(Pockets(), box, *Pockets()[0], true);
-    Click(loot.btnTakeAll);
-    EXPECT_FALSE(IsTold("notify.ui.box.left"));
-    EXPECT_TRUE(IsTold("notify.ui.box.stays", "4 berries"));
-}
-
-TEST_F(BagWindows, AFullChestSaysWhatStaysWithThePlayer)
-{
-    constexpr int Bone = 20060, Bandage = 10210;
-    auto& box = Chest(1);
-    Put(Pockets(), 0, Bone, 2), Put(Pockets(), 1, Log, 5), Put(Pockets(), 2, Bandage, 2), Put(Pockets(), 3, Stone, 4);
-    Click(OpenBox(box).btnGiveAll);
-    EXPECT_EQ(Held(box), "20020x4 ");
-    EXPECT_TRUE(IsTold("notify.ui.box.full_stays", "2 bones and 5 logs"));
-}
-
-TEST_F(BagWindows, WhatLayOnTheBeltLiesThereAgainAfterADeath)
-{
-    constexpr int FieldBelt = 60140, Bandage = 10210;
-    for (auto [isTakenByHand, belt] : {std::pair(false, "- 30110x1 10010x4 30010x1 "), {true, "30110x1 30110x1 10010x4 30010x1 "}})
-    {
-        Mine().InstantiateItem(Asset(FieldBelt), 1, 1, true);
-        Mine().InstantiateItem(Asset(Cudgel), 1, 1, true);
-        Put(*Mine().Belt(), 1, Cudgel), Put(*Mine().Belt(), 2, Berries, 4), Put(*Mine().Belt(), 3, Axe);
-        Put(Pockets(), 0, Log, 3), Put(Pockets(), 1, Bandage, 2);
-        auto& body = Loot(12, player::ContainerType::Corp);
-        Mine().MovePlayerAssets(body, 0);
-        Mine().DestroyPlayerAssets();
-        Mine().InstantiateItem(Asset(Axe), 1, 1, true);
-        for (int cell = body.Size() - 1; isTakenByHand && cell >= 0; cell--)
-            if (!body.IsCellEmpty(cell))
-                Mine().SwapInto(body, *body[cell], false, false);
-        Click(OpenBox(body).btnTakeAll);
-        EXPECT_EQ(Held(*Mine().Belt()), belt) << "whatever he holds by now";
-        WindowsManager::Back();
-        Mine().DestroyPlayerAssets();
-    }
-}
-
-TEST_F(BagWindows, ClothesToChangeIntoLeaveTheBeltFree)
-{
-    auto& box = Loot(4);
-    Put(box, 0, Cap), Put(box, 1, Cap), Put(box, 2, Cudgel), Put(box, 3, Cudgel);
-    Mine().InstantiateItem(Asset(Belt), 1, 1, true);
-    Click(OpenBox(box).btnTakeAll);
-    EXPECT_EQ(Held(*Mine().Belt()), "30110x1 ") << "one can take it into the hand from there";
-    EXPECT_EQ(Held(Pockets()), "40110x1 ");
-}
-
-// Nobody goes out with three axes and the clothes of others.
-TEST_F(BagWindows, WhatHeHasBetterGoesIntoTheBox)
-{
-    constexpr int IronAxe = 30030, Blade = 30120, Bow = 30220;
-    auto& box = Chest(12);
-    Mine().InstantiateItem(Asset(Cap), 1, 1, true);
-    Mine().InstantiateItem(Asset(Blade), 1, 1, true);
-    for (int cell = 0; int id : {Axe, Cudgel, Cap, IronAxe, Blade, Bow, Berries, Cudgel})
-        Put(Pockets(), cell++, id);
+    auto& box = Chest(6);
+    Mine().InstantiateItem(Asset(SmallPack), 1, 1, true);
+    Put(Pockets(), 0, Axe), Put(Pockets(), 1, Log, 5), Put(*Mine().Backpack(), 0, Berries, 3);
     LootFrameView& loot = OpenBox(box);
     Click(loot.btnGiveAll);
-    EXPECT_EQ(Held(Pockets()), "- - - 30030x1 30120x1 30220x1 10010x1 ");
-    EXPECT_TRUE(IsTold("notify.ui.box.kept"));
-    Click(loot.btnGiveAll);
-    EXPECT_TRUE(Pockets().IsEmpty()) << "unless he asks again";
-
-    Put(Pockets(), 0, Axe), Put(Pockets(), 1, IronAxe);
-    Pockets()[1]->SetDurability(1);
-    Click(OpenBox(box).btnGiveAll);
-    EXPECT_EQ(Held(Pockets()), "30010x1 30030x1 ") << "that one still fells what the other can't";
+    EXPECT_TRUE(Pockets().IsEmpty() && Mine().Backpack()->IsEmpty());
+    EXPECT_EQ(Held(box), "10010x3 20040x5 30010x1 ");
+    for (player::ContainerModel* bag : {&Pockets(), Mine().Backpack().Get()})
+        for (int cell = 0; cell < bag->Size(); cell++)
+            Put(*bag, cell, Stone, 20);
+    Pockets().DestroyItem(0);
+    Click(loot.btnTakeAll);
+    EXPECT_EQ(Held(box), "10010x3 ") << "the axe is in his hand, and the logs have his only cell";
+    EXPECT_TRUE(IsTold("notify.ui.no_space"));
 }
 
 TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
@@ -457,67 +295,18 @@ TEST_F(BagWindows, ArrowsLeadFromBoxToBox)
     EXPECT_FALSE(alone.btnPreviousContainer.Object().ActiveSelf());
     WindowsManager::Back();
     Put(Pockets(), 0, Log, 5);
-    large.NameKey = small.NameKey = "building.chest.name";
     LootFrameView& loot = OpenBox(small);
-    EXPECT_EQ(loot.labelContainerName->PlainText(), "Chest 1/2");
     EXPECT_TRUE(!IsUsable(loot.btnPreviousContainer) && IsUsable(loot.btnNextContainer));
-    Click(loot.btnPreviousContainer);
-    EXPECT_TRUE(IsTold("notify.ui.box.no_more"));
     Told();
     Click(loot.btnNextContainer);
-    EXPECT_EQ(loot.labelContainerName->PlainText(), "Chest 2/2");
     EXPECT_TRUE(IsUsable(loot.btnPreviousContainer) && !IsUsable(loot.btnNextContainer));
     EXPECT_NE(Told().find(R"("direction":"right")"), std::string::npos);
-    constexpr int Bandage = 10210;
-    Put(Pockets(), 1, Bandage, 2);
     Click(loot.btnGiveAll);
     EXPECT_EQ(Held(large), "20040x5 ");
-    EXPECT_EQ(Held(Pockets()), "- 10210x2 ") << "he goes out with that";
-    Click(loot.btnPreviousContainer), Click(loot.btnGiveAll);
-    EXPECT_EQ(Held(Pockets()), "- 10210x2 ") << "whichever box it is";
-    Click(loot.btnNextContainer), Click(loot.btnGiveAll), Click(loot.btnGiveAll);
-    EXPECT_TRUE(Pockets().IsEmpty()) << "unless he asks again";
     Click(loot.btnTakeAll);
     EXPECT_TRUE(large.IsEmpty() && Top<LootWindowView>().Object().IsActive()) << "the player's own stay open";
     WindowsManager::Back();
     EXPECT_EQ(finished, 2);
-}
-
-TEST_F(BagWindows, AMoveThatIsRefusedSaysWhy)
-{
-    auto& box = Chest(1);
-    Put(box, 0, Stone, 29), Put(Pockets(), 0, Stone, 5), Put(Pockets(), 1, Log, 3);
-    OpenBox(box);
-    ui::BaseContainerComponent& pockets = *Top<LootWindowView>().inventory->view->pocketContainer;
-    Tap(At(pockets, 0)), Tap(At(pockets, 0));
-    EXPECT_EQ(Held(Pockets()), "20020x4 20040x3 ");
-    EXPECT_TRUE(IsTold("notify.ui.box.full")) << "not all of it went in";
-    Cell(pockets, 1).OnDrop(Mine().Equipment(), int(player::EquipmentSlot::Weapon));
-    EXPECT_TRUE(IsTold("notify.ui.cell.worn.4")) << "nobody fights with logs";
-    Mine().Equipment().InstantiateItem(int(EquipmentSlot::Belt), Asset(Belt));
-    Cell(pockets, 1).OnDrop(Mine().Belt(), 0);
-    EXPECT_TRUE(IsTold("notify.ui.cell.belt_only"));
-}
-
-TEST_F(BagWindows, WhatGoesOnFromABoxIsTold)
-{
-    constexpr int Coat = 40120;
-    auto& box = Chest(4);
-    Put(box, 0, Cap), Put(box, 1, Cudgel), Put(box, 2, Log, 3), Put(box, 3, Cap);
-    LootFrameView& loot = OpenBox(box);
-    ui::BaseContainerComponent& cells = *loot.container;
-    auto send = [&](int cell) { Tap(At(cells, cell)), Tap(At(cells, cell)); };
-    send(0);
-    EXPECT_TRUE(IsTold("notify.ui.item_put_on", Asset(Cap).GetLocalizedName()));
-    send(1);
-    EXPECT_TRUE(IsTold("notify.ui.item_next", Asset(Cudgel).GetLocalizedName()));
-    Pass(10);
-    send(2), send(3);
-    EXPECT_TRUE(box.IsEmpty());
-    EXPECT_FALSE(IsTold("notify.ui.item_put_on", Asset(Cap).GetLocalizedName())) << "he has a cap on";
-    Put(box, 0, Coat), Put(box, 1, Cap);
-    Click(loot.btnTakeAll);
-    EXPECT_TRUE(IsTold("notify.ui.item_put_on", Asset(Coat).GetLocalizedName())) << "also with all the rest";
 }
 
 TEST_F(BagWindows, AMissingBoxIsShownEmpty)

@@ -92,14 +92,13 @@ protected:
     }
     static void Choose(CraftWindowView& window, int recipe) { CellOf(window, recipe)->Get<Button>()->Click(), Frame(); }
     // Others may come first.
-    static bool IsToasted(std::string_view key) { return IsRead(ui::Localization::Get(key)); }
-    static bool IsRead(std::string_view words)
+    static bool IsToasted(std::string_view key)
     {
         bool isTold = false;
         for (int i = 0; i < 12 && !isTold; i++)
         {
             Pass(0.5);
-            isTold = ListWidgets().find(words) != std::string::npos;
+            isTold = ListWidgets().find(ui::Localization::Get(key)) != std::string::npos;
         }
         return isTold;
     }
@@ -143,35 +142,22 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     EXPECT_NE(ListWidgets().find("You need level 5 for this"), std::string::npos);
 }
 
-TEST_F(CraftWindow, MedicineHangsOnANewBelt)
+// Also when the last cell has filled under the open window.
+TEST_F(CraftWindow, AFullBagRefusesAndTakesNothing)
 {
-    constexpr int BeltRecipe = 106110, Bandage = 10210;
-    Reach(6);
-    Put(Pockets(), 0, Fibre, 20), Put(Pockets(), 1, Branch, 4), Put(Pockets(), 2, Bandage, 3);
-    ASSERT_TRUE(Mine().FindBuriedMedicine().Container);
-    CraftWindowView& window = Open();
-    Choose(window, "clothes");
-    Choose(window, BeltRecipe);
-    Click(window.frameBlueprintCraft->btnCraft);
-    ASSERT_TRUE(Mine().Belt());
-    EXPECT_EQ(Held(*Mine().Belt()), "10210x3 ");
-    EXPECT_FALSE(Mine().FindBuriedMedicine().Container);
-}
-
-TEST_F(CraftWindow, AFullBagRefusesWhatDoesntFitWhereItsPartsLay)
-{
-    for (int cell = 0; cell < Pockets().Size(); cell++)
-        Put(Pockets(), cell, cell % 2 ? Stone : Branch, 20);
     Mine().Equipment().InstantiateItem(int(player::EquipmentSlot::Weapon), Asset(Cudgel));
+    Put(Pockets(), 0, Branch, 8), Put(Pockets(), 1, Stone, 8);
     CraftWindowView& window = Open();
-    std::string before = Held(Pockets());
+    for (int cell = 2; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Log, 20);
+    const std::string before = Held(Pockets());
     Click(window.frameBlueprintCraft->btnCraft);
     EXPECT_TRUE(IsToasted("notify.ui.no_space"));
     EXPECT_EQ(Held(Pockets()) + crafted, before);
-    Pockets()[2]->SetAmount(1);
-    window.Refresh();
+    Pockets().DestroyItem(5);
     Click(window.frameBlueprintCraft->btnCraft);
-    EXPECT_NE(Held(Pockets()).find("30010x1 "), std::string::npos) << Held(Pockets());
+    EXPECT_EQ(Held(Pockets()).substr(0, 18), "20010x4 20020x4 20");
+    EXPECT_EQ(crafted, "30010x1 ");
 }
 
 TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
@@ -188,157 +174,32 @@ TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
     EXPECT_EQ(window.labelCraftPlaceName->Text(), ui::Localization::Get("building.furnace.name"));
     constexpr int AlloyBar = 102180;
     Choose(window, AlloyBar);
-    EXPECT_EQ(window.frameBlueprintCraft->labelTotalTime->Text(), "1 min 30 s") << "24 take 36 minutes";
+    EXPECT_EQ(window.frameBlueprintCraft->labelTotalTime->Text(), "1 min");
 }
 
-// What he can make and has none of, or nothing better; then news, and then where he was.
-TEST_F(CraftWindow, ItOpensOnWhatMatters)
-{
-    constexpr int Stone = 20020, Scrap = 20080, Bottle = 10100, Axe = 30010, Cudgel = 30110, RopeBelt = 60110, LeatherPack = 60020;
-    auto tab = [&] {
-        CraftWindowView& window = Open();
-        const auto chosen = std::ranges::find_if(window.frameBlueprintList->filters, [](const Ref<CraftFilter>& each) { return each->IsSelected(); });
-        const std::string name = chosen->Object().Name();
-        WindowsManager::Back();
-        return name;
-    };
-    EXPECT_EQ(tab(), "tools");
-    Put(Pockets(), 0, Branch, 20), Put(Pockets(), 1, Fibre, 20), Put(Pockets(), 2, Stone, 20), Put(Pockets(), 3, Axe), Put(Pockets(), 4, 30060);
-    EXPECT_EQ(tab(), "weapons") << "he has an axe and a pick";
-    Put(Pockets(), 5, Cudgel);
-    Reach(5);
-    Put(Pockets(), 6, Scrap, 5);
-    EXPECT_EQ(tab(), "food") << "a bottle";
-    Put(Pockets(), 7, Bottle);
-    EXPECT_EQ(tab(), "clothes") << "a belt";
-    Put(Pockets(), 8, RopeBelt), Put(Pockets(), 9, LeatherPack);
-    EXPECT_EQ(tab(), "weapons") << "a spear";
-    Choose(Open(), "food");
-    WindowsManager::Back();
-    EXPECT_EQ(tab(), "food") << "he has just been there";
-}
-
-TEST_F(CraftWindow, ABenchOpensOnWhatHeHasComeFor)
+TEST_F(CraftWindow, ItOpensOnItsFirstRecipe)
 {
     Reach(20);
-    auto& bench = Bench(WoodBench);
-    const CraftBlueprintAsset* usual = Open(bench).GetSelectedBlueprint();
-    ASSERT_NE(usual, &Recipe(ArrowRecipe));
-    WindowsManager::Back();
+    Put(Pockets(), 0, Axe), Put(Pockets(), 1, Fibre, 20);
     CraftWindowView& window = Open();
-    Choose(window, "weapons");
-    Choose(window, ArrowRecipe);
-    Click(window.frameBlueprintCraft->btnCraftPlace);
-    while (WindowsManager::IsActive<CraftWindowController>())
-        WindowsManager::Back();
-    EXPECT_EQ(Open(bench).GetSelectedBlueprint(), &Recipe(ArrowRecipe));
-    EXPECT_TRUE(window.frameBlueprintList->Bring(PlankRecipe)) << "a task wants something else, too";
-    EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(ArrowRecipe));
+    EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(AxeRecipe));
+    Choose(window, "food");
+    EXPECT_EQ(window.GetSelectedBlueprint()->GetLevel(), 1);
+    Click(window.frameBlueprintCraft->btnCraft);
     WindowsManager::Back();
-    EXPECT_EQ(Open(bench).GetSelectedBlueprint(), usual) << "the next time he comes for nothing";
+    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(AxeRecipe)) << "whatever he has made, or has";
 }
 
-TEST_F(CraftWindow, ABenchOpensOnWhatCanBeMade)
-{
-    constexpr int EmptyBottle = 10100, Bottle = 10101, WaterBench = 110540, BottleRecipe = 101101;
-    Reach(34);
-    Put(Pockets(), 0, EmptyBottle), Put(Pockets(), 1, Bottle);
-    EXPECT_EQ(Open(Bench(WaterBench)).GetSelectedBlueprint(), &Recipe(BottleRecipe)) << "he has no newer bottle to fill";
-}
-
-// Whoever only hears where it is made, too, also when he looks what else can be made by hand on his way.
-TEST_F(CraftWindow, ABenchOpensOnWhatHeWasSentThereFor)
-{
-    constexpr int BowRecipe = 103220;
-    Reach(20);
-    auto& bench = Bench(WoodBench);
-    for (int cell = 0; int recipe : {ArrowRecipe, BowRecipe})
-        for (const player::Ingredient& part : Recipe(recipe).GetIngredients())
-            Put(Pockets(), cell++, part.Item->GetId(), part.Count);
-    for (int recipe : {ArrowRecipe, BowRecipe})
-    {
-        CraftWindowView& window = Open();
-        Choose(window, "weapons"), Choose(window, recipe);
-        Click(window.frameBlueprintCraft->btnCraft);
-        WindowsManager::Back();
-        Open();
-        WindowsManager::Back();
-        EXPECT_EQ(Open(bench).GetSelectedBlueprint(), &Recipe(recipe));
-        WindowsManager::Back();
-    }
-}
-
-// A quick touch would else make something of the wrong things.
-TEST_F(CraftWindow, WhatIsChosenStaysChosenWhileItIsOpen)
+TEST_F(CraftWindow, WhatIsChosenStaysChosenUnderAnotherWindow)
 {
     Reach(20);
     CraftWindowView& window = Open(Bench(WoodBench));
     Choose(window, "weapons"), Choose(window, ArrowRecipe);
-    Pass(1);
-    EXPECT_TRUE(window.frameBlueprintList->Bring(PlankRecipe)) << "a task has just begun";
-    EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(ArrowRecipe));
     WindowsManager::Open<SkillWindowController>();
     Frame();
     WindowsManager::Back();
     Frame();
     EXPECT_EQ(window.GetSelectedBlueprint(), &Recipe(ArrowRecipe));
-}
-
-// A bottle has become possible: who makes his next bandages without looking doesn't spend his scrap.
-TEST_F(CraftWindow, WhatIsMadeAgainAndAgainStaysChosenWhereItIs)
-{
-    constexpr int Bandage = 101210, Scrap = 20080;
-    auto chosen = [&] {
-        CraftWindowView& window = Open();
-        const int recipe = window.GetSelectedBlueprint()->GetId();
-        Choose(window, "clothes"), Choose(window, "food");
-        EXPECT_EQ(window.GetSelectedBlueprint()->GetId(), recipe) << "also when he comes back to the tab";
-        const Vector2 at = CellOf(window, Bandage)->Get<Rect>()->OnCanvas().Middle();
-        WindowsManager::Back();
-        return std::pair(recipe, at.x);
-    };
-    Put(Pockets(), 0, Fibre, 20), Put(Pockets(), 1, Fibre, 20);
-    CraftWindowView& window = Open();
-    Choose(window, "food"), Choose(window, Bandage);
-    Click(window.frameBlueprintCraft->btnCraft);
-    WindowsManager::Back();
-    const auto before = chosen();
-    EXPECT_EQ(before.first, Bandage);
-    Reach(5);
-    Put(Pockets(), 5, Scrap, 5);
-    EXPECT_EQ(chosen(), before);
-    Pockets()[0]->SetAmount(4), Pockets().DestroyItem(1);
-    EXPECT_NE(chosen().first, Bandage) << "there is too little for another one";
-}
-
-// Bandages, which he could make meanwhile, would take their fibres.
-TEST_F(CraftWindow, WhatHeWentToGetPartsForIsThereAgain)
-{
-    constexpr int StrawCoat = 104120;
-    Reach(3);
-    Put(Pockets(), 0, Fibre, 16);
-    CraftWindowView& window = Open();
-    Choose(window, "clothes"), Choose(window, StrawCoat);
-    WindowsManager::Back();
-    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(StrawCoat));
-    WindowsManager::Back();
-    Put(Pockets(), 1, Branch, 10);
-    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(StrawCoat));
-    Click(window.frameBlueprintCraft->btnCraft);
-    WindowsManager::Back();
-    EXPECT_NE(Open().GetSelectedBlueprint(), &Recipe(StrawCoat)) << "he has one";
-}
-
-// He was shown his own kind of cudgel when he looked at the weapons, and hasn't chosen it.
-TEST_F(CraftWindow, NobodyGoesForPartsOfWhatHeHas)
-{
-    constexpr int Stone = 20020, Cudgel = 30110, SpearRecipe = 103210;
-    Put(Pockets(), 0, Cudgel), Put(Pockets(), 1, Branch, 20);
-    Choose(Open(), "weapons");
-    WindowsManager::Back();
-    Reach(3);
-    Put(Pockets(), 2, Fibre, 20), Put(Pockets(), 3, Stone, 20);
-    EXPECT_EQ(Open().GetSelectedBlueprint(), &Recipe(SpearRecipe));
 }
 
 TEST_F(CraftWindow, ABenchWhoseRecipesAreStillToComeShowsThem)
@@ -398,34 +259,23 @@ TEST_F(CraftWindow, AtHomeTheBoxesCount)
     EXPECT_EQ(Held(Pockets()) + "- " + Held(chest), "- 20040x1 ");
 }
 
-TEST_F(CraftWindow, AsManyAsPossibleIsOfferedWhileThereAreMore)
+TEST_F(CraftWindow, AsManyAsPossibleIsOfferedOfWhatStacks)
 {
     Reach(5);
     CraftWindowView& window = Open(Bench(WoodBench));
     BlueprintCraftPanel& craft = *window.frameBlueprintCraft;
     Choose(window, "resources");
-    EXPECT_FALSE(IsUsable(craft.btnMaxCount)) << "of nothing";
+    EXPECT_TRUE(IsUsable(craft.btnMaxCount) && !IsUsable(craft.btnIncreaseCount));
     Put(Pockets(), 0, Log, 6);
     craft.Refresh();
-    EXPECT_TRUE(IsUsable(craft.btnMaxCount));
+    EXPECT_EQ(craft.labelItemCraftCount->Text(), "1");
     Click(craft.btnMaxCount);
     EXPECT_EQ(craft.labelItemCraftCount->Text(), "3");
-    EXPECT_FALSE(IsUsable(craft.btnMaxCount));
-    Click(craft.btnIncreaseCount);
-    EXPECT_TRUE(IsToasted("notify.ui.craft.not_enough"));
-
-    craft.Set(&Recipe(AxeRecipe));                               // which doesn't stack
-    Put(Pockets(), 1, Branch, 20), Put(Pockets(), 2, Stone, 20);
+    Pockets()[0]->SetAmount(4);
     craft.Refresh();
-    Click(craft.btnMaxCount);
-    EXPECT_EQ(craft.labelItemCraftCount->Text(), "2") << "the bench has room for so many";
-    Click(craft.btnIncreaseCount);
-    EXPECT_TRUE(IsToasted("notify.ui.craft.no_more"));
-
-    Choose(window, "weapons"), Choose(window, "resources");
-    Click(craft.btnMaxCount), Click(craft.btnIncreaseCount);
-    Click(craft.btnCraft);
-    EXPECT_FALSE(IsToasted("notify.ui.craft.not_enough")) << "they are ordered";
+    EXPECT_EQ(craft.labelItemCraftCount->Text(), "2");
+    craft.Set(&Recipe(AxeRecipe));
+    EXPECT_FALSE(IsUsable(craft.btnMaxCount));
 }
 
 TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
@@ -465,68 +315,23 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     EXPECT_EQ(player::CountAtHand(Plank), 3);
 }
 
-// Into his boxes when his bags are full; when those are, too, he needn't be asked.
-TEST_F(CraftWindow, WhatACancelledOrderTookComesBackWhereThereIsRoom)
+TEST_F(CraftWindow, WhatACancelledOrderTookComesBackOrItStays)
 {
-    auto& chest = Chest(1);
-    auto& bench = Bench(WoodBench, 3);
-    CraftWindowView& window = Open(bench);
-    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 2), window.frameCraftQueue->CreateBlueprint(Recipe(ArrowRecipe), 1);
+    CraftWindowView& window = Open(Bench(WoodBench, 3));
+    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 2);
     while (Mine().GetFreeCell(*Items().Items().at(Stone), false).Container)
         Mine().InstantiateItem(*Items().Items().at(Stone), 30, 1, true);
-    auto cancel = [&](size_t order) { Click(window.frameCraftQueue->_queueItems[order]->btnCancel); };
-    cancel(0);
-    Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
-    EXPECT_EQ(Held(chest), "20040x4 ");
-    cancel(1);
-    EXPECT_TRUE(WindowsManager::IsActive<CraftWindowController>());
-    EXPECT_TRUE(IsRead("You would get this back, and have no room for it"));
-    EXPECT_EQ(Places(window), "free, 0/12 cancel, free, locked, locked");
-}
-
-// What is ready waits at the bench.
-TEST_F(CraftWindow, WhoseBagsAreFullHearsThatAChestHasRoom)
-{
-    constexpr const char* HasRoom = "notify.ui.box.has_room";
-    auto& bench = Bench(WoodBench, 3);
-    CraftWindowView& window = Open(bench);
-    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 12);
-    bench.Queue()->QuickFinish();
-    while (Mine().GetFreeCell(*Items().Items().at(Stone), false).Container)
-        Mine().InstantiateItem(*Items().Items().at(Stone), 30, 1, true);
-    auto take = [&] { Click(window.frameCraftQueue->_queueItems[0]->btnTake); };
-    take();
+    auto cancel = [&] {
+        Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
+        Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
+    };
+    cancel();
     EXPECT_TRUE(IsToasted("notify.ui.no_space"));
-    EXPECT_FALSE(IsToasted(HasRoom)) << "he has none";
-    auto& chest = Chest(1);
-    take();
-    EXPECT_TRUE(IsToasted(HasRoom));
-    EXPECT_EQ(Places(window), "12 take, free, free, locked, locked");
-    EXPECT_TRUE(chest.IsEmpty());
-}
-
-// As he ordered them, however many stacks that makes.
-TEST_F(CraftWindow, OneTouchTakesAllOfAKindThatIsReady)
-{
-    auto& bench = Bench(WoodBench, 4);
-    CraftWindowView& window = Open(bench);
-    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 60);
-    window.frameCraftQueue->CreateBlueprint(Recipe(ArrowRecipe), 1);
-    bench.Queue()->QuickFinish();
-    ASSERT_EQ(Places(window), "30 take, 30 take, 12 take, free, locked");
-    while (Mine().GetFreeCell(*Items().Items().at(Log), false).Container)
-        Mine().InstantiateItem(*Items().Items().at(Log), 30, 1, true);
+    EXPECT_EQ(Places(window), "0/2 cancel, free, free, locked, locked");
     Pockets().DestroyItem(0);
-    Click(window.frameCraftQueue->_queueItems[1]->btnTake);
-    EXPECT_EQ(crafted, "20050x30 ");
-    EXPECT_EQ(Places(window), "30 take, free, 12 take, free, locked") << "there is no room for more";
-    EXPECT_TRUE(IsRead("No room for Plank × 30"));
-    Pockets().DestroyItem(0), Pockets().DestroyItem(1);
-    window.frameCraftQueue->CreateBlueprint(Recipe(PlankRecipe), 30);
-    bench.Queue()->QuickFinish();
-    Click(window.frameCraftQueue->_queueItems[0]->btnTake);
-    EXPECT_EQ(crafted, "20050x30 20050x60 ");
-    EXPECT_EQ(Places(window), "free, free, 12 take, free, locked");
+    cancel();
+    EXPECT_EQ(Pockets()[0]->Amount(), 4);
+    EXPECT_EQ(Places(window), "free, free, free, locked, locked");
 }
 
 // Whoever touches "Take" must not cancel what has moved there meanwhile.
@@ -597,7 +402,6 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
     int stack = Asset(Plank).GetStackSize();
     EXPECT_EQ(Places(window), Format("0/{0} cancel, 0/{0} cancel, locked, locked, locked", stack));
     EXPECT_NE(Told().find(Format(R"("count":"{0}")", stack * 2)), std::string::npos);
-    EXPECT_TRUE(craft.panelOffer->ActiveSelf());
     Click(craft.btnCraft);
     EXPECT_TRUE(IsToasted("notify.ui.need_free_craft_queue_cell"));
     EXPECT_NE(Told().find(R"(craft_unlock_click{"placement":"craft"})"), std::string::npos);

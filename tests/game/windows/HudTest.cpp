@@ -601,51 +601,29 @@ TEST_F(Hud, NumbersFollowThePlayer)
     EXPECT_EQ(Text("playerStatusView/labelPlayerHealsCount"), "41");
 }
 
-// Thumbs meet the belt by accident.
-TEST_F(Hud, MedicineThatWouldMostlyBeWastedTakesTwoTouches)
+TEST_F(Hud, OneTouchUsesWhatHangsOnTheBelt)
 {
-    constexpr int Medicine = 10230;                      // heals 60
+    constexpr int Medicine = 10230;
     Mine().InstantiateItem(Asset(Belt), 1, 1, true);
-    const player::ItemPtr stack = Put(*Mine().Belt(), 0, Medicine, 5);
+    const player::ItemPtr medicine = Put(*Mine().Belt(), 0, Medicine, 5), axe = Put(*Mine().Belt(), 1, Axe);
+    Player().HealthAttribute().SetCurrentValue(75);
     Frame();
-    auto touch = [&](int health) {
-        Player().HealthAttribute().SetCurrentValue(health);
+    auto touch = [](const player::ItemPtr& item) {
         Pointer finger;
-        for (const Ref<ui::BeltCellComponent>& cell : FindAll<ui::BeltCellComponent>())
-            if (cell->GetItem() == stack)
-                cell.Object().GetInChildren<ui::BeltItemComponent>()->OnPointerClick(finger);
-        return stack->Amount();
-    };
-    EXPECT_EQ(touch(100), 5);
-    EXPECT_EQ(touch(75), 5) << "he is asked";
-    EXPECT_EQ(touch(75), 4);
-    EXPECT_EQ(touch(75), 4) << "each time";
-    Pass(10);
-    EXPECT_EQ(touch(75), 4) << "that was long ago";
-    EXPECT_EQ(touch(60), 3) << "there it is of use";
-}
-
-TEST_F(Hud, AWeaponTouchedDuringABlowComesIntoTheHandAfterIt)
-{
-    Mine().InstantiateItem(Asset(Belt), 1, 1, true);
-    const player::ItemPtr axe = Put(*Mine().Belt(), 0, Axe), pick = Put(*Mine().Belt(), 1, Pick);
-    Frame();
-    auto held = [] { return Mine().Equipment()[player::EquipmentSlot::Weapon]; };
-    auto touch = [](const player::ItemPtr& weapon) {
-        Pointer finger;
-        for (const Ref<ui::BeltCellComponent>& cell : FindAll<ui::BeltCellComponent>())
-            if (cell->GetItem() == weapon)
-                cell.Object().GetInChildren<ui::BeltItemComponent>()->OnPointerClick(finger);
+        for (const Ref<ui::BeltItemComponent>& each : FindAll<ui::BeltItemComponent>())
+            if (each.Object().GetInParents<ui::BaseCellComponent>()->GetItem() == item)
+                each->OnPointerClick(finger);
         Frame();
     };
+    auto held = [] { return Mine().Equipment()[player::EquipmentSlot::Weapon]; };
+    touch(medicine);
+    EXPECT_EQ(medicine->Amount(), 4);
     core::Game().InputManager->IsAttackButtonPressed = true;
-    touch(pick);
     touch(axe);
-    EXPECT_TRUE(held()->IsEmpty());
     core::Game().InputManager->IsAttackButtonPressed = false;
-    Frame();
-    EXPECT_EQ(held(), axe) << "the last one that he touched";
     Pass(1);
+    EXPECT_TRUE(held()->IsEmpty()) << "neither in the middle of a blow nor later";
+    touch(axe);
     EXPECT_EQ(held(), axe);
 }
 

@@ -9,7 +9,7 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/hud/Popups.h"
-#include "game/windows/night/EndingWindowController.h"
+#include "game/windows/start/StoryWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/windows/night/NightWindows.h"
@@ -262,30 +262,22 @@ TEST_F(NightScreens, OnlyALiftThatWasHurtIsWholeAgain)
 
 TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
 {
-    constexpr int SteelCoat = 40420, AlloyCap = 40510;
-    for (int worn : {SteelCoat, AlloyCap})
-        Mine().InstantiateItem(Asset(worn), 1, 1, true);
     Player().Perquisites().PerquisitePointsAttribute().SetValues(0, 1);
     Bunker().LevelAttribute().SetCurrentValue(Bunker().LevelAttribute().MaxValue());
-    Data().SetObject(PP::RADIO_MESSAGES_LIST, std::vector{0, 7, 9});
     WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
     Pass(1.1);
     EXPECT_EQ(Top<NightVictoryWindowView>().labelMessage->Key(), "window.night_won.last_message");
     Top<NightVictoryWindowView>().btnClose->GetButton().Click();
-    EndingWindowView& ending = Top<EndingWindowView>();
-    EXPECT_EQ(ending.variant, "-steel") << "he sees himself";
-    for (size_t picture = 0; picture < ending.images.size(); picture++)
+    StoryWindowView& ending = Top<StoryWindowView>();
+    for (const StoryItemView& picture : ending.stories["ending"])
     {
         Pass(1);
-        EXPECT_EQ(ending.labelDescription->Key(), ending.images[picture].descriptionKey);
+        EXPECT_EQ(told, 0);
+        EXPECT_EQ(ending.labelDescription->Key(), picture.descriptionKey);
         ending.btnNext->GetButton().Click();
     }
-    Pass(1.1);
-    EXPECT_EQ(ending.labelNights->Text() + ", " + ending.labelVoices->Text() + ", " + ending.labelRest->Text(), "39, 4/61, Not heard yet on the radio: 57");
-    EXPECT_EQ(told, 0);
-    ending.PressClose();
     EXPECT_EQ(told, 1);
-    EXPECT_FALSE(WindowsManager::IsOpened<EndingWindowController>());
+    EXPECT_FALSE(WindowsManager::IsOpened<StoryWindowController>());
 }
 
 TEST_F(NightScreens, ALifeIsCountedInDays)

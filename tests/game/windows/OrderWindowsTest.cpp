@@ -7,7 +7,6 @@
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/windows/orders/TradeFrameController.h"
-#include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/ui/Bags.h"
 
 namespace windows {
@@ -71,13 +70,6 @@ protected:
         Tap(at);
         Frame();
     }
-    // The first touch asks.
-    static void Pay(const Ref<ui::SimpleButton>& button)
-    {
-        Click(button);
-        Life::Pass(0.5);
-        Click(button);
-    }
     static Vector2 Middle(const SceneObject& widget) { return Part<Rect>(const_cast<SceneObject&>(widget))->OnCanvas().Middle(); }
     static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button.Object().ActiveSelf() && button->Interactable(); }
     static std::string Seen(const Ref<CollectableCellComponent>& cell)
@@ -125,94 +117,19 @@ TEST_F(OrderWindows, AThingIsMended)
     EXPECT_FALSE(footer.btnProcess.Object().ActiveSelf());
 }
 
-TEST_F(OrderWindows, WhatNeedsAConnectionSaysSoBeforeItIsPaid)
+TEST_F(OrderWindows, OneTouchPutsInAllThatHeCarries)
 {
-    const char* key = "notify.ui.no_trolley";
-    core::TimeManager& clock = The<core::TimeManager>();
-    clock.SetProvider(nullptr);
-    Started(Radio)->GetView().OfflineKey = key;
-    Open<CollectableWindowController>();
-    EXPECT_FALSE(IsTold(key)) << "the window says it";
-    const Ref<Label> about = Half<CommonPanel>().labelDescription;
-    EXPECT_EQ(about->Text(), ui::Localization::Get(key));
-    clock.SetProvider(std::make_unique<core::MockTimeProvider>());
-    clock.Sync();
-    EXPECT_EQ(about->Text(), ui::Localization::Get(order->GetModel().GetData().getDescriptionKey()));
-}
-
-// Whatever is tapped how often, it is somewhere once.
-TEST_F(OrderWindows, TwoTapsFetchWhatIsMissing)
-{
-    SceneObject* home = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
-    Started(Radio);
-    const std::vector<player::Ingredient> receipt = order->GetModel().GetReceipt();
-    const int id = receipt[0].Item->GetId(), count = receipt[0].Count, few = count / 3;
-    Container &near = Chest(4), &far = Chest(4);
-    Put(Pockets(), 2, id, few), Put(near, 1, id, few), Put(near, 3, Log, 5), Put(far, 0, id, count), Put(far, 2, id, 1);
-    const int all = 2 * few + count + 1;
-    auto lies = [&] { return Format("{0} {1} {2} {3}", Cells()[0]->Amount(), Owned(Pockets(), id), Owned(near, id), Owned(far, id)); };
-    Open<CollectableWindowController>();
-    const Ref<CollectableCellComponent> line = Half<CentralPanel>().cells[0], other = Half<CentralPanel>().cells[1];
-
-    EXPECT_EQ(dynamic_cast<CollectableItemComponent&>(*line->GetItemComponent()).labelOwned->Text(), ToText(all)) << "what two taps can fetch";
-    Tap(Middle(line.Object()));
-    EXPECT_TRUE(IsTold("notify.ui.where.stored", receipt[0].Item->GetLocalizedName(), few, all - few));
-    TapTwice(Middle(line.Object()));
-    EXPECT_EQ(lies(), Format("{0} 0 0 {1}", count, all - count)) << "his own comes first";
-    TapTwice(Middle(other.Object()));
-    EXPECT_TRUE(Cells().IsCellEmpty(1)) << "there is none of that";
-    TapTwice(Middle(line.Object()));
-    EXPECT_EQ(lies(), Format("0 {0} 0 {1}", count, all - count));
-    EXPECT_EQ(Owned(near, Log), 5);
-
-    DestroyNow(*home);                                           // elsewhere the boxes are out of reach
-    TapTwice(Middle(line.Object()));
-    EXPECT_EQ(lies(), Format("{0} 0 0 {1}", count, all - count));
-    Cells().DestroyItem(0);
-    Frame();
-    TapTwice(Middle(line.Object()));
-    EXPECT_EQ(lies(), Format("0 0 0 {0}", all - count));
-
-    Put(Cells(), 0, id, 1), Put(Pockets(), 0, id, few);          // what is there comes back first, and he hears how all of it goes in
-    Tap(Middle(line.Object()));
-    EXPECT_TRUE(IsTold("notify.ui.order.take_back"));
-    TapTwice(Middle(line.Object()));
-    EXPECT_TRUE(IsTold("notify.ui.order.given_back"));
-    TapTwice(Middle(line.Object()));
-    EXPECT_EQ(Cells()[0]->Amount(), few + 1);
-}
-
-TEST_F(OrderWindows, OneTouchPutsInAllThereIs)
-{
-    LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
     Started(Radio);
     const std::vector<player::Ingredient> receipt = order->GetModel().GetReceipt();
     const int id = receipt[0].Item->GetId(), count = receipt[0].Count;
-    Container& chest = Chest(4);
     Open<CollectableWindowController>();
-    CentralPanel& lines = Half<CentralPanel>();
-    const Ref<ui::SimpleButton>& putIn = lines.container->btnPutIn;
-    auto owned = [&] { return dynamic_cast<CollectableItemComponent&>(*lines.cells[0]->GetItemComponent()).labelOwned->Text(); };
-    EXPECT_FALSE(IsUsable(putIn));
+    const Ref<ui::SimpleButton>& putIn = Half<CentralPanel>().container->btnPutIn;
     Click(putIn);
-    EXPECT_TRUE(IsTold("notify.ui.need_item", receipt[0].Item->GetLocalizedName() + ", " + receipt[1].Item->GetLocalizedName()));
-
-    Put(Pockets(), 0, id, 5), Put(chest, 0, id, 7), Put(Cells(), 0, id, 1);   // meanwhile, from elsewhere
-    Frame(), Frame();
-    EXPECT_EQ(owned(), "12");
-    Click(putIn);
-    EXPECT_EQ(Cells()[0]->Amount(), 13) << "a half-filled line is filled, not emptied";
-    Frame();
-    EXPECT_FALSE(IsUsable(putIn));
-
-    Put(chest, 1, id, count), Put(chest, 2, receipt[1].Item->GetId(), receipt[1].Count);
-    Frame(), Frame();
+    EXPECT_TRUE(IsTold("notify.ui.need_resources"));
+    Put(Cells(), 0, id, 1), Put(Pockets(), 0, id, count), Put(Pockets(), 1, Axe), Put(Pockets(), 2, receipt[1].Item->GetId(), receipt[1].Count);
     Click(putIn);
     EXPECT_TRUE(order->GetContainer().IsComplete() && IsUsable(Half<CollectableFooterPanel>().btnProcess));
-    EXPECT_EQ(Owned(chest, id), 13);
-    Frame();
-    Click(putIn);
-    EXPECT_TRUE(IsTold("notify.ui.order.full"));
+    EXPECT_EQ(Held(Pockets()), Format("{0}x1 {1}x1 ", id, Axe));
 }
 
 TEST_F(OrderWindows, WhatIsTooMuchGoesToTheMail)
@@ -239,7 +156,6 @@ TEST_F(OrderWindows, ATraderSwapsThreeTimes)
     const int goods = view.tradeItems[0]->GetItemID(), each = view.tradeItems[0]->Ingredient->Count;
     Click(view.btnTrade);
     EXPECT_TRUE(IsTold("notify.ui.need_resources"));
-    EXPECT_FALSE(view.btnMail.Object().ActiveSelf());
     for (int left : {2, 1, 0})
     {
         Fill();
@@ -253,11 +169,8 @@ TEST_F(OrderWindows, ATraderSwapsThreeTimes)
     Click(view.btnTrade);
     EXPECT_TRUE(IsTold("notify.ui.trade.disabled"));
     GiveAllTwice();
-    Frame(), Frame();
-    EXPECT_FALSE(IsUsable(view.collectableContainer->btnPutIn)) << "he takes no more";
-    ASSERT_TRUE(view.btnMail.Object().ActiveSelf());
-    Click(view.btnMail);
-    EXPECT_EQ(Top<ShopWindowView>().Object().Name(), "Shop");
+    Click(view.collectableContainer->btnPutIn);
+    EXPECT_TRUE(Cells().IsEmpty()) << "he takes no more";
 }
 
 TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
@@ -267,7 +180,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
     auto present = [&] { return The<quests::CollectableManager>().GetCollectable(identity, Trader); };
     Open<TradeWindowController>();
     TradeFrameView& view = Half<TradeFrameView>();
-    Pay(view.btnUpdate);                                         // without coins
+    Click(view.btnUpdate);                                       // without coins
     EXPECT_TRUE(WindowsManager::GetCurrentWindow()->GetView().Name() != window->Object().Name()) << "the shop sells some";
     WindowsManager::Back();
     Frame();
@@ -279,7 +192,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
 
     Life::Pass(3600);                                            // 2 hours and some minutes are left
     Told();
-    Pay(view.btnUpdate);
+    Click(view.btnUpdate);
     const std::string told = Told();
     EXPECT_NE(told.find(R"("timer":2,"success":true)"), std::string::npos) << told;
     order = present();
@@ -294,7 +207,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
     EXPECT_EQ(present()->GetModel().GetId(), id);
     EXPECT_EQ(view.labelStatus->Key(), "window.trade.status.available");
     order->GetContainer().Clear();
-    Pay(view.btnUpdate);
+    Click(view.btnUpdate);
     order = present();
     ui::BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     Put(Pockets(), 0, Log, 5);
@@ -363,7 +276,7 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.pending");
     EXPECT_FALSE(IsUsable(footer.btnStart));
     The<shop::Store>().GiveCurrency("test", "test", 100);
-    Pay(footer.btnBoost);
+    Click(footer.btnBoost);
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.complete");
     EXPECT_FALSE(footer.btnBoost.Object().ActiveSelf());
     EXPECT_EQ(order->GetStatus(), CollectableStatus::Started) << "only a won night completes it";

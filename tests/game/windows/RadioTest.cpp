@@ -2,7 +2,6 @@
 #include "engine/input/Device.h"
 #include "game/core/settings/Const.h"
 #include "game/interaction/things/RadioInteractionController.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/windows/radio/RadioWindowController.h"
 #include "tests/game/ui/Bags.h"
 
@@ -117,21 +116,16 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_EQ(Data().GetInt(PP::RADIO_LAST_MESSAGE, -1), 0) << "the first one comes first, and stays on air";
     EXPECT_EQ(radio->decryption->labelSource->Text(), ui::Localization::Get("radio.message.000.name"));
     const int letters = ChangedLetters(text, Scrambled(text, 1));
-    EXPECT_NEAR(ChangedLetters(text, radio->decryption->labelMessage->PlainText()), letters * 0.75, 1);
-    EXPECT_EQ(radio->messages->labelCount->Text(), "1/61") << "the tape can be read, too";
+    EXPECT_NEAR(ChangedLetters(text, radio->decryption->labelMessage->Text()), letters * 0.75, 1);
+    EXPECT_EQ(radio->messages->labelCount->Text(), "1");
 
-    for (float way : {20.f, -40.f})
-    {
-        const float before = radio->decryption->signal->Fill();
-        Take();
-        Turn(way / 2), Turn(way / 2);
-        LetGo();
-        EXPECT_TRUE(Heard().empty()) << "nothing is understood there";
-        EXPECT_EQ(radio->decryption->labelStatus->Key(), radio->decryption->signal->Fill() > before ? "window.radio.status.unclear" : "window.radio.status.fainter");
-    }
+    Take();
+    Turn(10);
+    LetGo();
+    EXPECT_TRUE(Heard().empty()) << "nothing is understood there";
     Tune();
     ASSERT_TRUE(IsClear());
-    EXPECT_EQ(radio->decryption->labelMessage->PlainText(), text);
+    EXPECT_EQ(radio->decryption->labelMessage->Text(), text);
     Told();
     const int experience = Player().ExperienceAttribute().CurrentValue(), level = Player().LevelAttribute().CurrentValue();
     LetGo();
@@ -140,7 +134,7 @@ TEST_F(RadioWindow, TheKnobFindsTheMessage)
     EXPECT_NE(Told().find(R"(radio_decrypt{"count":1})"), std::string::npos);
     EXPECT_TRUE(Timers().HasTimer(RadioInteractionModelElement::RADIO_TIMER_NAME));
     EXPECT_FALSE(Data().Has(PP::RADIO_LAST_MESSAGE));
-    EXPECT_EQ(radio->messages->labelCount->Text(), "2/61");
+    EXPECT_EQ(radio->messages->labelCount->Text(), "2");
     EXPECT_EQ(radio->decryption->imageLight->Rect().Opacity(), 1);
 
     radio->decryption->btnOverlay->GetButton().Click();          // the player has read it
@@ -163,25 +157,6 @@ TEST_F(RadioWindow, TheSmallestTurnOfTheKnobCounts)
     LetGo();
 }
 
-TEST_F(RadioWindow, AFingerOnTheScaleTunes)
-{
-    Open();
-    const Rect& scale = radio->decryption->scale->Rect();
-    auto place = [&](float share) { return scale.ToScreen({scale.Box().width * share, scale.Box().height / 2}); };
-    FingerDown(1, place(0.05f));
-    Frame();
-    for (float share = 0; share <= 1 && !IsClear(); share += 0.002f)
-    {
-        FingerMoved(1, place(share));
-        Frame();
-        EXPECT_NEAR(radio->decryption->scale->Fill(), share, 0.03f);
-    }
-    ASSERT_TRUE(IsClear());
-    EXPECT_TRUE(Heard().empty()) << "he may go on";
-    LetGo();
-    EXPECT_EQ(Heard(), std::vector{0});
-}
-
 TEST_F(RadioWindow, RestsForHoursAndThenHasAnotherMessage)
 {
     SetHeard(59);
@@ -199,8 +174,9 @@ TEST_F(RadioWindow, RestsForHoursAndThenHasAnotherMessage)
     SetHeard(3);                                                 // as if there was more to hear
     Open();
     EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.noise");
-    EXPECT_EQ(radio->decryption->labelStatus->Text(), Format(ui::Localization::Get("window.radio.status.noise"), ui::SpellDuration(TimeSpan::FromHours(6))));
-    Life::Pass(6 * 3600 + 10, 60);                               // he waits beside it
+    Close();
+    Life::Pass(6 * 3600 + 10, 60);
+    Open();
     EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.message");
     EXPECT_GE(Data().GetInt(PP::RADIO_LAST_MESSAGE, -1), 3);
 }
