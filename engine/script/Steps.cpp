@@ -116,7 +116,8 @@ static Routine PrintWidgets(ScriptWords)
 }
 static Routine TapWidget(ScriptWords words)
 {
-    while (HasJustCome(TouchPoint(FindWidget(words[0])))) co_await NextFrame(); // he has looked for it
+    constexpr double Longest = 1;                // he has looked for it
+    for (const double end = UnscaledTime() + Longest; UnscaledTime() < end && (!AreTouchesOn() || HasJustCome(TouchPoint(FindWidget(words[0]))));) co_await NextFrame();
     FingerDown(0, TouchPoint(FindWidget(words[0])));
     co_await NextFrame();
     FingerUp(0);

@@ -24,17 +24,17 @@ int threshold = 12;
 bool touchesOn = true, multiTouch = true, isAnswering = false;
 double touchedAt = -100;
 Vector2 touched;
-struct Late { int finger; Vector2 pixel; double since; bool isUp; };
-std::optional<Late> late;                        // went down while nobody answered
-struct Early { int finger; Vector2 pixel; };
-std::optional<Early> early;                      // went down on what had just come: it counts if it stays
+double pausedUntil = -100;
+std::map<int, Vector2> waiting;                  // went down while none counted
 
 // An error in a handler ends that call alone.
 template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, void (Interface::*operation)(Args...), std::type_identity_t<Args>... args)
 {
     if (!taker) return;
+    const bool before = std::exchange(isAnswering, true);
     try { ((*taker).*operation)(std::forward<Args>(args)...); }
     catch (...) { LogFailure(taker.Life(), "touch"); }
+    isAnswering = before;
 }
 // All that take such events on an object, such as a button that is also a thing.
 template<class Interface> void TellAll(Ref<SceneObject> on, void (Interface::*event)(Pointer&), Pointer& p)
@@ -151,9 +151,9 @@ FingerRef Lift(int id)
 
 void FingerMoved(int id, Vector2 pixel)
 {
+    if (auto late = waiting.find(id); late != waiting.end()) late->second = pixel;
     if (!touchesOn) return;
     TouchMoved(id, pixel);
-    if (early && early->finger == id) early->pixel = pixel;
     FingerRef finger = id == 0 ? KnownOrNew(0) : Known(id);
     if (!finger) return;
     Put(*finger, pixel);
@@ -163,22 +163,12 @@ void FingerMoved(int id, Vector2 pixel)
     if (!p.isDragging && Distance(p.position, p.start) * CanvasOf(p)->Scale() >= float(threshold)) BeginDrag(p);
     if (p.isDragging) TellDragged(&IDrag::OnDrag, p);
 }
-void FingerDown(int id, Vector2 pixel)
+// `isLate`: it was meant for something else, and clicks nothing.
+static void Begin(int id, Vector2 pixel, bool isLate)
 {
-    if (!touchesOn)
-    {
-        late = Late{id, pixel, UnscaledTime(), false};
-        return;
-    }
     if (!multiTouch)
         for (auto& [other, finger] : fingers)
             if (other != id && finger->pointer.isDown) return;
-    FingerLost(id);                            // when its end was never told
-    if (!isAnswering && HasJustCome(pixel))      // else a click hands it on to what lies below
-    {
-        early = Early{id, pixel};
-        return;
-    }
     FingerRef down = KnownOrNew(id);
     Finger& finger = *down;
     Pointer& p = finger.pointer;
@@ -197,15 +187,29 @@ void FingerDown(int id, Vector2 pixel)
     Ref<SceneObject> dragged = ObjectOf(drag);
     p.dragged = drag && !drag->TakesMoreFingers() && IsDraggedByOther(finger, dragged) ? nullptr : dragged;
     Ref<SceneObject> press = ObjectOf(TakerAbove<IPress>(p.target));
-    finger.clicked = ObjectOf(TakerAbove<IClick>(p.target));
+    finger.clicked = isLate ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
     if (const Ref<Rect> button = finger.clicked ? finger.clicked->Get<Rect>() : nullptr) finger.met = button->FromScreen(pixel);
     p.pressed = press ? press : finger.clicked;
     TellAll(press, &IPress::OnPointerDown, p);
 }
+// When a click hands it on to what lies below, that has just come, and is meant.
+static bool Counts(Vector2 pixel) { return AreTouchesOn() && (isAnswering || !HasJustCome(pixel)); }
+void FingerDown(int id, Vector2 pixel)
+{
+    FingerLost(id);                              // when its end was never told
+    if (Counts(pixel)) Begin(id, pixel, false);
+    else waiting[id] = pixel;
+}
+static const bool inFrame = [] {
+    AddToPhase(Phase::Navigation, [] {
+        for (auto [id, pixel] : std::map(waiting))
+            if (Counts(pixel)) waiting.erase(id), Begin(id, pixel, true);
+    });
+    return true;
+}();
 void FingerUp(int id)
 {
-    if (late && late->finger == id) late->isUp = true;
-    if (early && early->finger == id) early.reset();
+    waiting.erase(id);
     FingerRef finger = Lift(id);
     if (!finger) return;
     Pointer& p = finger->pointer;
@@ -214,9 +218,7 @@ void FingerUp(int id)
     if (click != finger->clicked) click = HasSlidAway(*finger) ? finger->clicked : nullptr;
     if (click) WatchTap(p.screen);
     TellAll(p.pressed, &IPress::OnPointerUp, p);
-    isAnswering = true;
     TellAll(click, &IClick::OnPointerClick, p);
-    isAnswering = false;
     if (p.isDragging)
     {
         Look(*finger);
@@ -227,8 +229,7 @@ void FingerUp(int id)
 }
 void FingerLost(int id)
 {
-    if (late && late->finger == id) late.reset();
-    if (early && early->finger == id) early.reset();
+    waiting.erase(id);
     FingerRef finger = Lift(id);
     if (!finger) return;
     Pointer& p = finger->pointer;
@@ -237,13 +238,6 @@ void FingerLost(int id)
     if (wasDragging) TellDragged(&IDrag::OnEndDrag, p);
     if (Known(id) == finger) Rest(*finger);
 }
-static const bool inFrame = [] {
-    AddToPhase(Phase::Navigation, [] {
-        if (early && !HasJustCome(early->pixel))
-            if (const Early finger = *std::exchange(early, std::nullopt); touchesOn) FingerDown(finger.finger, finger.pixel);
-    });
-    return true;
-}();
 std::optional<Vector2> FingerAt(int id)
 {
     FingerRef finger = Known(id);
@@ -251,7 +245,7 @@ std::optional<Vector2> FingerAt(int id)
 }
 void AllFingersLost()
 {
-    early.reset();
+    waiting.clear();
     std::vector<int> down;
     for (auto& [id, finger] : fingers) down.push_back(id);
     for (int id : down) FingerLost(id);
@@ -266,22 +260,17 @@ void WheelTurned(float lines)
 
 int DragThreshold() { return threshold; }
 void SetDragThreshold(int pixels) { threshold = std::max(0, pixels); }
-void TakeLateFinger(double seconds)
-{
-    const std::optional<Late> finger = std::exchange(late, std::nullopt);
-    if (!touchesOn || !finger || UnscaledTime() - finger->since > seconds) return;
-    FingerDown(finger->finger, finger->pixel);
-    if (finger->isUp) FingerUp(finger->finger);
-}
 bool IsAnsweringFinger() { return isAnswering; }
 double SecondsSinceTouch() { return UnscaledTime() - touchedAt; }
 Vector2 LastTouch() { return touched; }
 bool IsAnyFingerDown() { return std::ranges::any_of(fingers, [](const auto& each) { return each.second->pointer.isDown; }); }
-bool AreTouchesOn() { return touchesOn; }
+bool AreTouchesOn() { return touchesOn && UnscaledTime() >= pausedUntil; }
+void PauseTouches(double seconds) { pausedUntil = UnscaledTime() + seconds; }
 void SetTouchesOn(bool value)
 {
     if (!value) AllFingersLost();
     touchesOn = value;
+    pausedUntil = -100;
 }
 void SetMultiTouch(bool value) { multiTouch = value; }
 

@@ -19,11 +19,12 @@ void WheelTurned(float lines);
 // How far a finger moves before it drags, in pixels.
 int DragThreshold();
 void SetDragThreshold(int pixels);
-// Off: fingers that are down are lost, new ones do nothing.
+// Off: fingers that are down are lost, new ones do nothing. Those that are still down when touches are on again press and drag then, and click nothing.
 void SetTouchesOn(bool value);
+// Whether new fingers do something.
 bool AreTouchesOn();
-// The last finger that went down while they were off counts now, if that is no longer ago.
-void TakeLateFinger(double seconds);
+// For so long new fingers do nothing; those that are down already go on.
+void PauseTouches(double seconds);
 // Off: only the first finger counts.
 void SetMultiTouch(bool value);
 

@@ -97,7 +97,7 @@ void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting
         int count = 0;                                   // also of former orders
         for (const CraftQueue::Order& order : finished)
             count += &order->Blueprint.GetTarget() == &thing ? order->CraftedCount : 0;
-        ui::NotificationHelper::PushWhile([&thing] { return interaction::IsAnyReady(thing); }, ui::NotifyType::UiInfo, "notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), interaction::SpellReady(thing, count));
+        ui::NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), interaction::SpellReady(thing, count));
     }
     if (waiting.empty())
         StopExhibition();

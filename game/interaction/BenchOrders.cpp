@@ -67,10 +67,6 @@ int CountOrdered(const player::ItemAsset& thing)
             amount += each.Done + each.Left;
     return amount;
 }
-bool IsAnyReady(const player::ItemAsset& thing)
-{
-    return std::ranges::any_of(AllOrdered(), [&thing](const Ordered& each) { return each.Done > 0 && &each.Recipe->GetTarget() == &thing; });
-}
 std::string SpellReady(const player::ItemAsset& thing, int count)
 {
     if (count > 1 && thing.IsStackable())

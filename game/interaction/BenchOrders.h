@@ -17,8 +17,6 @@ struct Ordered
 std::vector<Ordered> AllOrdered();
 // How much of that they have made or will make.
 int CountOrdered(const player::ItemAsset& thing);
-// Some of it waits to be fetched.
-bool IsAnyReady(const player::ItemAsset& thing);
 // "12 arrows", but "steel vest II"
 std::string SpellReady(const player::ItemAsset& thing, int count);
 // Where that is made, at home.

@@ -7,7 +7,7 @@
 #include "game/quests/orders/ModelProvider.h"
 #include "game/save/tables/CollectableDb.h"
 #include "game/ui/languages/Spelling.h"
-#include "game/ui/toasts/MailNews.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace quests {
 
@@ -79,7 +79,7 @@ static void GiveBack(ICollectableContainer& container)
         mailed.push_back({&item->ItemAsset(), item->Amount()});
     }
     if (!mailed.empty())
-        ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
+        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
 }
 Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
 {

@@ -258,8 +258,6 @@ Routine Runner::Arrive(int current)
     if (stage)
         stage->OnStageActivated();
     StageActivatedEvent.Raise(stage);
-    // By then one saw what one touched. Until this has ended nobody goes anywhere.
-    After(0.01f, {this, [] { TakeLateFinger(Const::LOAD_SCREEN_FADE_INTERVAL / 2); }}).SetUnscaled();
     isFirstRun = false;
     Player().SetInt(PP::IS_FIRST_RUN, 0);
     if (stage && stage->StageType() != world::StageType::Map)

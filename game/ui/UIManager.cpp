@@ -1,5 +1,7 @@
 #include "game/ui/UIManager.h"
 #include "engine/picture/Camera.h"
+#include "game/core/Dependency.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/start/SplashScreenWindow.h"
 
 namespace ui {
@@ -35,6 +37,17 @@ Vector2 UIManager::WorldToCanvasPoint(Vector3 worldPoint)
     if (point.z <= 0)
         return ScreenSize() * 10.f;                      // behind the camera it would stand mirrored
     return ScreenToCanvasPoint({point.x, point.y});
+}
+Vector2 UIManager::FloatOver(Vector3 thing, Area box)
+{
+    const Vector2 at = WorldToCanvasPoint(thing), screen = ScreenSize();
+    const Ref<UIManager> interface = core::Dependency::Get<UIManager>();
+    const Ref<Rect> room = interface && interface->GameWindowView ? interface->GameWindowView->overWorld : nullptr;
+    if (!room || !Area{0, 0, screen.x, screen.y}.Contains(at))
+        return FromMiddle(at);                           // it leaves the picture with its thing
+    const Area free = room->OnCanvas();
+    auto keep = [](float value, float least, float most) { return std::max(least, std::min(value, most)); };
+    return FromMiddle({keep(at.x, free.x - box.x, free.Right() - box.Right()), keep(at.y, free.y - box.y, free.Bottom() - box.Bottom())});
 }
 
 }

@@ -5,7 +5,7 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/toasts/MailNews.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace world {
 
@@ -33,7 +33,7 @@ void PlayerCorp::SendByMail()
                 mail.Expand();
             Inventory::SwapItem(*things, mail, *item, true);
         }
-        ui::PushMailUI("notify.ui.body_to_mail");
+        ui::NotificationHelper::PushInfoUI("notify.ui.body_to_mail");
     }
     save::LocationsDbHelper::RemovePlayerCorp();
 }

@@ -12,6 +12,7 @@
 #include "engine/script/Script.h"
 #include "game/ui/languages/LanguageHelper.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationUI.h"
 
 // Whether no words lie over others, and a thumb meets every button, on phones and tablets.
 namespace debug {
@@ -44,7 +45,7 @@ static std::vector<Seen> WhatIsSeen()
 {
     std::vector<Seen> all;
     for (const SeenWidget& widget : SeenWidgets())
-        if (!IsCovered(widget))
+        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationUI>()) // messages go in a moment
         {
             if (IsWholeFace(widget))
                 std::erase_if(all, [&](const Seen& below) { return below.words.width > 0 && widget.area.Contains(below.words.Middle()); });

@@ -112,11 +112,7 @@ void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, co
         if (!ShowSpecial(info, loss, Object(), true))
             ShowArmorHit(info, model, loss, Object());
         if (Ref<windows::PlayerDamageUI> flash = windows::PlayerDamageUI::Instance())
-        {
-            const bool isStruck = info.Source && !info.HasElement<InfluenceInfoElement>();
-            flash->SetWay(isStruck ? info.Source.Object().Position() - Object().Position() : Vector3{});
             flash->startAnim(loss, The<player::PlayerManager>().HealthAttribute().NormalizedValue());
-        }
     }
     else if (info.TryGetElement(healing) && healing.RestoreAmount != 0)
         NotificationHelper::PushHealNotify(healing.RestoreAmount, &Object());

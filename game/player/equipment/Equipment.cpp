@@ -132,8 +132,7 @@ void Equipment::OnItemBroken(InventoryItem& item)
 }
 void Equipment::OnItemNearlyBroken(InventoryItem& item)
 {
-    auto isWhole = [worn = (*this)[GetCell(item)]] { return !worn->IsBroken(); };
-    ui::NotificationHelper::PushWhile(isWhole, ui::NotifyType::UiWarning, "notify.ui.item_worn", item.ItemAsset().GetLocalizedName());
+    ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", item.ItemAsset().GetLocalizedName());
 }
 void Equipment::OnItemEquiped(EquipmentSlot slot, InventoryItem& item)
 {

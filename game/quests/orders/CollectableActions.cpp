@@ -7,7 +7,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/shop/Store.h"
-#include "game/ui/toasts/MailNews.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/HomeStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -60,7 +60,7 @@ void ItemAction::Complete(Ref<core::PoolableObject>)
         isMailed = true;
     }
     if (isMailed)
-        ui::PushMailUI("notify.ui.export_to_mail");
+        ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
 }
 
 // ---- for the world

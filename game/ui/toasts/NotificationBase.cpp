@@ -26,39 +26,35 @@ void NotificationBase::Set(const std::string& text, Color textColor, Color iconC
 void NotificationBase::Fly(SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
 {
     _parent = follow;
-    isOverThing = follow;
     base = {};
     _startOffset = startOffset;
     _targetOffset = targetOffset;
-    elapsed = stays = 0;
+    elapsed = 0;
     Fly(0.f);
 }
 Vector2 NotificationBase::Offset() const
 {
     return _startOffset + (_targetOffset - _startOffset) * Eased(easeType, Clamp01((elapsed - enableInterval) / moveInterval));
 }
-Vector2 NotificationBase::Place()
-{
-    if (_parent)
-        base = UIManager::FromMiddle(UIManager::WorldToCanvasPoint(_parent->Position()));
-    const Vector2 offset = Offset();
-    return base + Vector2{offset.x, -offset.y};
-}
 void NotificationBase::Fly(float seconds)
 {
     elapsed += seconds;
-    const float fades = FadesAt();
+    float fades = enableInterval + moveInterval;
     if (elapsed >= fades + showInterval)
         return Release();
-    Rect().SetShift(Place());
+    const Vector2 offset{Offset().x, -Offset().y}, size{Rect().Box().width, Rect().Box().height};
+    if (_parent)
+        base = UIManager::FloatOver(_parent->Position(), {offset.x - size.x / 2, offset.y - size.y / 2, size.x, size.y});
+    Rect().SetShift(base + offset);
     Rect().SetOpacity(Clamp01(std::min(elapsed / enableInterval, 1 - (elapsed - fades) / disableInterval)));
 }
 void NotificationBase::Hide()
 {
-    if (IsFading())
+    float fades = enableInterval + moveInterval;
+    if (elapsed >= fades)
         return;
     _targetOffset = Offset();
-    elapsed = FadesAt();
+    elapsed = fades;
 }
 void NotificationBase::Release()
 {

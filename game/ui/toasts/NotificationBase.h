@@ -17,11 +17,6 @@ public:
     // Appears, moves from one point to another one, and fades. The points are offsets, y up, from something in the world that it
     // follows, or from the middle of the canvas.
     void Fly(SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
-    // What flies doesn't fade for so many seconds.
-    void Stay(float seconds) { stays = std::max(stays, elapsed + seconds - enableInterval - moveInterval); }
-    bool IsFading() const { return elapsed >= FadesAt(); }
-    bool IsGone() const { return elapsed >= FadesAt() + disableInterval; } // nobody sees it any more
-    bool IsOver(const SceneObject* thing) const { return _parent.Get() == thing; }
     // Fades where it is.
     virtual void Hide();
     void Release() override;
@@ -37,21 +32,14 @@ protected:
     engine::Rect& Rect() const { return *Part<engine::Rect>(Object()); }
     // Goes on flying, and gives itself back at the end.
     void Fly(float seconds);
-    // Where it has got to, from the middle of the canvas.
-    Vector2 Place();
-    float StillRises() const { return std::max(0.f, _targetOffset.y - Offset().y); }
-    // The same for what it follows, or followed until that was gone; nothing when it has a fixed place.
-    std::optional<Vector2> Below() const { return isOverThing ? std::optional(base) : std::nullopt; }
 
 private:
-    Vector2 Offset() const;                                      // from what it follows
-    float FadesAt() const { return enableInterval + moveInterval + stays; }
+    Vector2 Offset() const;                                      // where it has got to
 
     std::string guid;
     Ref<SceneObject> _parent;
     Vector2 base, _startOffset, _targetOffset;                   // base: what it follows, from the middle of the canvas
-    float elapsed = 0, stays = 0;                                // stays: where it has flown to
-    bool isOverThing = false;
+    float elapsed = 0;
 };
 
 }

@@ -23,11 +23,6 @@ public:
     {
         PushUI(NotifyType::UiConnection, key, Text(key, args...), iconColor);
     }
-    // What is no longer true needn't be read: it doesn't come, or goes.
-    template<class... Args> static void PushWhile(std::function<bool()> isTrue, NotifyType type, std::string_view key, const Args&... args)
-    {
-        PushUI(type, key, Text(key, args...), std::nullopt, std::move(isTrue));
-    }
     static void PushHealUI(int healCount);
 
     // ---- over something in the world; over nothing, they stand on the screen
@@ -52,9 +47,8 @@ public:
 
 private:
     template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return FormatShown(Localization::Get(key), args...); }
-    static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {}, std::function<bool()> isTrue = {});
+    static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {});
     static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);
-    static void CountOn(NotifyType type, std::string_view key, int number, SceneObject* parent, Vector2 start, Vector2 target);
     static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);
 };
 

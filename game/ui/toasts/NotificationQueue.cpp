@@ -1,265 +1,128 @@
 #include "game/ui/toasts/NotificationQueue.h"
-#include "engine/picture/Quads.h"
-#include "game/ui/UIManager.h"
+#include "engine/frame/Clock.h"
+#include "engine/window/Answers.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/bag/InventoryFrameController.h"
-#include "game/windows/building/BuildingWindowController.h"
-#include "game/windows/craft/CraftWindowController.h"
-#include "game/windows/craft/SkillGetPopupController.h"
-#include "game/windows/hud/FreeRoom.h"
-#include "game/windows/hud/GameWindowController.h"
-#include "game/windows/map/MapWindowController.h"
-#include "game/windows/map/OpenLocationPopupController.h"
-#include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/start/LoadingScreenView.h"
-#include "game/world/map/MapManagerUI.h"
 
 namespace ui {
 
 ASSET(NotificationQueueObjectList)
-COMPONENT(NotificationQueue, rectContainer, rectInWindow, rectBesideList, rectBelowPiece, offset, maxNotifyCount, vertical)
+COMPONENT(MessagePlace)
+COMPONENT(NotificationQueue, rectContainer, offset, maxNotifyCount, vertical)
 COMPONENT(NotificationQueueInworld)
 
+Ref<NotificationUI> NotificationQueue::Take(const core::IPoolIdentifier& prefab)
+{
+    Ref<NotificationUI> card = Pop<NotificationUI>(prefab, &Object());
+    if (!card)
+        return nullptr;
+    card.Object().Get<Rect>()->SetOpacity(0);
+    card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
+    card->OnHide.Add(this, &NotificationQueue::OnHide);
+    return card;
+}
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
 {
+    const bool isAnswer = IsAnsweringFinger();
+    if (isAnswer && std::exchange(answeredAt, FrameCount()) != FrameCount())
+        WithdrawAnswers(text);
     auto saysIt = [&](const Ref<NotificationUI>& card) { return card->GUID() == text; };
-    if (std::any_of(_queue.begin(), _queue.end(), saysIt))
+    if (std::ranges::any_of(_queue, saysIt))
         return nullptr;
-    if (auto shown = std::find_if(_active.begin(), _active.end(), saysIt); shown != _active.end())
+    if (auto shown = std::ranges::find_if(_active, saysIt); shown != _active.end())
     {
         (*shown)->Extend(0.25f);
         return nullptr;
     }
-    Ref<NotificationUI> card = Pop<NotificationUI>(prefab, &Object());
+    Ref<NotificationUI> card = Take(prefab);
     if (!card)
         return nullptr;
+    card->isAnswer = isAnswer;
     if (card->freePosition)
         card->Fly(follow, startOffset, targetOffset);
     else
     {
-        card.Object().Get<Rect>()->SetOpacity(0);
         if (card->onlyNewest)
             DropOlder(*card);
-        _queue.push_back(card);
+        _queue.insert(isAnswer ? std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; }) : _queue.end(), card);
     }
     return card;
 }
-
-void NotificationQueue::PutFirst(NotificationUI& answer)
-{
-    answer.isAnswer = true;
-    std::ranges::stable_partition(_queue, [](const Ref<NotificationUI>& card) { return card->isAnswer; });
-}
-bool NotificationQueue::MakeRoomForAnswer()
-{
-    auto isNews = [](const Ref<NotificationUI>& card) { return card->IsLeaving() || !card->isAnswer; };
-    if (!_queue.front()->isAnswer)
-        return false;
-    if (const auto read = std::ranges::find_if(_active, [&](const auto& card) { return isNews(card) && card->IsRead(); }); read != _active.end())
-        return (*read)->Vanish(), true;
-    const auto newest = std::ranges::find_if(_active.rbegin(), _active.rend(), isNews);
-    if (newest == _active.rend())
-        return false;
-    const Ref<NotificationUI> card = *newest;
-    OnHide(*card);
-    card->Wait();
-    _queue.insert(std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; }), card);
-    return true;
-}
-
 void NotificationQueue::WithdrawAnswers(const std::string& except)
 {
-    auto isOld = [&](const Ref<NotificationUI>& card) { return card->isAnswer && card->GUID() != except; };
-    for (const Ref<NotificationUI>& card : std::vector(_active))
-        if (isOld(card))
-            card->Vanish();
-    for (const Ref<NotificationUI>& card : std::vector(_queue))
-        if (isOld(card))
-            std::erase(_queue, card), card->Release();
-}
-
-void NotificationQueue::Drop(const std::function<bool(NotificationUI&)>& isNeedless)
-{
-    std::erase_if(_queue, [&](const Ref<NotificationUI>& card) {
-        const bool drops = isNeedless(*card);
-        if (drops)
-            card->Release();
-        return drops;
-    });
+    for (const auto& cards : {_queue, _active})
+        for (const Ref<NotificationUI>& card : cards)
+            if (card->isAnswer && card->GUID() != except)
+                card->Vanish();
 }
 // Whoever reaches many levels at once needn't read them all.
 void NotificationQueue::DropOlder(const NotificationUI& newest)
 {
-    Drop([&](const NotificationUI& card) { return card.Object().Name() == newest.Object().Name(); });
+    for (const Ref<NotificationUI>& card : std::vector(_queue))
+        if (card.Object().Name() == newest.Object().Name())
+            card->Vanish();
+}
+Ref<NotificationBase> NotificationQueue::KeepState(const core::IPoolIdentifier& prefab, const std::string& text)
+{
+    if (state ? state->GUID() == text : text.empty())
+        return nullptr;
+    if (state)
+        std::exchange(state, nullptr)->Hide();
+    if (text.empty())
+        return nullptr;
+    state = Take(prefab);
+    state->isState = true;
+    _active.insert(_active.begin(), state);
+    state->Play(place = Place());
+    return state;
 }
 
-// Also under its popups.
-template<class Controller, class View> static bool IsSeen()
+// ---- where they stand
+static Area BoxOf(const NotificationUI& card) { return Part<Rect>(card.Object())->Box(); }
+Vector2 NotificationQueue::Place()
 {
-    return WindowsManager::IsOpened<Controller>() && WindowsManager::GetWindow(*classOf<View>).Object().ActiveSelf();
+    if (const Ref<IWindowController> now = WindowsManager::GetGround(); std::exchange(window, now) != now)
+        named = now ? now->GetView().GetInChildren<MessagePlace>() : nullptr;
+    const Area area = (named ? *Part<Rect>(named.Object()) : PlaceOverWorld()).OnCanvas();
+    return {vertical ? area.x : area.Right(), area.y + (first && !named ? first->Box().height + offset : 0)};
 }
-Rect& NotificationQueue::Place() const
+Vector2 NotificationQueue::Slot(size_t card) const
 {
-    if (rectBelowPiece && IsSeen<windows::BuildingWindowController, windows::BuildingWindowView>())
-        return *rectBelowPiece;
-    if (rectBesideList && IsSeen<windows::CraftWindowController, windows::CraftWindowView>())
-        return *rectBesideList;
-    if (IsSeen<windows::MapWindowController, windows::MapWindowView>())
-        return *rectContainer;                                                       // below its bar
-    const std::vector<Quads*>& layers = Quads::All();
-    bool covered = WindowsManager::IsOpened<windows::SkillGetPopupController>()      // its cards fill the screen
-        || std::any_of(layers.begin(), layers.end(), [](const Quads* layer) { return layer->visible && layer->coversWorld; });
-    if (Ref<windows::InventoryFrameView> things = covered && !WindowsManager::IsCurrentPopup() ? Find<windows::InventoryFrameView>() : nullptr)
-        return *things->messages;
-    return covered ? *rectInWindow : PlaceOverWorld();
+    Vector2 at = place;
+    for (size_t i = 0; i < card; i++)
+        vertical ? at.y += BoxOf(*_active[i]).height + offset : at.x -= BoxOf(*_active[i]).width + offset;
+    return vertical ? at : at - Vector2{BoxOf(*_active[card]).width, 0};
 }
-Area NotificationQueue::Room(const Rect& of) const
-{
-    Area area = of.OnCanvas();
-    const float taken = first && &of == &PlaceOverWorld() ? first->Box().height + offset : 0;
-    area.y += taken;
-    area.height -= taken;
-    return area;
-}
-static float Tall(const NotificationUI& card) { return Part<Rect>(card.Object())->Box().height; }
-Area NotificationQueue::FreeRoom(const Ref<Rect>& of)
-{
-    constexpr double Pause = 0.2;                        // seconds between two looks
-    constexpr float Card = 80, Gap = 12;                 // to what one reads there, if possible
-    Area wanted = Room(*of);
-    const Ref<IWindowController> window = WindowsManager::GetCurrentWindow();
-    if (!window || window->Is<windows::GameWindowController>())
-        return wanted;
-    const bool isThere = place == of && !_active.empty();
-    wanted.height = std::max(std::min(wanted.height, Card), Tall(isThere || _queue.empty() ? *_active.front() : *_queue.front()));
-    if (const Area whole = of->OnCanvas(); whole.y > UIManager::ScreenSize().y / 2)
-        wanted.y = whole.Bottom() - wanted.height;       // a long one grows up from the lower edge
-    if (isThere && room.height == wanted.height && UnscaledTime() < nextLook)
-        return room;
-    nextLook = UnscaledTime() + Pause;
-    std::vector<Area> read = windows::WhereReadIn(window->GetView());
-    if (IsSeen<windows::MapWindowController, windows::MapWindowView>())
-        for (const Ref<world::MapManagerUI>& land : FindAll<world::MapManagerUI>())
-            std::ranges::copy(windows::WhereReadIn(land.Object()), std::back_inserter(read));
-    if (first && of.Get() == &PlaceOverWorld())
-        read.push_back({of->OnCanvas().x, of->OnCanvas().y, first->Box().width, first->Box().height});
-    std::vector<Area> kept = windows::WhereEdgesIn(window->GetView());
-    std::ranges::copy(read, std::back_inserter(kept));
-    if (isThere && room.height == wanted.height && !windows::IsCovering(room, kept))
-        return room;
-    if (!windows::IsCovering(wanted, kept))
-        return wanted;
-    const Vector2 half{wanted.width / 2, wanted.height / 2};
-    const Vector2 now = (isThere ? room : wanted).Middle();
-    std::optional<Vector2> found;
-    for (const Vector2 gap : {Vector2{Gap, Gap}, Vector2{Gap, 0}, Vector2{}})
-        if (!found)
-            found = windows::FindRoom(kept, wanted.Middle(), now, half + gap);
-    if (!found)
-        found = windows::FindRoom(read, wanted.Middle(), now, half);
-    const Vector2 middle = found.value_or(wanted.Middle());
-    return {middle.x - half.x, middle.y - half.y, wanted.width, wanted.height};
-}
-// A popup that is glad about something has the screen for itself.
-static bool IsCelebrating()
-{
-    return WindowsManager::IsOpened<windows::LevelCapPopupController>() || WindowsManager::IsOpened<windows::OpenLocationPopupController>();
-}
-bool NotificationQueue::HasRoom(size_t cards) const
-{
-    if (!vertical || _active.empty())
-        return int(cards) <= maxNotifyCount;
-    float taken = 0;
-    for (size_t i = 0; i < cards; i++)
-        taken += Tall(i < _active.size() ? *_active[i] : *_queue.front()) + offset;
-    return taken <= room.height + offset && int(cards) <= maxNotifyCount;
-}
-void NotificationQueue::MoveTo(const Ref<Rect>& now, Area where)
-{
-    const bool isElsewhere = std::exchange(place, now) != now;
-    const Area former = std::exchange(room, where);
-    for (; _active.size() > 1 && !HasRoom(_active.size()); _active.pop_back())
-    {
-        NotificationUI& card = *_active.back();
-        card.OnStateChange.RemoveAll();
-        card.OnHide.RemoveAll();
-        if (card.IsLeaving())
-            card.Release();
-        else
-            card.Wait(), _queue.insert(_queue.begin(), card);
-    }
-    for (const Ref<NotificationUI>& card : _active)
-        Widen(*card, room.width);
-    Stack(isElsewhere || room.y > former.y || room.x != former.x ? &NotificationUI::Jump : &NotificationUI::MoveAnimate); // on their way they would cover the window, or what takes their place
-}
-
-void NotificationQueue::LateUpdate()
-{
-    Drop([](NotificationUI& card) { return (card.isAnswer && card.HasLostWindow()) || card.IsOutdated(); });
-    if (_queue.empty() && _active.empty())
-        return;
-    const Ref<Rect> now = Place();
-    if (!_queue.empty())
-        Widen(*_queue.front(), now->Box().width);
-    Part<Canvas>(Object())->Prepare();                   // now it is known how high each card is
-    if (first && first->Canvas())                        // none before it is first laid out
-        first->Canvas()->Prepare();
-    if (const Area where = FreeRoom(now); place != now || room != where)
-        MoveTo(now, where);
-    if (_queue.empty() || IsCelebrating() || Find<windows::LoadingScreenView>() || (UnscaledTime() < nextStart && !_queue.front()->isAnswer))
-        return;
-    while (!HasRoom(_active.size() + 1))
-        if (!MakeRoomForAnswer())
-            return;
-    const bool isHurried = UnscaledTime() < std::exchange(nextStart, UnscaledTime() + 0.5);
-    Ref<NotificationUI> card = _queue.front();
-    _queue.erase(_queue.begin());
-    _active.push_back(card);
-    card->OnStateChange.Add(this, &NotificationQueue::OnStateChange);
-    card->OnHide.Add(this, &NotificationQueue::OnHide);
-    Widen(*card, room.width);
-    const float below = vertical ? std::max(0.f, room.height - Tall(*card)) : 0;
-    card->Play({room.x, room.y + below});                // it comes up from the end of its place: thumbs are below
-    if (isHurried || place != PlaceOverWorld())
-        Stack(&NotificationUI::Jump);                    // over a window it stands at once where it covers nothing, and so it does when the last is still on its way
-}
-void NotificationQueue::Widen(NotificationUI& card, float width)
-{
-    if (Rect& rect = *Part<Rect>(card.Object()); rect.Where().width != width)
-        rect.Change().width = width;
-}
-
-float NotificationQueue::Spare() const
-{
-    float spare = room.height + offset;
-    for (const Ref<NotificationUI>& card : _active)
-        spare -= Tall(*card) + offset;
-    return std::max(0.f, spare);
-}
-
-void NotificationQueue::OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
-// The oldest stands at the top, or at the right end.
 void NotificationQueue::Stack(void (NotificationUI::*move)(Vector2))
 {
-    if (!place)
+    for (size_t i = 0; i < _active.size(); i++)
+        ((*_active[i]).*move)(Slot(i));
+}
+
+void NotificationQueue::Update()
+{
+    if (IsEmpty())
         return;
-    float x = room.Right(), y = room.y + (place == PlaceOverWorld() ? 0 : Spare() / 2);
-    for (const Ref<NotificationUI>& card : _active)
-    {
-        Area box = card.Object().Get<Rect>()->Box();
-        x -= box.width;
-        ((*card).*move)(vertical ? Vector2{room.x, y} : Vector2{x, room.y});
-        x -= offset;
-        y += box.height + offset;
-    }
+    if (const Vector2 now = Place(); Distance(std::exchange(place, now), now) > 0)
+        Stack(&NotificationUI::Jump);                    // on their way they would cover the window
+    if (_queue.empty() || Find<windows::LoadingScreenView>()) // it hides them
+        return;
+    if (!_queue.front()->isAnswer && (UnscaledTime() < nextStart || int(_active.size()) >= maxNotifyCount))
+        return;
+    nextStart = UnscaledTime() + 0.5;
+    const Ref<NotificationUI> card = _queue.front();
+    _queue.erase(_queue.begin());
+    _active.push_back(card);
+    card->Play(Slot(_active.size() - 1));
 }
 void NotificationQueue::OnHide(NotificationUI& card)
 {
     card.OnStateChange.RemoveAll();
     card.OnHide.RemoveAll();
+    std::erase(_queue, Ref<NotificationUI>(card));
     std::erase(_active, Ref<NotificationUI>(card));
-    Stack(&NotificationUI::MoveAnimate);                 // else the next one would come over the last
+    OnStateChange();                                     // else the next one would come over the last
 }
 
 Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string&, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
@@ -270,19 +133,6 @@ Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolId
     text.Object().SetIndex(int(Object().Children().size()) - 1);
     text->Fly(follow, startOffset, targetOffset);
     return text;
-}
-void NotificationQueueInworld::Follow()
-{
-    static std::vector<Area> others;
-    others.clear();
-    for (const bool isFixed : {true, false})
-        for (SceneObject* each : Object().Children())
-            if (auto* text = each->IsActive() ? Part<NotificationIW>(*each) : nullptr; text && !text->IsGone() && text->IsFixed() == isFixed)
-            {
-                if (others.empty())
-                    others = windows::WhereWordsAre();
-                others.push_back(text->StandBeside(others));
-            }
 }
 
 }

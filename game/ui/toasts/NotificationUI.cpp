@@ -5,8 +5,6 @@ namespace ui {
 
 COMPONENT(NotificationUI, moveSpeed, freePosition, onlyNewest)
 
-static constexpr double LongAgo = -1000;
-
 void NotificationUI::Play(Vector2 from)
 {
     state = State::Appearing;
@@ -14,18 +12,10 @@ void NotificationUI::Play(Vector2 from)
     MoveTo(from);
     Animate(Rect(), &engine::Rect::SetOpacity, 0, 1, enableInterval).SetUnscaled().Then(this, &NotificationUI::OnAppeared);
 }
-void NotificationUI::Wait()
-{
-    state = State::Waiting;
-    StopTweens(*this);
-    StopTweens(Rect());
-    Rect().SetScale(1);
-    Rect().SetOpacity(0);
-}
 void NotificationUI::OnAppeared()
 {
     state = State::Staying;
-    since = hides ? LongAgo : UnscaledTime();
+    since = UnscaledTime();
     OnStateChange.Raise();
 }
 
@@ -48,38 +38,26 @@ void NotificationUI::Jump(Vector2 endPosition)
     Animate(*this, &NotificationUI::MoveTo, place, target, 0).SetUnscaled(); // in place of the way it was on
 }
 
-void NotificationUI::Update()
-{
-    if (freePosition)
-        FlyOver();
-    else if (isAnswer && state != State::Waiting && HasLostWindow())
-        return Vanish();                                         // fading, it would cover the next one
-    if (state == State::Appearing && IsOutdated())
-        return Vanish();                                         // before anybody can read it
-    if (state == State::Staying)
-        Stay();
-}
-static constexpr float Unread = 2;                               // seconds in which not even an answer takes its place for good
-bool NotificationUI::IsRead() const { return state == State::Leaving || (state == State::Staying && UnscaledTime() - since > Unread); }
-void NotificationUI::Stay()
+float NotificationUI::TimeToRead() const
 {
     constexpr float LettersASecond = 14;                         // a long one is read for longer
-    if (UnscaledTime() - since >= std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond) || IsOutdated())
+    return std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond);
+}
+void NotificationUI::Update()
+{
+    if (isAnswer && HasLostWindow())
+        Vanish();
+    else if (freePosition)
+        Fly(UnscaledDeltaTime());
+    else if (state == State::Staying && (hides || (!isState && UnscaledTime() - since >= TimeToRead())))
         Leave();
 }
 bool NotificationUI::HasLostWindow()
 {
     const Ref<IWindowController> top = WindowsManager::GetCurrentWindow();
     if (!window)
-        window = top;
+        window = top;                                            // the touch may have opened one
     return window != top;
-}
-void NotificationUI::FlyOver()
-{
-    if (HasLostWindow())
-        Release();
-    else
-        Fly(UnscaledDeltaTime());
 }
 void NotificationUI::Extend(float time)
 {
@@ -102,10 +80,7 @@ void NotificationUI::Hide()
     if (freePosition)
         NotificationBase::Hide();
     else
-    {
-        hides = true; // as soon as it has appeared
-        since = LongAgo;
-    }
+        hides = true;                                            // as soon as it has appeared
 }
 void NotificationUI::Leave()
 {
@@ -119,10 +94,12 @@ void NotificationUI::Vanish()
 }
 void NotificationUI::Release()
 {
-    Wait();
-    hides = isAnswer = false;
-    isTrue = {};
+    state = State::Waiting;
+    hides = isAnswer = isState = false;
     window = nullptr;
+    StopTweens(*this);
+    StopTweens(Rect());
+    Rect().SetScale(1);
     NotificationBase::Release();
 }
 

@@ -15,8 +15,6 @@ public:
 
     // Appears at a point of the canvas.
     void Play(Vector2 from);
-    // It isn't seen until it plays once more.
-    void Wait();
     // To its place in the stack, at 640 units a second. Nothing when it is on its way there.
     void MoveAnimate(Vector2 endPosition);
     // At once, because the whole stack stands elsewhere now.
@@ -27,31 +25,25 @@ public:
     // At once: another one takes its place.
     void Vanish();
     void Release() override;
-    // It fades already.
-    bool IsLeaving() const { return state == State::Leaving; }
     Vector2 Target() const { return target; }
     // It is seen, perhaps for the last time, and on no way.
-    bool IsStanding() const { return (state == State::Staying || IsLeaving()) && Distance(place, target) < 1; }
-    bool IsRead() const;
-    // The window that it came over is no longer the uppermost.
+    bool IsStanding() const { return (state == State::Staying || state == State::Leaving) && Distance(place, target) < 1; }
+    // The window in which it answers a touch is no longer the uppermost.
     bool HasLostWindow();
-    bool IsOutdated() const { return isTrue && !isTrue(); }
 
     void Update() override;
 
     float moveSpeed = 1;
     bool freePosition = false;
     bool onlyNewest = false;                                     // the next of its kind takes its place while it waits
-    bool isAnswer = false;                                       // to a touch: in another window nobody needs it
-    std::function<bool()> isTrue;                                // afterwards nobody needs it either; none: always
+    bool isAnswer = false;                                       // to a touch: it goes with the next one, or with its window
+    bool isState = false;                                        // it has no time of its own
 
 private:
     enum class State { Waiting, Appearing, Staying, Leaving };
     void MoveTo(Vector2 place);
-    void FlyOver();
     void OnAppeared();
-    // Until it has been read.
-    void Stay();
+    float TimeToRead() const;
     void Leave();
     void Shrink();
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/widgets/Toggle.h"
-#include "game/ui/toasts/Answers.h"
 #include "game/ui/windowing/InterfaceController.h"
 
 namespace ui {
@@ -43,10 +42,8 @@ public:
 protected:
     void OnFilterSelect(bool value)
     {
-        if (!value)
-            return;
-        ForgetAnswer();
-        _onFilterSelected(filterType);
+        if (value)
+            _onFilterSelected(filterType);
     }
 
 private:

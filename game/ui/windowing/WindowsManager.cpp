@@ -1,4 +1,6 @@
 #include "game/ui/windowing/WindowsManager.h"
+#include "engine/window/Answers.h"
+#include "engine/window/Fingers.h"
 #include "game/ui/windowing/UiRoot.h"
 
 namespace ui {
@@ -7,6 +9,14 @@ WindowsManager& WindowsManager::Instance()
 {
     static WindowsManager& instance = *new WindowsManager; // outlives every window
     return instance;
+}
+
+// A finger that comes down a moment after a window came or went by itself was meant for what lay there before.
+static void MindFingers(const Ref<IWindowController>& former, const Ref<IWindowController>& now)
+{
+    constexpr double Moment = 0.3;                       // seconds
+    if (former && now && former != now && !IsAnsweringFinger())
+        PauseTouches(Moment);
 }
 
 IWindowController* WindowsManager::Change(bool isPopup, bool isOpen, const std::function<IWindowController*(NavigationStack&)>& change)
@@ -19,25 +29,24 @@ IWindowController* WindowsManager::Change(bool isPopup, bool isOpen, const std::
         me.waiting.push_back([=] { OnOpenWindow.Raise(previous, now, isPopup, isOpen); });
         return now;
     }
-    IWindowController* now;
-    std::vector<std::function<void()>> next;
-    {
-        struct Changing
-        {
-            WindowsManager& me;
-            std::vector<std::function<void()>>& next;
-            ~Changing()
-            {
-                me.isChanging = false;
-                next.swap(me.waiting);
-            }
-        } changing{me, next};
-        me.isChanging = true;
-        now = change(me._stack);
-        OnOpenWindow.Raise(previous, now, isPopup, isOpen);
-    }
-    for (const std::function<void()>& step : next)
-        step();
+    // An error in a window's own code ends that step alone: what waits is still told and closed.
+    std::exception_ptr failure;
+    auto run = [&failure](const std::function<void()>& step) {
+        try { step(); }
+        catch (...) { failure = failure ? failure : std::current_exception(); }
+    };
+    IWindowController* now = nullptr;
+    me.isChanging = true;
+    run([&] { now = change(me._stack); });
+    if (failure)
+        now = me._stack.GetTop();
+    run([&] { OnOpenWindow.Raise(previous, now, isPopup, isOpen); });
+    me.isChanging = false;
+    MindFingers(previous, me._stack.GetTop());
+    for (const std::function<void()>& step : std::exchange(me.waiting, {}))
+        run(step);
+    if (failure)
+        std::rethrow_exception(failure);
     return now;
 }
 

@@ -24,7 +24,7 @@ using ui::WindowsManager;
 namespace Told = services::AnalyticsHelper::Inventory;
 
 static const bool added = (AddKit("/windows/bag"), true);
-COMPONENT(InventoryFrameView, labelChosen, labelNumbers, labelAbout, labelUse, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer, messages)
+COMPONENT(InventoryFrameView, labelChosen, labelNumbers, labelAbout, labelUse, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
 COMPONENT(InventoryFrameController, view)
 
 static constexpr const char* ChooseFirst = "notify.ui.choose_thing";

@@ -31,7 +31,6 @@ public:
     Ref<ui::BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
     Ref<Label> labelChosen, labelNumbers, labelAbout;            // its name, what it can do, and what it is
     Ref<Label> labelUse;
-    Ref<Rect> messages;                                          // where they cover nothing
 
 private:
     // Beside the name if both have room there: then what it is has two lines.

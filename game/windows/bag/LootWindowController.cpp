@@ -1,5 +1,4 @@
 #include "game/windows/bag/LootWindowController.h"
-#include "game/ui/windowing/GoesUnasked.h"
 #include "game/world/Here.h"
 
 namespace windows {
@@ -17,7 +16,7 @@ void LootWindowController::Subscribe()
 void LootWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     view->inventory->Open();
-    view->loot->Open(_config, ui::GoBackUnasked);
+    view->loot->Open(_config, ui::GoBack);
     view->inventory->Show();
     view->loot->Show();
     AbstractWindowController::Show(playAnimation, onComplete);

@@ -1,6 +1,5 @@
 #include "game/windows/bag/RefillableLootWindowController.h"
 #include "game/run/GameEngine.h"
-#include "game/ui/windowing/GoesUnasked.h"
 #include "game/world/Here.h"
 
 namespace windows {
@@ -18,7 +17,7 @@ void RefillableLootWindowController::Subscribe()
 void RefillableLootWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     view->inventory->Open();
-    view->loot->Open(_config, ui::GoBackUnasked);
+    view->loot->Open(_config, ui::GoBack);
     view->inventory->Show();
     view->loot->Show();
     AbstractWindowController::Show(playAnimation, onComplete);

@@ -159,7 +159,6 @@ void GameWindowController::OnEquipmentChange(player::EquipmentSlot slot, player:
 {
     if (slot == player::EquipmentSlot::Belt)
         view->ChangeBelt(Player().Inventory().Belt());
-    view->ShowDanger(_playerTarget);
 }
 void GameWindowController::OnSelectedChange(Ref<actors::ICombatTarget> target)
 {

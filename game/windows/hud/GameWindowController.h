@@ -26,8 +26,6 @@ public:
     void Refresh();
     void SetTarget(Ref<actors::ICombatTarget> target);
     void SetTargetStatus(int current, float normalized);
-    // What the player wears and holds decides that.
-    void ShowDanger(const Ref<actors::ICombatTarget>& target);
     // Whatever takes touches only while the player may act.
     std::vector<Ref<Rect>> GameRaycasters() const;
 
@@ -42,7 +40,7 @@ public:
     Ref<ui::SimpleButton> btnInventory, btnDebug, btnSettings, btnShop;
     Ref<ui::NotificationButton> btnCraft, btnBuild, btnSkill;
     Ref<ui::SimpleToggle> toggleAutomine;
-    Ref<SceneObject> _enemyDanger;                       // for whoever would cost him half his health
+    Ref<Rect> overWorld;                                 // where signs and numbers over things may stand
 
 protected:
     void Update() override;

@@ -1,18 +1,9 @@
 #include "game/actors/PlayerController.h"
-#include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/interaction/ActorElements.h"
-#include "game/interaction/IInteractionController.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/handlers/FightCost.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
-#include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemsDatabase.h"
-#include "game/player/items/Qualities.h"
-#include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/AutoWorkStageComponent.h"
@@ -21,7 +12,7 @@
 namespace windows {
 
 COMPONENT(GameWindowView, screenId, playerStatusView, enemyStatusView, _playerInfluencePanel, _enemyInfluencePanel, playerLevelView, virtualJoystick, radar,
-          rightControlsView, _workProgress, belt, btnInventory, btnDebug, btnSettings, btnShop, btnCraft, btnBuild, btnSkill, toggleAutomine, _enemyDanger)
+          rightControlsView, _workProgress, belt, btnInventory, btnDebug, btnSettings, btnShop, btnCraft, btnBuild, btnSkill, toggleAutomine, overWorld)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 
@@ -67,30 +58,10 @@ void GameWindowView::Refresh()
     toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
 }
 
-// Empty for whoever means no harm.
-static const config::EnemyModel* FoeIn(const actors::ICombatTarget& target)
-{
-    const Ref<interaction::IInteractionController> who = target.InteractionController();
-    const auto* known = who && who->ModelContainer() ? who->ModelContainer()->GetElement<interaction::EnemyConfigProviderInteractionModelElement>() : nullptr;
-    return known && known->ConfigModel.symbioteType != config::SymbioteTypes::Friendly ? &known->ConfigModel : nullptr;
-}
-static std::string SayWho(const actors::ICombatTarget& target)
-{
-    const config::EnemyModel* foe = FoeIn(target);
-    return foe ? player::WithRank(target.Description(), player::RankOf(*foe)) : target.Description();
-}
-void GameWindowView::ShowDanger(const Ref<actors::ICombatTarget>& target)
-{
-    const config::EnemyModel* foe = target ? FoeIn(*target) : nullptr;
-    const float cost = foe ? interaction::CostOfFight(*foe) : 0;
-    _enemyDanger->SetActive(cost >= 0.5f);
-    _enemyDanger->GetInChildren<Label>(true)->Say(cost < 1 ? "hud.label.dangerous" : "hud.label.deadly");
-}
 void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
 {
-    ShowDanger(target);
     enemyStatusView.Object().SetActive(bool(target));
-    enemyStatusView->SetPlayerName(target ? SayWho(*target) : "");
+    enemyStatusView->SetPlayerName(target ? target->Description() : "");
     _enemyInfluencePanel->InfluenceContainer = target ? target->InfluencesContainer() : nullptr;
     if (!target)
         enemyStatusView->SetCurrentHeals(1.f, Color(1, 1, 1));

@@ -1,6 +1,5 @@
 #include "game/windows/hud/RadarController.h"
 #include "game/actors/body/CameraFollowController.h"
-#include "game/actors/creatures/EnemyController.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 
@@ -46,9 +45,7 @@ void RadarMark::InitMark(RadarMarkType type, Ref<SceneObject> followTransform, b
 {
     _mode = Mode::Inside;
     SetType(type);
-    SetHunter(false);
     _followTransform = followTransform;
-    _creature = type == RadarMarkType::Enemy && followTransform ? followTransform->GetInParents<actors::EnemyController>() : nullptr;
     _needRotate = type == RadarMarkType::Enemy || type == RadarMarkType::FriendlyAnimal;
     _isShowOutside = showOutside && _needRotate;
 }
@@ -59,19 +56,8 @@ void RadarMark::SetType(RadarMarkType value)
     const RadarController::Sign& sign = _radarController->GetMarkSprite(value);
     image->SetSprite(sign.sprite);
     image->SetColor(sign.color);
-    ShowSize();
-}
-void RadarMark::SetHunter(bool value)
-{
-    if (std::exchange(_isHunter, value) != value)
-        ShowSize();
-}
-void RadarMark::ShowSize()
-{
-    constexpr float Hunter = 1.5f;
-    const float size = _radarController->GetMarkSprite(_type).size;
-    rectTransform->SetScale(_isHunter ? size * Hunter : size);
-    rectTransform->SetOrder(_isHunter ? 2 : size < 1 ? 0 : 1);
+    rectTransform->SetScale(sign.size);
+    rectTransform->SetOrder(sign.size < 1 ? 0 : 1);
 }
 void RadarMark::SetMode(Mode mode)
 {
@@ -88,7 +74,6 @@ void RadarMark::Follow()
 {
     if (!_followTransform)
         return;
-    SetHunter(_creature && _creature->IsAfterPlayer());
     Vector3 place = _followTransform->Position(), way = place - _radarController->PlayerWorldPosition;
     bool isInside = SquaredLength(way) < RadarController::Range * RadarController::Range;
     rectTransform->SetOpacity(isInside || _isShowOutside ? 1 : 0);

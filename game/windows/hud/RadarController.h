@@ -4,14 +4,11 @@
 #include "game/actors/targets/RadarMarkController.h"
 #include "game/core/pools/ObjectPoolBase.h"
 
-namespace actors { class EnemyController; }
-
 namespace windows {
 
 class RadarController;
 
-// One thing on the radar. It follows that thing; hunters and animals also turn with it, and at night they point at it from the rim. Whoever is after the player is larger, and
-// lies over the others.
+// One thing on the radar. It follows that thing; hunters and animals also turn with it, and at night they point at it from the rim.
 class RadarMark : public core::PoolableObject, public IStandsOverWorld
 {
 public:
@@ -29,16 +26,12 @@ private:
     void FollowOutside(Vector3 way);
     void SetType(actors::RadarMarkType value);
     void SetMode(Mode mode);
-    void SetHunter(bool value);
-    void ShowSize();
 
     Ref<Image> image;
     Ref<Rect> rectTransform;
     Ref<SceneObject> _followTransform;
     Ref<RadarController> _radarController;
-    Ref<actors::EnemyController> _creature;              // whose mark it is
     bool _isShowOutside = false, _needRotate = false;
-    bool _isHunter = false;                              // it is after the player
     Mode _mode = Mode::Inside;
     actors::RadarMarkType _type{};
 };

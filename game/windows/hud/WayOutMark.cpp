@@ -11,8 +11,6 @@
 namespace windows {
 
 COMPONENT(WayOutMark)
-COMPONENT(WayInMark, _area)
-COMPONENT(EdgeLine, _color, _width)
 
 // Past each way in one comes to the edge, but for the middle, where no path ends.
 std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>& former)
@@ -37,62 +35,17 @@ std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>&
     }
     return nearest;
 }
-// At its place, or at the rim while that is far away.
-static void Show(Rect& mark, std::optional<Vector3> point)
-{
-    const RadarController& radar = *core::Dependency::Get<ui::UIManager>()->Radar;
-    mark.SetOpacity(point ? 1 : 0);
-    if (!point)
-        return;
-    const Vector3 way = *point - actors::CameraFollowController::WorldPosition;
-    const Vector2 shift = Vector2{way.x, -way.z} * radar.MarkDistance();
-    mark.SetShift(shift * std::min(1.f, radar.RimDistance() / std::max(Length(shift), 1.f)));
-}
 void WayOutMark::Follow()
 {
-    way = NearestWayOut(core::Dependency::Get<ui::UIManager>()->Radar->PlayerWorldPosition, way);
-    Show(*Part<Rect>(Object()), way);
-}
-
-void EdgeLine::Follow()
-{
-    const Ref<world::SceneBordersController> borders = core::Game().Borders;
     const RadarController& radar = *core::Dependency::Get<ui::UIManager>()->Radar;
-    const Vector3 he = actors::CameraFollowController::WorldPosition;
-    const float far = borders && !world::IsIn(world::StageType::Night) ? borders->Edge() : 0, reach = radar.RimDistance() / radar.MarkDistance();
-    const bool isSeen = far > 0 && std::max(std::abs(he.x), std::abs(he.z)) > far - reach;
-    Set(edge, isSeen ? far * radar.MarkDistance() : 0);
-    Set(middle, isSeen ? Vector2{-he.x, he.z} * radar.MarkDistance() : Vector2{});
-}
-std::vector<std::array<Vector2, 2>> EdgeLine::Pieces() const
-{
-    const float rim = core::Dependency::Get<ui::UIManager>()->Radar->RimDistance();
-    std::vector<std::array<Vector2, 2>> pieces;
-    for (float side : {-edge, edge})
-        for (bool isUpright : {false, true})
-        {
-            const float across = side + (isUpright ? middle.x : middle.y), along = isUpright ? middle.y : middle.x;
-            const float half = std::sqrt(std::max(rim * rim - across * across, 0.f)), from = std::max(along - edge, -half), to = std::min(along + edge, half);
-            if (edge > 0 && from < to)
-                pieces.push_back(isUpright ? std::array<Vector2, 2>{{{across, from}, {across, to}}} : std::array<Vector2, 2>{{{from, across}, {to, across}}});
-        }
-    return pieces;
-}
-void EdgeLine::Draw(Painter& to, Area area)
-{
-    for (std::array<Vector2, 2> piece : Pieces())
-    {
-        for (Vector2& end : piece)
-            end += area.Middle();
-        to.Line(piece, _width, _color);
-    }
-}
-
-void WayInMark::Follow()
-{
-    Ref<world::GeneralStageManager> place = core::Game().GetStage<world::GeneralStageManager>();
-    const bool isNight = place && world::IsIn(world::StageType::Night) && _area < int(place->EnemySpawnAreas().size());
-    Show(*Part<Rect>(Object()), isNight ? std::optional(place->EnemySpawnAreas()[size_t(_area)].center) : std::nullopt);
+    way = NearestWayOut(radar.PlayerWorldPosition, way);
+    Rect& mark = *Part<Rect>(Object());
+    mark.SetOpacity(way ? 1 : 0);
+    if (!way)
+        return;
+    const Vector3 from = *way - actors::CameraFollowController::WorldPosition;
+    const Vector2 shift = Vector2{from.x, -from.z} * radar.MarkDistance();
+    mark.SetShift(shift * std::min(1.f, radar.RimDistance() / std::max(Length(shift), 1.f)));
 }
 
 }

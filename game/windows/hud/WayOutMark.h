@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/Graphic.h"
 #include "game/Game.h"
 
 namespace windows {
@@ -18,30 +17,6 @@ private:
     void Follow() override;
 
     std::optional<Vector3> way;
-};
-
-// On the radar: where the place ends, and whoever goes on leaves it. At night nobody does.
-class EdgeLine : public Graphic, public IStandsOverWorld
-{
-public:
-    // The pieces of it that the radar shows, each from one end to the other, in units from the radar's middle.
-    std::vector<std::array<Vector2, 2>> Pieces() const;
-
-private:
-    void Follow() override;
-    void Draw(Painter& to, Area area) override;
-
-    Color _color;
-    float _width = 4;
-    float edge = 0;                                      // from the place's middle; 0: none is to be seen
-    Vector2 middle;                                      // of the place
-};
-
-// On the radar at night: one of the sides from which foes come.
-class WayInMark : public Component, public IStandsOverWorld
-{
-    void Follow() override;
-    int _area = 0;                                       // which of those where they begin
 };
 
 }

@@ -9,7 +9,7 @@
 
 namespace windows {
 
-COMPONENT(WorkProgressController, _progressBar, _progressValue, _wholeTime)
+COMPONENT(WorkProgressController, _progressBar, _progressValue)
 
 Area WhereSeen(const SceneObject& somebody)
 {
@@ -36,7 +36,6 @@ void WorkProgressController::Begin(float time)
 {
     _workTime = time;
     _timer = 0;
-    _wholeTime->SetText(FormatShown("/ {0:0.00}", _workTime));
     SetProgress(0);
     Object().SetActive(true);
 }

@@ -22,7 +22,7 @@ private:
     void Follow() override;
 
     Ref<Bar> _progressBar;
-    Ref<Label> _progressValue, _wholeTime;
+    Ref<Label> _progressValue;
     float _workTime = 0, _timer = 0, _progress = 0;
 };
 

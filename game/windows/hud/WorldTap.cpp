@@ -3,6 +3,8 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/input/InputManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -33,6 +35,8 @@ void WorldTap::OnPointerUp(Pointer& pointer)
     const Ref<Camera> camera = Camera::Main();
     if (pointer.isDragging || !camera || !player || !player->CanSearchForTarget() || !ui::WindowsManager::IsActive<GameWindowController>())
         return;
+    if (const Ref<core::InputManager> input = core::Game().InputManager; input && (input->IsWorkButtonPressed || input->IsAttackButtonPressed))
+        return;                                          // another finger holds what he does
     std::vector<RayHit> hits = SphereCastAll(camera->RayThrough(pointer.screen), Thumb);
     std::ranges::sort(hits, {}, &RayHit::distance);
     for (const RayHit& hit : hits)

@@ -9,7 +9,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Spelling.h"
-#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/shop/ShopWindowController.h"
@@ -43,7 +42,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     if (mailed.empty())
         return;
     NotificationHelper::PushInfoUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
-    ui::PushMailUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
+    ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
 }
 
 int GetBoostCost(const ICollectable& collectable)

@@ -53,21 +53,25 @@ TEST_F(Pointers, TellInOrder)
     Drag("a", "b");  // what a drag switches at its beginning counts at the drop
     EXPECT_EQ(told, "a.down a.begin a.exit b.enter a.up b.drop:a a.end ");
 }
-TEST_F(Pointers, ALateFingerCountsOnceTouchesAreOn)
+// It was meant for what lay there before.
+TEST_F(Pointers, ALateFingerPressesOnceTouchesAreOnAndClicksNothing)
 {
     Load(two);
-    for (const auto& [wait, lifts, hears] : {std::tuple{0, true, "a.enter a.down a.up a.click a.exit "}, {0, false, "a.enter a.down "}, {60, true, ""}})
-    {
-        told.clear();
-        SetTouchesOn(false);
-        FingerDown(1, {50, 50});
-        if (lifts) FingerUp(1);
-        Step(wait);
-        SetTouchesOn(true);
-        TakeLateFinger(0.5);
-        EXPECT_EQ(told, hears);
-        FingerUp(1);
-    }
+    for (const bool isPause : {false, true})
+        for (const auto& [lifts, hears] : {std::pair{true, ""}, {false, "a.enter a.down a.up a.exit "}})
+        {
+            told.clear();
+            isPause ? PauseTouches(0.3) : SetTouchesOn(false);
+            FingerDown(1, {50, 50});
+            Step();
+            EXPECT_EQ(told, "");
+            if (lifts) FingerUp(1);
+            if (isPause) Step(20);
+            else SetTouchesOn(true);
+            Step();
+            FingerUp(1);
+            EXPECT_EQ(told, hears) << isPause;
+        }
 }
 TEST_F(Pointers, GiveTheWorldWhatGoesDownBesideWidgets)
 {
@@ -131,7 +135,7 @@ TEST_F(Pointers, ASecondTapIsNotForWhatHasJustCome)
 {
     const char* over = R"({ "children": [ { "name": "b", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} },
         { "name": "panel", "children": [ { "name": "closer", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Closer": {} } ] } ] })";
-    for (const auto& [wait, rests, hears] : {std::tuple{4, 1, ""}, {4, blink, "b.enter b.down b.up b.click b.exit "}, {blink, 1, "b.enter b.down b.up b.click b.exit "}})
+    for (const auto& [wait, rests, hears] : {std::tuple{4, 1, ""}, {4, blink, "b.enter b.down b.up b.exit "}, {blink, 1, "b.enter b.down b.up b.click b.exit "}})
     {
         SceneObject& window = Load(over);
         Step(blink);

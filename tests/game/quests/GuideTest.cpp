@@ -27,7 +27,6 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
-#include "game/windows/hud/TaskFlag.h"
 #include "game/windows/map/MapWindowController.h"
 #include "game/world/map/StagePoints.h"
 #include "tests/game/GameTest.h"
@@ -396,9 +395,6 @@ TEST_F(Guide, WordsComeBackAfterAFight)
     EXPECT_TRUE(isRead());
     fight(4);
     EXPECT_FALSE(isRead());
-    Find<windows::TaskFlag>().Object().GetInChildren<ui::SimpleButton>().Object().Get<Button>()->Click();
-    fight(4);
-    EXPECT_TRUE(isRead()) << "he has asked";
 }
 TEST(QuestArrows, SwingAsTheyLie)
 {

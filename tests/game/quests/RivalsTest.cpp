@@ -8,7 +8,6 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/windows/hud/PlayerDamageUI.h"
-#include "game/windows/hud/WhoIsHere.h"
 #include "tests/game/player/Life.h"
 #include "tests/game/quests/Haunt.h"
 
@@ -92,12 +91,10 @@ TEST_F(Rivals, ComeWhileThePlayerIsThereAndOnline)
     haunt.Others().OnStageActivated(true);
     Pass(0.8f);
     EXPECT_EQ(haunt.Others().SpawnAmountAlive(), 0) << "only time that the player spends there counts";
-    EXPECT_TRUE(windows::WhoIsHere().empty());
     Pass(0.4f);
     ASSERT_EQ(haunt.Others().SpawnAmountAlive(), 1);
     Ref<EnemyFakePvpController> first = haunt.Others().Everybody()[0];
     EXPECT_EQ(first->Object().Name(), "Brook ");
-    EXPECT_EQ(windows::WhoIsHere(), std::vector<Ref<actors::ActorController>>{first}) << "a touch on him is answered";
     EXPECT_LT(Length(first->Object().Position() - Vector3{0, 0, 4}), 2) << "he walks in from where they come";
     EXPECT_TRUE(first->IsRunningAway()) << "there is nothing to do here";
 }

@@ -92,6 +92,7 @@ protected:
     }
     static void Tap(Vector2 at)
     {
+        SetTouchesOn(true);                                      // he has seen what opened
         FingerDown(1, at);
         Frame();
         FingerUp(1);

@@ -2,14 +2,12 @@
 #include "engine/canvas/widgets/Label.h"
 #include "engine/storage/Files.h"
 #include "game/core/settings/Const.h"
-#include "game/player/items/Qualities.h"
 #include "game/windows/start/StartWindowController.h"
 #include "game/windows/start/StoryWindowController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/windows/hud/UnseenMark.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/orders/OrderPanels.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
@@ -80,7 +78,7 @@ TEST_F(Fit, Popups)
     DestroyNow(interface);
 }
 
-// The longest name with all that is said of a foe, between two buttons.
+// The longest name, between two buttons.
 TEST_F(Fit, ChosenFoe)
 {
     SceneObject& game = CopyTree(*LoadTemplate("/windows/game"), root, nullptr, nullptr);
@@ -89,20 +87,14 @@ TEST_F(Fit, ChosenFoe)
     SceneObject& foe = view->enemyStatusView.Object();
     for (SceneObject* part : {&view->radar.Object(), &view->rightControlsView.Object()})
         part->SetActive(false);
-    const Ref<UnseenMark> unseen = foe.GetInChildren<UnseenMark>(true);
-    unseen->SetEnabled(false);
-    for (SceneObject* part : {&foe, &view->btnShop.Object(), view->_enemyDanger.Get(), unseen.Object().FindPart("unseen")})
+    for (SceneObject* part : {&foe, &view->btnShop.Object()})
         part->SetActive(true);
     ForAll([&](const std::string& name) {
-        view->enemyStatusView->SetPlayerName(player::WithRank(Localization::Get("creature.heavy-walker.name"), 5));
-        for (const char* danger : {"hud.label.dangerous", "hud.label.deadly"})
-        {
-            view->_enemyDanger->GetInChildren<Label>(true)->Say(danger);
-            Step();
-            const Area area = Part<Rect>(foe)->OnCanvas();
-            EXPECT_GE(area.x, Part<Rect>(*game.FindPart("task"))->OnCanvas().Right() + 8) << name;
-            EXPECT_LE(area.Right(), Part<Rect>(view->btnShop.Object())->OnCanvas().x - 8) << name;
-        }
+        view->enemyStatusView->SetPlayerName(Localization::Get("creature.heavy-walker.name"));
+        Step();
+        const Area area = Part<Rect>(foe)->OnCanvas();
+        EXPECT_GE(area.x, Part<Rect>(*game.FindPart("status"))->OnCanvas().Right() + 8) << name;
+        EXPECT_LE(area.Right(), Part<Rect>(view->btnShop.Object())->OnCanvas().x - 8) << name;
     });
 }
 

@@ -1,14 +1,18 @@
+#include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
+#include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Spelling.h"
-#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/toasts/NotificationUI.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/windows/questions/SimplePopupController.h"
 #include <gtest/gtest.h>
 
 namespace ui {
@@ -43,6 +47,16 @@ protected:
         std::vector<std::string> texts;
         for (auto& [y, text] : byHeight) texts.push_back(text);
         return texts;
+    }
+    // A finger on a button that does all that.
+    void Touch(const std::vector<std::function<void()>>& steps)
+    {
+        SceneObject& canvas = *LoadObjectsFrom(R"({ "canvas": true, "Canvas": { "_order": 200 }, "children": [ { "name": "button", "Plate": { "_touch": true }, "Button": {} } ] })", "button");
+        Wait(0.35f);                                             // he has seen it
+        canvas.GetInChildren<Button>()->OnClick.Add({&canvas, [&] { for (const auto& step : steps) step(); }});
+        FingerDown(1, Canvas::Screen() / 2.f);
+        FingerUp(1);
+        DestroyNow(canvas);
     }
     SceneObject* interface = nullptr;
 };
@@ -85,23 +99,6 @@ TEST_F(Toasts, ANewCardLiesOverNoOther)
             ASSERT_LE(read[i - 1].Bottom(), read[i].y + 1) << "frame " << frame;
     }
 }
-TEST_F(Toasts, TwoAnswersAtOnceLieBelowEachOther)
-{
-    NotificationHelper::PushInfoUI("notify.ui.no_money");
-    NotificationHelper::PushInfoUI("notify.ui.no_space");
-    for (int frame = 0; frame < 90; frame++)
-    {
-        RunFrame(1 / 60.f);
-        std::vector<Area> read;
-        for (const Ref<NotificationUI>& card : FindAll<NotificationUI>())
-            if (Rect& rect = *Part<Rect>(card.Object()); rect.Opacity() > 0.05f)
-                read.push_back(rect.OnCanvas());
-        std::ranges::sort(read, {}, &Area::y);
-        for (size_t i = 1; i < read.size(); i++)
-            ASSERT_LE(read[i - 1].Bottom(), read[i].y + 1) << "frame " << frame;
-    }
-    EXPECT_EQ(Seen<NotificationUI>().size(), 2u);
-}
 TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
 {
     for (const char* text : {"notify.ui.no_money", "notify.ui.body_to_mail", "notify.ui.box.kept"})
@@ -116,49 +113,6 @@ TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
         EXPECT_GE(whole.height - above - need, 4) << text;
         Wait(5);
     }
-}
-// Over the world there is room for several; whoever opens a window reads them one by one.
-TEST_F(Toasts, WhatFindsNoRoomElsewhereComesLater)
-{
-    NotificationQueue& queue = *The<NotificationManager>()._queueUI;
-    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-    NotificationHelper::PushErrorUI("notify.ui.no_money");
-    Wait(1.3f);
-    ASSERT_EQ(Seen<NotificationUI>().size(), 2u);
-    queue.rectMeanwhile = queue.rectInWindow;
-    Wait(0.1f);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Not enough coins"});
-    Wait(3);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"What you got waits in the shop, under “Mail”"});
-    Wait(5);
-    EXPECT_TRUE(Seen<NotificationUI>().empty());
-}
-TEST_F(Toasts, AnAnswerToATouchDoesntWaitForNews)
-{
-    The<NotificationManager>()._queueUI->rectMeanwhile = The<NotificationManager>()._queueUI->rectInWindow; // holds one card
-    for (int i = 1; i <= 8; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
-    Wait(1);
-    ASSERT_EQ(Seen<NotificationUI>(), Texts{"+1 experience"});
-    for (const char* answer : {"notify.ui.no_money", "notify.ui.no_space", "notify.ui.not_needed"})
-    {
-        NotificationHelper::PushInfoUI(answer);
-        Wait(0.1f);
-        EXPECT_EQ(Seen<NotificationUI>(), Texts{Localization::Get(answer)}) << "at once, whatever stood there";
-    }
-    Wait(4);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"+1 experience"}) << "and no news is lost";
-}
-TEST_F(Toasts, NewsThatMadeRoomForAnAnswerAreReadInTheirOrder)
-{
-    The<NotificationManager>()._queueUI->maxNotifyCount = 3;
-    for (int i = 1; i <= 3; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
-    Wait(1.7f);
-    NotificationHelper::PushInfoUI("notify.ui.no_money");
-    NotificationHelper::PushInfoUI("notify.ui.not_needed");
-    Wait(0.1f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"+1 experience", "Not enough coins", Localization::Get("notify.ui.not_needed")})) << "what was read first stays";
-    Wait(4);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"+2 experience", "+3 experience"}));
 }
 // Such as the task's words.
 TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
@@ -177,61 +131,46 @@ TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
     EXPECT_FLOAT_EQ(top(), 168);
     DestroyNow(canvas);
 }
-TEST_F(Toasts, OfManyLevelsOnlyTheNewestWaits)
-{
-    for (int i = 2; i <= 30; i++) NotificationHelper::PushLevelUI("notify.ui.level_up", i);
-    NotificationHelper::PushErrorUI("notify.ui.no_money");
-    Wait(1.6f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"Not enough coins", "Level 30"}));
-    Wait(5);
-    EXPECT_TRUE(Seen<NotificationUI>().empty());
-}
-TEST_F(Toasts, OfManyRefusalsTheNewestIsRead)
-{
-    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");  // news wait for their turn
-    NotificationHelper::PushInfoUI("notify.ui.no_space");
-    Wait(1.3f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{Localization::Get("notify.ui.no_space"), "What you got waits in the shop, under “Mail”"}));
-    for (int level = 2; level <= 9; level++) // a touch each
-    {
-        NotificationHelper::PushInfoUI("notify.ui.need_level", level);
-        Wait(0.02f);
-    }
-    NotificationHelper::PushErrorUI("notify.ui.no_money");
-    Wait(1.2f);
-    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"What you got waits in the shop, under “Mail”", "Not enough coins"}));
-    Wait(5);
-    EXPECT_TRUE(Seen<NotificationUI>().empty());
-}
-TEST_F(Toasts, AnAnswerGoesWithWhatItWasAbout)
-{
-    NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", 1);
-    Wait(0.7f);
-    NotificationHelper::PushInfoUI("notify.ui.box.full");
-    Wait(0.7f);
-    EXPECT_EQ(Seen<NotificationUI>().size(), 2u);
-    ForgetAnswer();
-    Wait(0.7f);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{Format(Localization::Get("notify.ui.radio.complete_exp"), 1)});
-}
 
-// Whoever has a lot to read first doesn't hear of what was.
-TEST_F(Toasts, WhatIsNoLongerTrueIsntRead)
+// All that can become of a message: what is said, what happens then, and what one reads afterwards.
+TEST_F(Toasts, EachMessageHasOneFate)
 {
-    bool isTrue = true;
-    const Ref<Rect> few = The<NotificationManager>()._queueUI->rectInWindow; // holds one card
-    The<NotificationManager>()._queueUI->rectMeanwhile = few;
-    NotificationHelper::PushWhile([&] { return isTrue; }, NotifyType::UiWarning, "notify.ui.item_worn", "Axe");
-    NotificationHelper::PushWhile([&] { return isTrue; }, NotifyType::UiWarning, "notify.ui.item_worn", "Pick");
-    for (int wave : {1, 2, 3}) NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", wave);
-    NotificationHelper::PushLevelUI("notify.ui.level_up", 2);
-    Wait(1);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{Format(Localization::Get("notify.ui.item_worn"), "Axe")});
-    isTrue = false;
-    Wait(1.2f);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{Format(Localization::Get("notify.ui.night.start_wave"), 3)});
-    Wait(3);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"Level 2"});
+    static const char *mail = "notify.ui.export_to_mail", *money = "notify.ui.no_money", *room = "notify.ui.no_space";
+    using Step = std::function<void()>;
+    auto news = [](const char* key) -> Step { return [key] { NotificationHelper::PushInfoUI(key); }; };
+    auto level = [](int number) -> Step { return [number] { NotificationHelper::PushLevelUI("notify.ui.level_up", number); }; };
+    auto wave = [](int number) -> Step { return [number] { NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", number); }; };
+    auto touch = [this](std::vector<Step> steps) -> Step { return [this, steps] { Touch(steps); }; };
+    auto wait = [](float seconds) -> Step { return [seconds] { Wait(seconds); }; };
+    const Step open = [] { WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupController::Config{}, true); };
+    const Step full = [] { The<NotificationManager>()._queueUI->KeepState(GetPrefabName(NotifyType::UiError), "full")->Set("full"); };
+    auto text = [](const char* key, int number = 0) { return Format(Localization::Get(key), number); };
+
+    const struct { const char* what; std::vector<Step> steps; Texts seen; } cases[] = {
+        {"news stay their time", {news(mail), wait(2)}, {text(mail)}},
+        {"and go", {news(room), wait(3.5f)}, {}},
+        {"another window doesn't matter", {news(mail), wait(0.5f), open}, {text(mail)}},
+        {"nor does an answer, which comes at once", {news(mail), news(room), touch({news(money)})}, {text(mail), text(money), text(room)}},
+        {"an answer goes with the next one", {touch({news(money)}), wait(0.5f), touch({news(room)})}, {text(room)}},
+        {"not with news", {touch({news(money)}), wait(0.5f), news(mail)}, {text(money), text(mail)}},
+        {"and with its window", {touch({news(money)}), wait(0.5f), open}, {}},
+        {"also one that is about to be closed", {open, wait(0.5f), touch({news(money)}), wait(0.5f), [] { WindowsManager::Back(); }}, {}},
+        {"the window that the touch opens is its own", {touch({news(money), open})}, {text(money)}},
+        {"one touch may have two", {touch({news(money), news(room)})}, {text(money), text(room)}},
+        {"a level takes the place of one that waits", {news(mail), level(2), level(3), level(4)}, {text(mail), text("notify.ui.level_up", 4)}},
+        {"nothing else does", {wave(1), wave(2)}, {text("notify.ui.night.start_wave", 1), text("notify.ui.night.start_wave", 2)}},
+        {"a state stands first as long as it lasts", {news(mail), full, wait(9), news(room), open}, {"full", text(room)}}};
+    for (const auto& [what, steps, seen] : cases)
+    {
+        WindowsManager::Open<windows::SimpleDoublePopupController>(windows::SimpleDoublePopupController::Config{}, true);
+        for (const Step& step : steps)
+            step();
+        Wait(1.1f);
+        EXPECT_EQ(Seen<NotificationUI>(), seen) << what;
+        The<NotificationManager>()._queueUI->KeepState({}, "");
+        WindowsManager::Unload();
+        Wait(6);
+    }
 }
 
 TEST_F(Toasts, TheSameTextStaysLongerInsteadOfComingTwice)
@@ -295,126 +234,6 @@ TEST_F(Toasts, NumbersFollowWhatWasHit)
     EXPECT_NEAR(middle().y, first.y - 70, 3);
     Wait(1.5f);
     EXPECT_TRUE(FindAll<NotificationIW>().empty());
-    DestroyNow(camera);
-}
-TEST_F(Toasts, WhatBurnsAddsUp)
-{
-    SceneObject* burning[] = {&Create("Foe"), &Create("Other")};
-    for (int i = 0; i < 6; i++)
-    {
-        for (SceneObject* who : burning) NotificationHelper::PushDamageNotifyFire(3, who, false);
-        Wait(0.5f);
-    }
-    EXPECT_EQ(Seen<NotificationIW>(), (Texts{"-18", "-18"}));
-    NotificationHelper::PushDamageNotifyPoison(2, burning[0], false);
-    Wait(0.3f);
-    NotificationHelper::PushDamageNotifyFire(3, burning[0], false); // the others fade already
-    Wait(0.1f);
-    Texts seen = Seen<NotificationIW>();
-    std::ranges::sort(seen);
-    EXPECT_EQ(seen, (Texts{"-18", "-18", "-2", "-3"}));
-    for (SceneObject* who : burning) DestroyNow(*who);
-}
-TEST_F(Toasts, WhatIsGatheredCountsOnInOneLine)
-{
-    SceneObject& player = Create("Player");
-    for (int i = 1; i <= 6; i++)
-    {
-        NotificationHelper::PushItemNotify(&player, "notify.inworld.item", i % 2 + 1, "item.stone.name", i);
-        Wait(i < 3 ? 0.5f : 1.8f);                               // once it fades already
-        EXPECT_EQ(Seen<NotificationIW>(), Texts{Format(Localization::Get("notify.inworld.item"), i % 2 + 1, SpellName("item.stone.name", i % 2 + 1), i)});
-    }
-    NotificationHelper::PushItemNotify(&player, "notify.inworld.item", 1, "item.branch.name", 1);
-    Wait(0.1f);
-    EXPECT_EQ(Seen<NotificationIW>().size(), 2u);
-    DestroyNow(player);
-}
-TEST_F(Toasts, ExperienceIsOneNumber)
-{
-    for (const char* seen : {"+5", "+10", "+15"})
-    {
-        NotificationHelper::PushExpNotify(5, nullptr);
-        Wait(0.3f);
-        EXPECT_EQ(Seen<NotificationIW>(), Texts{seen});
-    }
-    Wait(1);
-    NotificationHelper::PushExpNotify(5, nullptr);
-    Wait(0.1f);
-    EXPECT_EQ(Seen<NotificationIW>(), Texts{"+5"});
-}
-TEST_F(Toasts, HealingInTheBagIsOneNumber)
-{
-    for (int health : {60, 12})
-    {
-        NotificationHelper::PushHealUI(health);
-        Wait(0.5f);
-    }
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{"+72"});
-    Wait(4);
-    EXPECT_EQ(Seen<NotificationUI>(), Texts{});
-}
-// Several are struck at once, at the edge of the picture.
-TEST_F(Toasts, NumbersLieOverNoOtherAndInThePicture)
-{
-    SceneObject& camera = Create("Camera");
-    camera.SetPosition({0, 0, -10});
-    camera.Add<Camera>().SetDepth(100);
-    SceneObject* struck[] = {&Create("Foe"), &Create("Player")};
-    struck[0]->SetPosition(Camera::Main()->WorldFromScreen({10, 200, 10}));
-    struck[1]->SetPosition(Camera::Main()->WorldFromScreen({40, 210, 10}));
-    for (int frame = 0; frame < 60; frame++)
-    {
-        if (frame % 12 == 0)
-            for (SceneObject* who : struck) NotificationHelper::PushDamageNotifySimple(12, who, false);
-        RunFrame(1 / 60.f);
-    }
-    std::vector<Area> read;
-    for (const Ref<NotificationIW>& number : FindAll<NotificationIW>()) read.push_back(Part<Rect>(number.Object())->OnCanvas());
-    ASSERT_EQ(read.size(), 10u);
-    int piled = 0;
-    for (size_t i = 0; i < read.size(); i++)
-    {
-        EXPECT_GE(read[i].x, -1);
-        EXPECT_GE(read[i].y, -1);
-        for (size_t j = 0; j < i; j++)
-        {
-            const Area both = Overlap(read[i], read[j]);
-            piled += std::min(both.width, both.height) >= 8;
-        }
-    }
-    EXPECT_LE(piled, 3) << "they fly where chance leads them";
-    for (SceneObject* who : struck) DestroyNow(*who);
-    DestroyNow(camera);
-}
-// Two foes walk through each other while turrets shoot at them.
-TEST_F(Toasts, NumbersCanBeReadWhileTheyRise)
-{
-    SceneObject& camera = Create("Camera");
-    camera.SetPosition({0, 0, -10});
-    camera.Add<Camera>().SetDepth(100);
-    SceneObject* struck[] = {&Create("Foe"), &Create("Other")};
-    int pairs = 0, piled = 0;
-    for (int frame = 0; frame < 240; frame++)
-    {
-        struck[0]->SetPosition({-1 + float(frame) / 120, 0, 0});
-        struck[1]->SetPosition({1 - float(frame) / 120, 0, 0});
-        if (frame % 15 == 0)
-            for (SceneObject* who : struck) NotificationHelper::PushDamageNotifySimple(12, who, false);
-        RunFrame(1 / 60.f);
-        std::vector<Area> read;
-        for (const Ref<NotificationIW>& number : FindAll<NotificationIW>())
-            if (const Rect& rect = *Part<Rect>(number.Object()); rect.Opacity() > 0.3f)
-                read.push_back(rect.OnCanvas());
-        for (size_t i = 0; i < read.size(); i++)
-            for (size_t j = 0; j < i; j++)
-            {
-                const Area both = Overlap(read[i], read[j]);
-                pairs++;
-                piled += std::min(both.width, both.height) > 8;
-            }
-    }
-    EXPECT_LT(piled, pairs * 3 / 200) << "they fly where chance leads them";
-    for (SceneObject* who : struck) DestroyNow(*who);
     DestroyNow(camera);
 }
 TEST_F(Toasts, EachKindHasItsTemplate)

@@ -4,8 +4,6 @@
 #include "game/ui/UIPool.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
-#include "game/ui/windowing/ComesUnasked.h"
-#include "game/ui/windowing/GoesUnasked.h"
 #include "game/ui/windowing/UiRoot.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include <gtest/gtest.h>
@@ -281,115 +279,39 @@ TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
     HoldButton("Back", false);
     EXPECT_TRUE(WindowsManager::IsActive<A>());
 }
-TEST_F(Windows, ButtonsThatComeUnaskedAreSeenAsSoonAsTheyTakeTouches)
+// Whoever taps on the world, or on what lay there before, doesn't mean them.
+TEST_F(Windows, TakeNoFingerAMomentAfterTheyCameOrWentByThemselves)
 {
-    WindowsManager::Open<P>(true);
-    SceneObject& close = *WindowsManager::GetCurrentWindow()->GetView().FindPart("btnClose");
-    close.Add<ComesUnasked>();
-    const Ref<Rect> button = close.Get<Rect>();
-    for (int opened = 0; opened < 2; opened++)
-    {
-        RunFrame(0.3f);
-        EXPECT_TRUE(button->IsLocked());
-        EXPECT_EQ(button->Opacity(), 0);
-        RunFrame(0.2f);
-        EXPECT_GT(button->Opacity(), 0.3f);
-        EXPECT_FALSE(button->IsLocked());
-        WindowsManager::Back();
-        WindowsManager::Open<P>(true);
-    }
-}
-TEST_F(Windows, AThumbThatStillStrikesTouchesNoButtonThatComesUnasked)
-{
-    WindowsManager::Open<P>(true);
-    SceneObject& close = *WindowsManager::GetCurrentWindow()->GetView().FindPart("btnClose");
-    close.Add<ComesUnasked>();
-    const Ref<Rect> button = close.Get<Rect>();
-    auto wait = [](float seconds) { for (int i = 0; i < int(seconds * 60 + 0.5f); i++) RunFrame(1 / 60.f); };
-    for (int blow = 0; blow < 4; blow++)
-    {
-        FingerDown(1, Canvas::Screen() / 2.f);
-        wait(0.1f);
-        FingerUp(1);
-        wait(0.4f);
-        EXPECT_TRUE(button->IsLocked()) << blow;
-    }
-    wait(0.5f);
-    EXPECT_FALSE(button->IsLocked()) << "he has stopped";
-    FingerDown(1, Canvas::Screen() / 2.f);
-    wait(0.1f);
-    EXPECT_FALSE(button->IsLocked()) << "it stays";
-    FingerUp(1);
-}
-TEST_F(Windows, NothingBehindTakesATouchThatWasMeantForTheirButtons)
-{
-    SceneObject& gone = *LoadObjectsFrom(R"({ "name": "gone", "canvas": true, "Canvas": { "_order": 98 }, "GoesUnasked": { "_cover": "cover" },
-        "children": [ { "name": "cover", "active": false, "Plate": { "_touch": true } } ] })", "gone");
-    GoesUnasked::SetInstance(gone.Get<GoesUnasked>());
-    WindowsManager::Open<B>();
-    WindowsManager::Open<P>(true);
-    for (int i = 0; i < 3; i++)
-        RunFrame(0.1f);                                      // it moves up into its place
-    const Area close = FindWidget("btnClose").area;
-    auto isCovered = [&](Vector2 point) {
-        const std::vector<Rect*> under = WidgetsUnder(point);
-        return !under.empty() && under[0]->Object().IsPartOf(gone);
-    };
-    GoBackUnasked();
-    EXPECT_TRUE(WindowsManager::IsActive<B>());
-    RunFrame(0.2f);
-    EXPECT_TRUE(isCovered(close.Middle()));
-    EXPECT_FALSE(isCovered({close.Middle().x, close.Bottom() + 4})) << "anywhere else a touch counts at once";
-    RunFrame(1.5f);
-    EXPECT_TRUE(isCovered(close.Middle())) << "somebody is on his way to close it";
-    RunFrame(0.4f);
-    EXPECT_FALSE(isCovered(close.Middle()));
-
-    WindowsManager::Open<P>(true);
-    RunFrame(0.3f);
-    GoBackUnasked();
-    RunFrame(0.1f);
-    EXPECT_TRUE(isCovered(close.Middle()));
-    WindowsManager::Open<P>(true);
-    RunFrame(0.1f);
-    RunFrame(0.1f);
-    EXPECT_FALSE(isCovered(close.Middle())) << "who has opened another window can close it";
-    DestroyNow(gone);
-    GoesUnasked::SetInstance(nullptr);
-}
-TEST_F(Windows, TakeNoTouchThatWasMeantForTheWorldWhenTheyOpenByThemselves)
-{
-    SceneObject& coming = *LoadObjectsFrom(R"({ "name": "coming", "canvas": true, "Canvas": { "_order": 98 }, "OpensUnasked": { "_cover": "cover" },
-        "children": [ { "name": "cover", "active": false, "Plate": { "_touch": true } } ] })", "coming");
-    auto isCovered = [&] {
-        RunFrame(0.01f);
-        return WidgetsUnder(Canvas::Screen() / 2.f).at(0)->Object().IsPartOf(coming);
-    };
     WindowsManager::Open<A>();
-    EXPECT_FALSE(isCovered()) << "nothing lay there before the first one";
-    FingerDown(1, {});
-    FingerUp(1);
-    RunFrame(0.5f);
-    WindowsManager::Open<B>();
-    EXPECT_FALSE(isCovered()) << "he stands at the thing that he has touched";
-    WindowsManager::Back();
-    RunFrame(2);
-    WindowsManager::Open<B>();
-    EXPECT_TRUE(isCovered()) << "he has walked there";
-    RunFrame(0.3f);
-    EXPECT_TRUE(isCovered());
-    RunFrame(0.3f);
-    EXPECT_FALSE(isCovered());
-
     WindowsManager::Open<P>(true);
-    const SeenWidget close = FindWidget("btnClose");
-    close.object->Get<Button>()->OnClick.Add({close.object.Get(), [] { WindowsManager::Open<A>(); }});
-    RunFrame(0.6f);
-    FingerDown(1, FindWidget("btnClose").area.Middle());
-    FingerUp(1);
+    RunFrame(0.2f);
+    const Vector2 close = FindWidget("btnClose").area.Middle();
+    auto tap = [&] { FingerDown(1, close), RunFrame(0.01f), FingerUp(1); };
+    tap();
+    EXPECT_TRUE(WindowsManager::IsCurrentPopup());
+    RunFrame(0.1f);
+    tap();
+    EXPECT_FALSE(WindowsManager::IsCurrentPopup());
+    EXPECT_TRUE(AreTouchesOn()) << "a finger has closed it";
+    WindowsManager::Open<B>();
+    EXPECT_FALSE(AreTouchesOn());
+    RunFrame(0.31f);
+    WindowsManager::Back();
+    EXPECT_FALSE(AreTouchesOn());
+    RunFrame(0.31f);
+}
+TEST_F(Windows, CloseAsAskedAlthoughAHookFails)
+{
+    WindowsManager::Open<A>();
+    inside = [](const std::string& moment) {
+        if (moment != "B.Show")
+            return;
+        WindowsManager::Back();                              // waits until it is open
+        throw std::runtime_error("no");
+    };
+    EXPECT_THROW(WindowsManager::Open<B>(), std::runtime_error);
+    EXPECT_FALSE(WindowsManager::IsOpened<B>());
     EXPECT_TRUE(WindowsManager::IsActive<A>());
-    EXPECT_FALSE(isCovered()) << "somebody has touched the button for it";
-    DestroyNow(coming);
 }
 TEST_F(Windows, MayLieReady)
 {

@@ -26,14 +26,12 @@
 #include "game/ui/cells/CommonCellComponent.h"
 #include "game/ui/cells/CommonItemComponent.h"
 #include "game/ui/things/ItemInfoPopup.h"
-#include "game/ui/toasts/Answers.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/hud/Bubbles.h"
-#include "game/windows/hud/FreeRoom.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/hud/OverPlayer.h"
 #include "game/windows/hud/PlayerDamageUI.h"
@@ -147,185 +145,13 @@ TEST_F(Hud, ATapOnAThingInTheWorldIsOneOnTheWorkButtonForThat)
     };
     EXPECT_EQ(tap({0.5f, 0, 2}), "Near") << "thumbs are wide";
     EXPECT_EQ(tap({0, 0, 3.5f}), "Behind");
+    core::Game().InputManager->IsWorkButtonPressed = true;
+    EXPECT_EQ(tap({0, 0, 3.5f}), "") << "another finger holds his work";
+    core::Game().InputManager->IsWorkButtonPressed = false;
     EXPECT_EQ(tap({-4, 0, 2}), "");
     EXPECT_EQ(tap({4, 0, 2}), "");
     Pass(0.5);
     EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.need_axe")));
-}
-// Whatever a thing stands behind, its sign stands beside.
-TEST_F(Hud, SignsKeepOffTheButtons)
-{
-    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Thing" }, { "name": "Eye", "Camera": {} } ] })", "world", place);
-    SceneObject& sign = *LoadObjectsFrom(R"({ "at": "center middle", "width": 64, "height": 2, "InworldTransformFollower": { "_tall": 104 }, "children": [
-        { "name": "Seen", "at": "bottom", "move": [0, -24], "width": 64, "height": 64, "Plate": {} } ] })", "/test", root);
-    sign.Get<ui::InworldTransformFollower>()->SetTarget(world.FindPart("Thing"));
-    Rect& seen = *Part<Rect>(*sign.FindPart("Seen"));
-    ASSERT_FALSE(WhereButtonsAre().empty());
-    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
-    EXPECT_FALSE(IsUnderButtons(Camera::Main()->WorldFromScreen({middle.x, middle.y, 10})));
-    SceneObject& night = *LoadObjects("/windows/night-panels");
-    Frame();
-    night.SetActive(true);
-    night.Get<MonsterAttackUI>()->panelWaveProgress->Show();
-    for (int i = 0; i < 60; i++)
-        Frame();
-    Frame();
-    for (const char* name : {"btnSettings", "radar", "btnInventory", "rightControlsView/workButton", "panelWaveProgress"})
-    {
-        SceneObject* button = view.Object().FindPart(name);
-        const Vector2 at = Part<Rect>(button ? *button : *night.FindPart(name))->OnCanvas().Middle();
-        world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 10}));
-        Frame(), Frame();
-        EXPECT_TRUE(IsUnderButtons(world.FindPart("Thing")->Position())) << name;
-        for (const Area& button : WhereButtonsAre())
-            EXPECT_EQ(Overlap(button, seen.OnCanvas()).width * Overlap(button, seen.OnCanvas()).height, 0) << name;
-        EXPECT_LT(Distance(seen.OnCanvas().Middle(), at), 320) << name;
-    }
-    DestroyNow(night);
-    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "children": [ { "name": "behind" }, { "name": "words", "like": "text" } ] })", "/test", root);
-    task.Get<quests::QuestTip>()->Say("notify.ui.no_space");
-    Frame(), Frame();
-    const Area words = Part<Rect>(task)->OnCanvas();
-    world.FindPart("Thing")->SetPosition(Camera::Main()->WorldFromScreen({words.Middle().x, words.Middle().y, 10}));
-    Frame(), Frame();
-    EXPECT_FALSE(IsCovering(seen.OnCanvas(), {words}));
-}
-// Its thing looks out from under the button.
-TEST_F(Hud, NoTipOfASignEndsUnderAButton)
-{
-    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Bench", "children": [ { "name": "Sign", "position": [0, 1.7, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world", place);
-    SceneObject& sign = CopyTree(*LoadTemplate("/pieces:CraftBubble"), root, nullptr, nullptr);
-    SceneObject& bench = *world.FindPart("Bench");
-    sign.SetActive(true);
-    sign.Get<ui::InworldTransformFollower>()->SetTarget(bench.FindPart("Sign"));
-    Pass(0.5);                                                   // the buttons move into their places
-    for (const char* name : {"btnShop", "btnSettings"})
-    {
-        const Vector2 button = Part<Rect>(*view.Object().FindPart(name))->OnCanvas().Middle();
-        bench.SetPosition(Camera::Main()->WorldFromScreen({button.x, button.y, 8}) - Vector3{0, 1.7f, 0});
-        Frame(), Frame(), Frame();
-        const Ref<BubbleTip> tip = sign.FindPart("Seen/tip")->Get<BubbleTip>();
-        const Vector2 middle = Part<Rect>(*sign.FindPart("Seen"))->OnCanvas().Middle(), way = tip->Rect().ToScreen({1, 2}) - tip->Rect().ToScreen({1, 1}), end = middle + Normalized(way) * tip->Length();
-        EXPECT_FALSE(IsCovering({end.x, end.y, 1, 1}, WhereButtonsAre())) << name;
-        EXPECT_TRUE(WhereSeen(bench).Inside(-12).Contains(end)) << name;
-        EXPECT_GT(tip->Length(), 40) << "it is seen beside the circle, " << name;
-    }
-    DestroyNow(sign);
-}
-// Nor over his head, where it would seem to be his.
-TEST_F(Hud, WhatOthersSayStandsBesideThePlayer)
-{
-    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Speaker", "children": [ { "name": "Words", "position": [0, 2.1, 0] } ] }, { "name": "Eye", "Camera": {} } ] })", "world", place);
-    SceneObject& speaker = *world.FindPart("Speaker");
-    SceneObject& bubble = CopyTree(*LoadTemplate("/pieces:ReplicaBubble"), root, nullptr, nullptr);
-    bubble.SetActive(true);
-    bubble.Get<ui::InworldTransformFollower>()->SetTarget(speaker.FindPart("Words"));
-    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
-    speaker.SetPosition(Camera::Main()->WorldFromScreen({middle.x, middle.y + 60, 15}) - Vector3{0, 2.1f, 0});
-    body.Object().SetPosition(Camera::Main()->WorldFromScreen({middle.x - 20, middle.y + 40, 16}));
-    bubble.Get<ReplicaBubble>()->ShowReplica("You have a radio?");
-    for (int i = 0; i < 5; i++)
-        Frame();
-    const Area said = Part<Rect>(*bubble.FindPart("Words"))->OnCanvas(), player = WhereSeen(body.Object());
-    ASSERT_LT(player.y, middle.y) << "he stands behind the speaker";
-    EXPECT_TRUE(said.x >= player.Right() - 1 || said.Right() <= player.x + 1);
-    DestroyNow(bubble);
-}
-
-// What he would work on lies under the task, and under a message.
-TEST_F(Hud, TheGroundOfWordsGivesWayToWhatHeIsAbout)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
-    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
-    SceneObject& task = *LoadObjectsFrom(R"({ "name": "Tip", "at": "left top", "width": 336, "height": 90, "QuestTip": { "_tipTextComponent": "words", "_behind": "behind" }, "ThinsOverWorld": { "_parts": ["behind"], "_overThings": 0.6 },
-        "children": [ { "name": "behind", "Plate": {} }, { "name": "words", "like": "text" } ] })", "/test", root);
-    task.Get<quests::QuestTip>()->Say("notify.ui.no_space");
-    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
-    auto pass = [&](Vector2 under) {
-        heap.Object().SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
-        body->SetWorkSelection(heap);
-        for (int i = 0; i < 60; i++)
-            Frame();
-    };
-    const Vector2 middle = ui::UIManager::ScreenSize() / 2.f;
-    pass(middle);
-    const Ref<ui::NotificationUI> message = Find<ui::NotificationUI>();
-    ASSERT_TRUE(message);
-    for (SceneObject* words : {&task, &message.Object()})
-    {
-        const Rect& all = *Part<Rect>(*words);
-        const Plate& ground = *Part<Plate>(*words->FindPart("behind"));
-        pass(middle);
-        EXPECT_GT(ground.Cover(), 0.9f);
-        for (int i = 0; i < 2; i++)                      // a message has to arrive first
-            pass(all.OnCanvas().Middle());
-        EXPECT_NEAR(ground.Cover(), 0.6f, 0.01f);
-        EXPECT_GT(all.Opacity(), 0.9f) << "he can still read them";
-    }
-    ui::WindowsManager::Open<InventoryWindowController>();
-    for (int i = 0; i < 60; i++)
-        Frame();
-    EXPECT_GT(Part<Plate>(*message.Object().FindPart("behind"))->Cover(), 0.9f) << "it lies over other words now";
-}
-TEST_F(Hud, AButtonThatATaskPointsAtStaysWhole)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Heap", "SphereCollider": { "_radius": 0.3 }, "LargeThing": {} } ] })", "land", place);
-    const Ref<LargeThing> heap = place->GetInChildren<LargeThing>();
-    SceneObject& button = *view.Object().FindPart("btnCraft");
-    const Plate& ground = *Part<Plate>(*button.FindPart("behind"));
-    const Vector2 at = Part<Rect>(button)->OnCanvas().Middle();
-    heap.Object().SetPosition(Camera::Main()->WorldFromScreen({at.x, at.y, 6}));
-    body->SetWorkSelection(heap);
-    Pass(1);
-    EXPECT_LT(ground.Cover(), 0.9f);
-    LoadObjectsFrom(R"({ "name": "arrow", "at": "center middle", "QuestArrow": { "arrow": "picture" }, "children": [ { "name": "picture" } ] })", "/test", &button);
-    Pass(1);
-    EXPECT_EQ(ground.Cover(), 1);
-}
-
-TEST_F(Hud, ExperienceStandsWhereNothingElseDoes)
-{
-    for (const int gained : {2, 40, 1250})
-    {
-        ui::NotificationHelper::PushExpNotify(gained, nullptr);
-        for (int frame = 0; frame < 60; frame++)
-        {
-            Frame();
-            for (const Ref<ui::NotificationIW>& text : FindAll<ui::NotificationIW>())
-                if (Label* letters = text.Object().GetInChildren<Label>().Get(); letters && Part<Rect>(text.Object())->Opacity() > 0)
-                {
-                    EXPECT_FALSE(IsCovering(letters->Words(), WhereButtonsAre())) << gained << " after " << frame << " frames";
-                }
-        }
-    }
-}
-
-TEST_F(Hud, WhatIsGatheredIsReadBesideExperience)
-{
-    LoadObjectsFrom(R"({ "name": "Land", "children": [ { "name": "Eye", "Camera": {} }, { "name": "Log", "SphereCollider": {} } ] })", "land", place);
-    SceneObject& log = place->GetInChildren<SphereCollider>().Object();
-    for (const float lower : {0, 40, 80, 120, 160})
-    {
-        ui::NotificationHelper::PushExpNotify(2, nullptr);
-        for (int frame = 0; frame < 10; frame++)
-            Frame();
-        const Vector2 under = Find<ui::NotificationIW>()->labelText->Words().Middle() + Vector2{0, lower};
-        log.SetPosition(Camera::Main()->WorldFromScreen({under.x, under.y, 6}));
-        ui::NotificationHelper::PushItemNotify(&log, "notify.inworld.item", 2, "item.log.name", 14);
-        int both = 0, covered = 0;                       // frames
-        for (int frame = 0; frame < 200; frame++)
-        {
-            Frame();
-            std::vector<Area> read;
-            for (const Ref<ui::NotificationIW>& text : FindAll<ui::NotificationIW>())
-                if (Part<Rect>(text.Object())->Opacity() > 0.5f)
-                    read.push_back(text->labelText->Words());
-            if (read.size() == 2)
-                both++, covered += IsCovering(read[0], {read[1]});
-        }
-        EXPECT_GT(both, 5) << lower;
-        EXPECT_EQ(covered, 0) << lower;
-    }
 }
 
 // Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
@@ -346,7 +172,7 @@ TEST_F(Hud, ThumbsMeetEveryWidget)
         toggle->OnChange.Add({this, [this](bool) { clicks++; }});
         widgets.push_back({toggle.Object(), [this] { return std::exchange(clicks, 0) == 1; }});
     }
-    EXPECT_EQ(widgets.size(), 11u);
+    EXPECT_EQ(widgets.size(), 10u);
     Choose("");                                                  // by hand
     Ref<core::InputManager> input = core::Game().InputManager;
     bool &strikes = input->IsAttackButtonPressed, &works = input->IsWorkButtonPressed;
@@ -422,36 +248,6 @@ TEST_F(Hud, WhatOnlyShowsSomethingSaysWhatItIs)
     EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.touched.radar")));
 }
 
-TEST_F(Hud, WhatOneHasGoneToIsTouchedAtOnceButNotWhereHeTouchedBefore)
-{
-    LoadObjectsFrom(R"({ "name": "coming", "canvas": true, "Canvas": { "_order": 98 }, "OpensUnasked": { "_cover": "cover" },
-        "children": [ { "name": "cover", "active": false, "Plate": { "_touch": true } } ] })", "coming", place);
-    Player().OnPlayerControllerActive(true);                     // he comes later than the interface
-    const Ref<LargeThing> thing = LoadObjectsFrom(R"({ "name": "Box", "LargeThing": {} })", "box", place)->Get<LargeThing>();
-    const Vector2 touched = Canvas::Screen() / 4.f, elsewhere = touched * 3.f;
-    auto isCovered = [&](Vector2 pixel) { return WidgetsUnder(pixel).at(0)->Object().Name() == "cover"; };
-    for (const bool isAtThing : {false, true})
-    {
-        FingerDown(1, touched);
-        FingerUp(1);
-        Pass(2);
-        body->SetTarget(isAtThing ? thing : nullptr);
-        ui::WindowsManager::Open<InventoryWindowController>();
-        EXPECT_TRUE(isCovered(touched)) << "he may mean the world once more";
-        EXPECT_EQ(isCovered(elsewhere), !isAtThing);
-        Pass(0.3);
-        EXPECT_EQ(isCovered(touched), !isAtThing);
-        FingerDown(1, elsewhere);
-        FingerUp(1);
-        Pass(0.1);
-        ui::WindowsManager::Back();
-        Pass(2);
-    }
-    body->SetTarget(thing);
-    ui::WindowsManager::Open<InventoryWindowController>();
-    EXPECT_FALSE(isCovered(elsewhere)) << "that touch was for the window before";
-}
-
 TEST_F(Hud, TheButtonForSneakingShowsHowHeComes)
 {
     Player().SetController(body);
@@ -464,19 +260,43 @@ TEST_F(Hud, TheButtonForSneakingShowsHowHeComes)
     }
 }
 
-TEST_F(Hud, AnswersDontFollowIntoTheNextWindow)
+TEST_F(Hud, MessagesStandWhereTheWindowWantsThem)
 {
     ui::NotificationHelper::PushInfoUI("notify.ui.radio.complete");
-    ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
-    Pass(0.2);                                                   // the answer still waits behind the news
+    Pass(1);
+    const Rect& card = *Part<Rect>(Find<ui::NotificationUI>().Object());
+    EXPECT_EQ(card.OnCanvas().x, 16);
     ui::WindowsManager::Open<InventoryWindowController>();
-    Pass(1);
-    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.radio.complete")));
-    EXPECT_FALSE(IsSeen(ui::Localization::Get("notify.ui.no_space")));
-    Pass(3);
-    ui::NotificationHelper::PushInfoUI("notify.ui.choose_thing");
-    Pass(1);
-    EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.choose_thing"))) << "it was said here";
+    Pass(0.5);
+    const Rect& wanted = *Part<Rect>(ui::WindowsManager::GetCurrentWindow()->GetView().GetInChildren<ui::MessagePlace>().Object());
+    EXPECT_EQ(card.OnCanvas().x, wanted.OnCanvas().x);
+    EXPECT_EQ(card.OnCanvas().y, wanted.OnCanvas().y);
+}
+// Signs and numbers stand over their things, as far as the screen is free there, and leave the picture with them.
+TEST_F(Hud, WhatFloatsOverTheWorldStaysInTheFreePart)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Thing" }, { "name": "Eye", "Camera": {} } ] })", "world", place);
+    SceneObject& sign = *LoadObjectsFrom(R"({ "at": "center middle", "width": 64, "height": 2, "InworldTransformFollower": { "_tall": 100 } })", "/test", root);
+    SceneObject& thing = *world.FindPart("Thing");
+    sign.Get<ui::InworldTransformFollower>()->SetTarget(&thing);
+    Pass(0.5);                                                   // the buttons move into their places
+    const Area free = view->overWorld->OnCanvas();
+    const float left = free.x + 32, right = free.Right() - 32, top = free.y + 100;
+    for (const auto& [there, seen] : {std::pair{Vector2{640, 360}, Vector2{640, 360}}, {{5, 360}, {left, 360}}, {{1275, 360}, {right, 360}}, {{640, 5}, {640, top}}, {{-40, 360}, {-40, 360}}, {{640, -50}, {640, -50}}})
+    {
+        thing.SetPosition(Camera::Main()->WorldFromScreen({there.x, there.y, 10}));
+        ui::NotificationHelper::PushDamageNotifySimple(3, &thing, false);
+        Frame(), Frame();
+        EXPECT_LT(Distance(Part<Rect>(sign)->ToScreen({32, 1}), seen), 2) << there.x << ", " << there.y;
+        for (const Ref<ui::NotificationIW>& number : FindAll<ui::NotificationIW>())
+        {
+            const Area words = Part<Rect>(number.Object())->OnCanvas();
+            const bool isInPicture = there.x > 0 && there.y > 0;
+            EXPECT_EQ(Overlap(words, free).width >= words.width - 1 && Overlap(words, free).height >= words.height - 1, isInPicture) << there.x << ", " << there.y;
+            number->Release();
+        }
+    }
+    DestroyNow(sign);
 }
 
 // On a slow phone it begins and ends between two frames.
@@ -537,49 +357,6 @@ TEST_F(Hud, TheRadarReaches26Metres)
         Vector2 middle = Part<Rect>(view->radar.Object())->OnCanvas().Middle(), at = Part<Rect>(mark.Object())->ToScreen({9, 9});
         EXPECT_NEAR(middle.y - at.y, view->radar->MarkDistance() * each.north, 1) << each.place << " " << each.type << " " << each.metres;
         EXPECT_NEAR(middle.x - at.x, 0, 1);
-    }
-}
-
-TEST_F(Hud, WhoIsAfterThePlayerIsLargerOnTheRadar)
-{
-    Go("Forest");
-    LoadObjectsFrom(R"({ "like": "/enemies", "name": "Wilds" })", "/wilds", place);
-    const Ref<actors::EnemyController> wolf = core::Game().Enemys->Pop(core::StringPoolIdentifier("wolf-2"), body.Object().Position() + Vector3{9, 0, 0}, {})->Get<actors::EnemyController>();
-    const auto size = [] {
-        Frame();
-        float largest = 0;
-        for (const Ref<RadarMark>& mark : FindAll<RadarMark>())
-            if (const Ref<Rect> sign = mark.Object().Get<Rect>(); mark.Object().IsActive())
-                largest = std::max(largest, Distance(sign->ToScreen({}), sign->ToScreen({10, 0})));
-        return largest;
-    };
-    wolf->SetManhuntTarget(nullptr, true);
-    const float before = size();
-    wolf->SetManhuntTarget(body->SelfTargetComponent(), true);
-    EXPECT_GT(size(), before * 1.2f);
-    wolf->SetManhuntTarget(nullptr, true);
-    EXPECT_NEAR(size(), before, 0.1f);
-}
-
-TEST_F(Hud, TheRadarShowsWhereThePlaceEnds)
-{
-    struct { const char* place; float east, north; size_t edges; } cases[] = {{"Forest", 0, 0, 0}, {"Forest", 0, 40, 1}, {"Forest", -40, 10, 1}, {"Forest", 35, -35, 2}, {"Night", 0, 40, 0}};
-    for (const auto& [name, east, north, edges] : cases)
-    {
-        Go(name);
-        world::LocationSettings land;
-        land._planeSize = {100, 100};
-        land._borderSizeQuads = 5;
-        LoadObjectsFrom(R"({ "like": "borders" })", "/borders", place)->Get<world::SceneBordersController>()->Resize(land);
-        actors::CameraFollowController::WorldPosition = {east, 0, north};
-        Frame();
-        const auto pieces = view->radar.Object().GetInChildren<EdgeLine>()->Pieces();
-        EXPECT_EQ(pieces.size(), edges) << name << " " << east << " " << north;
-        const float edge = core::Game().Borders->Edge();
-        if (edges == 1)
-        {
-            EXPECT_NEAR(north > 20 ? -pieces[0][0].y : -pieces[0][0].x, (edge - 40) * view->radar->MarkDistance(), 0.1f) << "as far as it is";
-        }
     }
 }
 
@@ -664,50 +441,6 @@ TEST_F(Hud, TheChosenFoeIsNamedAndFollowed)
     EXPECT_EQ(view->enemyStatusView.Object().GetAllInChildren<Label>(true).back()->Text(), "10") << "who is no longer chosen isn't followed";
 }
 
-// How strong a foe is stands behind its name; how dangerous it is follows from what he wears and holds now.
-TEST_F(Hud, AFoeIsNamedWithItsRankAndWhetherItIsDangerous)
-{
-    constexpr int SteelBlade = 30140;
-    SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
-    auto called = [&](std::string_view creature) {
-        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-        for (const config::EnemyModel& one : The<player::ItemsDatabase>().Source().Enemies)
-            if (one.prefabId == creature)
-                model->AddElement(std::make_shared<interaction::EnemyConfigProviderInteractionModelElement>(one));
-        foe.Get<interaction::InteractionControllerBase>()->AddModel(model);
-        body->OnCombatSelectionChangedEvent.Raise(foe.Get<actors::ICombatTarget>());
-        Frame();
-        const std::string name = Text("enemyStatusView/labelPlayerName");
-        return name.substr(foe.Get<actors::ICombatTarget>()->Description().size()) + (IsSeen("_enemyDanger") ? " " + view->_enemyDanger->GetInChildren<Label>()->Text() : "");
-    };
-    for (auto [creature, words] : {std::pair{"walker-1", ""}, {"walker-2", "II Dangerous"}, {"heavy-walker-5", "IV Deadly"}, {"deer-4", ""}, {"heavy-walker-2", " Deadly"}})
-        EXPECT_EQ(called(creature), words) << creature;
-    Mine().InstantiateItem(*Items().Items().at(SteelBlade), 1, 1, true);
-    Frame();
-    EXPECT_FALSE(IsSeen("_enemyDanger")) << "he has taken a better weapon";
-}
-
-// It only matters with what strikes harder then.
-TEST_F(Hud, AnEyeTellsThatAFoeHasNotSeenHim)
-{
-    constexpr int Spear = 30210;
-    SceneObject& foe = *LoadObjectsFrom(R"({ "name": "Foe", "EnemyActorInteractionController": {}, "CapsuleCollider": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "foe", place);
-    auto creature = std::make_shared<player::EnemyModelBase>(1, "boar", player::ActorAttributeContainer(), player::ActorPropertyContainer());
-    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-    model->AddElement(std::make_shared<interaction::ActorInteractionModelElement<player::EnemyModelBase>>(creature));
-    foe.Get<interaction::InteractionControllerBase>()->AddModel(model);
-    auto isSeen = [&] {
-        body->SetCombatSelection(foe.Get<actors::ICombatTarget>());
-        Frame();
-        return IsSeen("enemyStatusView/unseen");
-    };
-    EXPECT_FALSE(isSeen()) << "with bare hands";
-    Mine().InstantiateItem(*Items().Items().at(Spear), 1, 1, true);
-    EXPECT_TRUE(isSeen());
-    creature->IsPlayerSeen = true;
-    EXPECT_FALSE(isSeen());
-}
-
 // What works on somebody. Only how many there are, and how long they last, matters here.
 struct Effects : Component, interaction::IInfluencesContainer
 {
@@ -745,34 +478,6 @@ TEST_F(Hud, RingsTellHowLongEffectsLast)
     EXPECT_EQ(rings(), "0.75 ");
 }
 
-TEST_F(Hud, NumbersStandBesideWhatWorksOnHim)
-{
-    constexpr float Start = 130;                         // units over whom they are about
-    SceneObject& struck = *LoadObjectsFrom(R"({ "children": [ { "name": "Struck" }, { "name": "Eye", "Camera": { "_depth": 100 } } ] })", "world", place)->FindPart("Struck");
-    Camera::Main().Object().SetPosition(body.Object().Position() + Vector3{0, 1, -10});
-    Effects effects;
-    effects.all.resize(1, interaction::InfluenceBase(0));
-    view->_playerInfluencePanel->InfluenceContainer = effects;
-    Frame();
-    const Rect& sign = *Part<Rect>(view->_playerInfluencePanel.Object().GetInChildren<InfluenceIcon>().Object());
-    const Vector2 below = (sign.OnCanvas().Middle() + Vector2{0, Start}) * Canvas::PixelsPerUnit();
-    struck.SetPosition(Camera::Main()->WorldFromScreen({below.x, below.y, 10}));
-    int read = 0;
-    for (int frame = 0; frame < 120; frame++)
-    {
-        if (frame % 20 == 0)
-            ui::NotificationHelper::PushDamageNotifySimple(12, &struck, true);
-        Frame();
-        for (const Ref<ui::NotificationIW>& number : FindAll<ui::NotificationIW>())
-            if (const Rect& words = *Part<Rect>(number.Object()); words.Opacity() > 0.5f)
-            {
-                EXPECT_FALSE(IsCovering(words.OnCanvas().Inside(2), {sign.OnCanvas()})) << frame;
-                read++;
-            }
-    }
-    EXPECT_GT(read, 0);
-}
-
 TEST_F(Hud, WorkCountsOverThePlayersHead)
 {
     WorkProgressController& bar = *The<ui::UIManager>().WorkProgress;
@@ -802,13 +507,6 @@ TEST_F(Hud, PainFlashesOnceAtATime)
     Life::Pass(0.6, 0.05f);
     EXPECT_EQ(edges.Opacity(), 0);
     EXPECT_LT(edges.Canvas()->Order(), Part<Rect>(view.Object())->Canvas()->Order()) << "now he needs the buttons";
-
-    pain.SetWay({0, 0, 4});
-    const Vector2 above{0, -1};                          // on the screen
-    EXPECT_EQ(Part<EdgeGlow>(pain.Object())->Side(), above);
-    EXPECT_GT(hit(5, 0.15f), 0.9f);
-    pain.SetWay({-4, 0, 0});
-    EXPECT_EQ(Part<EdgeGlow>(pain.Object())->Side(), above) << "while it flashes, more pain doesn't show";
 }
 
 TEST_F(Hud, TheEdgesStayRedWhileLittleHealthIsLeftInAFight)

@@ -151,13 +151,13 @@ TEST_F(NightScreens, MessagesMakeRoomForThePanels)
     SceneObject& block = *LoadObjects("/windows/night-panels");
     Frame();
     block.SetActive(true);
-    for (int i = 1; i <= 4; i++)
-        ui::NotificationHelper::PushInfoUI("notify.ui.night.start_wave", i);
-    Pass(2);
-    EXPECT_EQ(Cards(), 2);
-    DestroyNow(block);
+    ui::NotificationHelper::PushInfoUI("notify.ui.night.dead");
     Pass(1);
-    EXPECT_EQ(Cards(), 4);
+    const Ref<Rect> card = Find<ui::NotificationUI>().Object().Get<Rect>();
+    EXPECT_GE(card->OnCanvas().y, Part<Rect>(*block.FindPart("panelBunkerAttack/rectBase/groupBase"))->OnCanvas().Bottom());
+    DestroyNow(block);
+    Pass(0.1);
+    EXPECT_EQ(card->OnCanvas().y, 168);
 }
 
 TEST_F(NightScreens, TheFirstWonNightTellsWhyNobodyIsLeftToSearch)

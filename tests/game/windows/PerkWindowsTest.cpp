@@ -4,12 +4,10 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
-#include "game/ui/toasts/MailNews.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/craft/SkillWindowController.h"
-#include "game/windows/hud/FreeRoom.h"
 #include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/ui/Bags.h"
@@ -210,30 +208,9 @@ TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
     WindowsHelper::TryShowLevelCapPopup();
     Frame();
     EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
-    ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-    EXPECT_FALSE(IsToasted("What you got waits in the shop")) << "messages leave the screen to it";
     Click(Top<LevelCapPopupView>().okButton);
-    EXPECT_TRUE(IsToasted("What you got waits in the shop"));
     WindowsHelper::TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
-}
-
-TEST_F(PerkWindows, WhatCameByMailIsNoNewsOnceItIsTaken)
-{
-    player::Mail& mail = core::Game().Inventory->Mail();
-    for (const bool isTaken : {true, false})
-    {
-        mail.AddResources(*The<player::ItemsDatabase>().Items().at(20040), 4);
-        Player().LevelAttribute().SetCurrentValue(Player().LevelAttribute().MaxValue());
-        WindowsManager::Open<LevelCapPopupController>(true);
-        Frame();
-        ui::PushMailUI("notify.ui.export_to_mail");
-        if (isTaken)
-            mail.DestroyItem(0);
-        Click(Top<LevelCapPopupView>().okButton);
-        EXPECT_EQ(IsToasted("What you got waits in the shop"), !isTaken);
-        Pass(20);
-    }
 }
 
 TEST_F(PerkWindows, EveryWordAndThumbHasRoom)

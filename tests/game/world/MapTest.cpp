@@ -86,6 +86,7 @@ protected:
     static void Touch(const Ref<ui::SimpleButton>& button) { button->GetButton().Click(); }
     static void Touch(Vector2 pixel)
     {
+        SetTouchesOn(true);                                      // he has seen what opened
         FingerDown(1, pixel);
         FingerUp(1);
     }
