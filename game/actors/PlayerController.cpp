@@ -1,6 +1,7 @@
 #include "game/actors/PlayerController.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/Detour.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -212,10 +213,7 @@ void PlayerController::UpdateMoving()
         CalculateNoise();
     }
     else
-    {
-        _detour = {};
         CharacterActorController::UpdateMoving();
-    }
 
     float speed = _animatorController->SpeedNormalized();
     core::SrvLogger::SetSoundParameter(core::Const::PARAMETER_PLAYER_SPEED, speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
@@ -244,7 +242,7 @@ void PlayerController::Walk(Vector3 way)
         _animatorController->SetDirectionX(0);
         _animatorController->SetDirectionZ(Length(way) * factor);
     }
-    MovementModule()->Move(_detour.Lead(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
+    MovementModule()->Move(PastWhatIsNarrow(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
     if (look != Vector3{})
         Object().SetRotation(Slerp(Object().Rotation(), LookRotation(look), FixedDeltaTime * 20));
 }
@@ -282,12 +280,14 @@ void PlayerController::UpdateAction()
     if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
         SetAutoWorkMode(false);
 }
-// A finger that stays on the button goes from bush to bush; a window opens only for a new touch.
+// A finger that stays on the button goes from bush to bush. A window opens only for a new touch: until then there is nothing more to do.
 void PlayerController::Work()
 {
     const Ref<IWorkTarget> next = WorkSelection();
     SetAutoWorkMode(false);
-    if (!_goesOnWorking || !next || next->IsAutoHarvest())
+    if (_goesOnWorking && next && next != Target() && !next->IsAutoHarvest())
+        Game().InputManager->IsWorkButtonPressed = false;
+    else
         SetTarget(next);
     _goesOnWorking = next || _goesOnWorking;
 }

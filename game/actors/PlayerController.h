@@ -1,6 +1,5 @@
 #pragma once
 #include "game/actors/CharacterActorController.h"
-#include "game/actors/Detour.h"
 
 namespace actors {
 
@@ -72,7 +71,6 @@ private:
     std::shared_ptr<AmmoController> _ammoController;
     bool _canSearchForTarget = true;
     bool _goesOnWorking = false;                         // the work button has had a target since it went down
-    Detour _detour;                                      // as long as he is led by hand
 };
 
 }

@@ -133,12 +133,25 @@ bool IsMedicine(const ItemAsset& asset)
     auto heals = [](auto* food) { return food && food->HealthRestore() > MostOfAMeal; };
     return heals(dynamic_cast<const ConsumableItemAsset*>(&asset)) || heals(dynamic_cast<const FoodTransmuteItemAsset*>(&asset));
 }
-static ItemPtr Medicine() { return Find(IsMedicine); }
-static bool CanHeal(Life& life) { return HealthShare() < life.character.healsAt && Medicine() && IsAtEase(); }
 static bool IsOnBelt(const ItemPtr& item)
 {
     Ref<ContainerModel> belt = The<PlayerManager>().Inventory().Belt();
     return belt && belt->GetCell(*item) >= 0;
+}
+// Rather from the belt.
+static ItemPtr Medicine()
+{
+    ItemPtr first;
+    for (const ItemPtr& item : Carried())
+        if (IsMedicine(item->ItemAsset()) && (!first || IsOnBelt(item)))
+            first = item;
+    return first;
+}
+// Whoever opens his bag before a foe is struck meanwhile.
+static bool CanHeal(Life& life)
+{
+    const ItemPtr medicine = HealthShare() < life.character.healsAt && IsAtEase() ? Medicine() : nullptr;
+    return medicine && (IsOnBelt(medicine) || !IsAttacked(life));
 }
 // One touch, without the bag: one goes on striking while it works.
 static Routine TakeFromBelt(ItemPtr item, Life& life)

@@ -75,13 +75,12 @@ static bool GetsThrough(actors::PlayerController& person, Vector3 from, Vector3 
     constexpr float Speed = 4, Frame = 1 / 30.f, Patience = 3;
     person.MovementModule()->Warp(from);
     const Vector3 way = Normalized(to - from);
-    actors::Detour detour;
     for (float time = 0; time < Patience; time += Frame)
     {
         const Vector3 here = person.Object().Position();
         if (Dot(here - to, way) > -0.3f)
             return true;
-        person.MovementModule()->Move(detour.Lead(here, way * Speed) * Frame);
+        person.MovementModule()->Move(actors::PastWhatIsNarrow(here, way * Speed) * Frame);
     }
     return false;
 }

@@ -80,6 +80,9 @@ out vec3 vLamps;
 #ifdef DISSOLVING
 out float vFar;
 #endif
+#ifdef YIELDING
+flat out vec2 vFoot;                          // where it stands
+#endif
 void main() {
     vec4 position = vec4(aPosition, 1.0);
     vec3 normal = aNormal;
@@ -106,6 +109,9 @@ void main() {
 #endif
 #ifdef DISSOLVING
     vFar = (awayAt(vec2(iRow0.w, iRow2.w)) - uFar.x) * uFar.y;
+#endif
+#ifdef YIELDING
+    vFoot = vec2(iRow0.w, iRow2.w);
 #endif
 }
 )";
@@ -167,9 +173,10 @@ in float vFar;
 uniform float uComing;                        // 1 for the far form
 #endif
 #ifdef YIELDING
-// How open it is, point by point, for whoever stands at that place. What is low hides nobody who isn't right behind it.
-float openTo(vec3 place, float room) {
-    vec3 way = place + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
+flat in vec2 vFoot;
+// How open that point is for whoever stands at that place. What is low hides nobody who isn't right behind it.
+float openTo(vec3 point, vec3 place, float room) {
+    vec3 way = place + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = point - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
 #ifdef SKINNED
     const float wide = 0.65, behind = 0.0;                // whoever fights there has to be seen, too
@@ -180,7 +187,7 @@ float openTo(vec3 place, float room) {
     far += high * down / rise + 0.4;                      // seen from above, his head is nearer than his shins; and some stand half in him
 #else
     bool isInside = dot(vNormal, there) > 0.0;            // of a crown: dark, and whoever opens its near side would see it
-    float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, vWorld.y - place.y));
+    float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, point.y - place.y));
     float behind = isInside ? 4.0 : 0.0;
 #endif
     float before = far - ahead;
@@ -191,13 +198,21 @@ float openTo(vec3 place, float room) {
     float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, before + behind - beside);
     if (vNormal.y > 0.7) {                                // neither the ground that he stands on, nor a look below it
         float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - place.y;
-        open *= smoothstep(0.1, 0.4, vWorld.y - place.y) * smoothstep(-0.1, 0.1, seen);
+        open *= smoothstep(0.1, 0.4, point.y - place.y) * smoothstep(-0.1, 0.1, seen);
     }
     return open;
 }
 // Opens what stands before the focus, or close to the eye. Tells how much of the point is left: it shrinks sample by sample.
 float giveWay() {
-    float open = max(openTo(uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
+    float open = max(openTo(vWorld, uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
+#ifndef SKINNED
+    // What is slim opens as one, like its middle over his head: no crown looks bitten. Its foot stays, and explains its shadow.
+    float aside = distance(vWorld.xz, vFoot), high = vWorld.y - uFocus.y;
+    if (aside < 3.0 && high > 1.4) {
+        float middle = openTo(vec3(vFoot.x, uFocus.y + max(high, 2.2), vFoot.y), uFocus.xyz, uEye.w);
+        open = max(open, middle * smoothstep(1.4, 2.0, high) * (1.0 - smoothstep(2.0, 3.0, aside)));
+    }
+#endif
     float left = floor((1.0 - open) * uSky.w + grid()) / uSky.w;
     if (left <= 0.0) discard;
     return left;

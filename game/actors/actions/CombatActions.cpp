@@ -2,7 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/letters/Texts.h"
-#include "game/actors/PlayerController.h"
+#include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/projectiles/Emitters.h"
 #include "game/actors/props/RigController.h"
@@ -12,7 +12,6 @@
 #include "game/interaction/ActorInteractionController.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace actors {
 

@@ -3,8 +3,6 @@
 #include "game/player/containers/InventoryItem.h"
 #include "game/player/items/ItemKinds.h"
 
-namespace core { class Decal; }
-
 // What actors do besides fighting: gathering, opening, using things.
 namespace actors {
 
@@ -65,25 +63,15 @@ public:
     using UseItemAction::UseItemAction;
     Routine ActionCoroutine() override;
 };
-// Puts a trap down ahead, or beside that if there is no room. Meanwhile a mark lies where it will be.
+// Puts a trap down ahead.
 class InstallAction : public UseItemAction
 {
 public:
-    enum class Side { Ahead, Beside, Behind };
-
     InstallAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
     Vector3 GetInstallPosition() const;
-    // Of him, as he stands now.
-    Side GetInstallSide() const;
     bool CanStartAction() const override;
     void Perform(bool isClipEvent) override;
-    void InteractionBegin() override;
-    void InteractionEnd() override;
     bool AdmitNextLoop() override { return false; }
-
-private:
-    Vector3 place;                                       // that he has begun on
-    Ref<core::Decal> mark;
 };
 // Makes one thing of another, such as a full bottle of an empty one. Not at home.
 class TransmuteItemAction : public UseItemAction

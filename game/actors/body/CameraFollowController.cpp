@@ -48,8 +48,8 @@ void CameraFollowController::LateUpdate()
 // ---- before the edges
 void CameraFollowController::SetLocationSize(Vector2 size)
 {
-    _stopValue1 = size.x < SMALL ? ENDLESS : size.x / 2 - 6;
-    _stopValue2 = size.x < SMALL ? ENDLESS : size.x / 2 - 8;
+    _stopValue1 = std::max(size.x / 2 - 6, 0.f);
+    _stopValue2 = std::max(size.x / 2 - 8, 0.f);
 }
 // Towards whom the player aims at, as far as that one would stand outside the picture.
 static Vector3 LeanTo(const SceneObject& land, Vector3 he)
@@ -67,7 +67,7 @@ Vector3 CameraFollowController::Place()
     const Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land)
         return WorldPosition = _target->Position();
-    // Where there is a way out he goes on, but not out of the picture.
+    // He goes on to the edge, but not out of the picture.
     constexpr float Aside = 7, Above = 7, Below = 5;     // metres
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
     Vector3 at = he + LeanTo(land.Object(), he);

@@ -20,15 +20,13 @@ public:
     // Only kept: no effect of ours needs one.
     actors::DepthTextureMode DepthTextureMode{};
     void SetTarget(Ref<SceneObject> value) { _target = value; }
-    // How large the place is in which one can walk. A small one has no stops: one would walk out of the picture.
+    // How large the place is in which one can walk.
     void SetLocationSize(Vector2 size);
     // Leaves and the like that fly before it.
     void SetParticlesVisible(bool isVisible);
 
 private:
     void LateUpdate() override;
-    static constexpr float SMALL = 40, ENDLESS = 1e6f;     // metres
-
     void Created() override;
     void Enabled() override;
     Vector3 Place() override;
@@ -36,7 +34,7 @@ private:
 
     Ref<engine::Camera> _camera;
     Ref<SceneObject> _particles;                         // may be none
-    float _stopValue1 = ENDLESS, _stopValue2 = ENDLESS;  // how far from the middle, to the right and the front, and to the left and the back
+    float _stopValue1 = 1e6f, _stopValue2 = 1e6f;        // how far from the middle, to the right and the front, and to the left and the back
 };
 
 }

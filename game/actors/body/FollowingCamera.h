@@ -20,7 +20,7 @@ protected:
     virtual Vector3 Place() { return _target->Position(); }
 
     Ref<SceneObject> _target;
-    float _distance = 14.4f, _down = 34, _turn = 0;
+    float _distance = 15.4f, _down = 34, _turn = 0;
     Vector3 _aim{0, 1.05f, -1};                          // what it looks at, beside the target: below him one sees least
 
 private:

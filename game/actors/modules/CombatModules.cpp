@@ -29,23 +29,18 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
     return Cast(_interactionPointTransform->Position(), wanted, targetPosition, maxDistance, source);
 }
 static bool IsSomebody(const Ref<ITarget>& target) { return target && target->Transform() && target->Transform()->Get<ActorController>(); }
-// The player reaches over what is low, such as a chest or a fence, with whatever he holds: he aims at what rises above it, and from right behind it also down
-// at whoever is lower.
+// The player strikes whom he sees: from his eyes to the other one's head, over what is low.
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
     constexpr float Eyes = 1.6f, Head = 0.15f;           // metres over the ground; below the top of whom he aims at
-    auto info = CastAlong(origin, wanted, targetPosition, maxDistance, source);
-    const Ref<Collider> body = wanted ? wanted->Collider() : nullptr;
-    if (!dynamic_cast<PlayerController*>(source.Get()) || !body || info->Target == wanted || IsSomebody(info->Target))
-        return info;
-    const Vector3 raised{origin.x, _controllerTransform->Position().y + Eyes, origin.z}, high{targetPosition.x, std::max(body->Bounds().Max().y - Head, targetPosition.y), targetPosition.z};
-    for (const Vector3 aim : {high, targetPosition})
+    if (const Ref<Collider> body = wanted ? wanted->Collider() : nullptr; body && dynamic_cast<PlayerController*>(source.Get()))
     {
-        auto over = CastAlong(raised, wanted, aim, maxDistance + Distance(raised, aim) - Distance(origin, targetPosition), source, Line::Raised);
-        if (over->Target == wanted || IsSomebody(over->Target))
-            return over;
+        maxDistance -= Distance(origin, targetPosition);
+        origin.y = _controllerTransform->Position().y + Eyes;
+        targetPosition.y = std::max(body->Bounds().Max().y - Head, targetPosition.y);
+        maxDistance += Distance(origin, targetPosition);
     }
-    return info;
+    return CastAlong(origin, wanted, targetPosition, maxDistance, source);
 }
 static bool GivesWay(const SceneObject& thing)
 {
@@ -60,13 +55,7 @@ static bool IsInOpenDoor(const RayHit& hit)
     const Ref<ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<ConctructionDoorControll>() : nullptr;
     return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(hit.point).x) < Half;
 }
-// He stands at it, and looks over it.
-static bool IsLeanedOver(const RayHit& hit, Vector3 eyes)
-{
-    constexpr float Step = 1.6f;                         // metres
-    return hit.distance < Step && hit.collider->Bounds().Max().y < eyes.y && !hit.collider.Object().Get<ICombatTarget>();
-}
-std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, Line line)
+std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, bool isFlight)
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     const Vector3 direction = Normalized(targetPosition - origin);
@@ -79,11 +68,9 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
     Ref<ICombatTarget> struck;
     for (const RayHit& hit : hits)
     {
-        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || (line != Line::Flight && GivesWay(hit.collider.Object())))
+        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || (!isFlight && GivesWay(hit.collider.Object())))
             continue;
-        if (line == Line::Raised && IsLeanedOver(hit, origin))
-            continue;
-        if (line != Line::Flight && IsSomebody(wanted) && IsInOpenDoor(hit)) // an arrow hits the frame
+        if (!isFlight && IsSomebody(wanted) && IsInOpenDoor(hit)) // an arrow hits the frame
             continue;
         best = hit;
         struck = hit.collider.Object().Get<ICombatTarget>();
@@ -105,7 +92,7 @@ bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target, bool isA
         return !isOpen(Cast(origin, target, aim, Distance(aim, origin), striker)->Target);
     constexpr float Beside = 0.15f;                      // metres
     const Vector3 side = Normalized(Vector3{way.z, 0, -way.x}) * Beside;
-    return !std::ranges::all_of(std::array{side, -side}, [&](Vector3 by) { return isOpen(CastAlong(origin + by, target, aim + by, Distance(aim, origin), striker, Line::Flight)->Target); });
+    return !std::ranges::all_of(std::array{side, -side}, [&](Vector3 by) { return isOpen(CastAlong(origin + by, target, aim + by, Distance(aim, origin), striker, true)->Target); });
 }
 
 static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }

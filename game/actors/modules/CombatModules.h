@@ -30,10 +30,9 @@ protected:
     void SignAndInteract(interaction::BaseInteractionInfo& iInfo, interaction::ActorType type);
 
 private:
-    // Of a blow or the player's shot, from his eyes over what he stands at, or of an arrow that flies by itself.
-    enum class Line { Straight, Raised, Flight };
     std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
-    std::shared_ptr<interaction::BaseInteractionInfo> CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, Line line = Line::Straight);
+    // An arrow that flies by itself also ends at trunks and in open doors.
+    std::shared_ptr<interaction::BaseInteractionInfo> CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, bool isFlight = false);
 };
 
 // Whether the player sees what is there. Without a camera, everything is seen.

@@ -11,6 +11,12 @@
 
 namespace actors {
 
+// The nearest thing has the ring: the buttons show it, and do it. Some count as farther away than they are, in metres:
+static constexpr float Kept = 0.6f;                      // what hasn't the ring yet: it stays while he shifts between two things
+static constexpr float Grown = 2;                        // what grows: trees stand everywhere
+static constexpr float Useless = 5;                      // what is of no use to him now, or stands behind a wall
+static constexpr float Turned = 0.5f;                    // of the way there, what is beside him, and twice that, what is behind him: he chooses by turning
+
 using CombatSensor = BaseSensor<ICombatTarget>;
 using WorkSensor = BaseSensor<IWorkTarget>;
 using CombatTargetSensor = TargetSensor<ICombatTarget>;
@@ -81,7 +87,6 @@ template<class T> void BaseSensor<T>::OnSelectionChnaged(Ref<T> selection)
 // ---- people's
 template<class T> float TargetSensor<T>::HowFar(const Ref<T>& target, float metres) const
 {
-    constexpr float Kept = 0.6f;                         // metres
     const Ref<T> now = this->Selection();
     return metres + (now && target != now ? Kept : 0);
 }
@@ -119,7 +124,9 @@ Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) co
 }
 
 // ---- whom the player fights
-static constexpr float Useless = 5;                      // metres: so much farther is what he can't use now, or what stands behind a wall
+// Level, of a way over the ground.
+static float Aside(const SceneObject& he, Vector3 way) { return (Length(way) - Dot(he.Forward(), way)) * Turned; }
+
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
@@ -129,8 +136,9 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    const Vector3 way = foe->Transform()->Position() - Object().Position();
     const float behind = player && !player->CanHit(foe) ? Useless : 0, prey = foe->Tag() == CombatTargetTag::Pacific ? SensorRadius() : 0; // hares run by while he fights
-    return CharacterCombatTargetSensor::HowFar(foe, metres) + behind + prey;
+    return CharacterCombatTargetSensor::HowFar(foe, metres) + Aside(Object(), {way.x, 0, way.z}) + behind + prey;
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 {
@@ -177,16 +185,13 @@ static bool IsLeftThere(const IWorkTarget& target)
 // So many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, Vector3 here)
 {
-    constexpr float Grown = 2;                           // metres: trees stand everywhere
     auto* thing = dynamic_cast<const PlayerTargetWork*>(&target);
     const bool isUseless = IsLeftThere(target) || !HasToolFor(target) || !HasRoomFor(target) || (thing && IsWallBetween(here, *thing));
     return isUseless ? Useless : target.IsAutoHarvest() ? Grown : 0;
 }
-// What is beside him is half as far again, and what is behind him twice as far.
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
-    const Vector3 way = WayTo(*target->Collider());
-    return TargetSensor::HowFar(target, metres) + (Length(way) - Dot(Object().Forward(), way)) / 2 + Reluctance(*target, Object().Position());
+    return TargetSensor::HowFar(target, metres) + Aside(Object(), WayTo(*target->Collider())) + Reluctance(*target, Object().Position());
 }
 // Nobody gathers past a foe.
 Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const

@@ -30,6 +30,7 @@ void CraftInfoBubble::SetIsDone(bool value)
         SetProgress(1);
     Part<Rect>(_progressImage.Object())->SetOpacity(value ? 1 : _notReadyAlphaValue);
 }
+bool CraftInfoBubble::IsSeenAt(Vector2 place) const { return _visiblePartTransform->IsActive() && Part<Rect>(Object())->Opacity() > 0 && Part<Rect>(*_visiblePartTransform)->OnCanvas().Contains(place); }
 void CraftInfoBubble::ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite)
 {
     _notReadySprite = notReadySprite;

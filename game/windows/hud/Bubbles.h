@@ -53,7 +53,8 @@ public:
     float Progress() const { return _progressImage->Fill(); }
     void SetProgress(float value) { _progressImage->SetFill(value); }
     void SetVisible(bool value) { _visiblePartTransform->SetActive(value); }
-    Vector2 Middle() const { return Part<Rect>(*_visiblePartTransform)->OnCanvas().Middle(); }
+    // On the canvas.
+    bool IsSeenAt(Vector2 place) const;
     // From the next SetIsDone on.
     void ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite);
 

@@ -7,7 +7,9 @@
 #include "game/core/input/InputManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
 
 namespace windows {
@@ -16,8 +18,11 @@ COMPONENT(WorldTap)
 
 static bool Answers(const SceneObject& thing, actors::PlayerController& player)
 {
+    const auto foe = thing.Get<actors::ICombatTarget>();
     const auto work = thing.Get<actors::PlayerTargetWork>();
     const std::string words = "notify.ui.seen." + thing.Name();
+    if (foe && foe->Tag() == actors::CombatTargetTag::Enemy) // nobody gathers past him
+        return true;
     if (work && work->IsSelectable() && actors::HasToolFor(*work))
         player.WorkOn(work);
     else if (work && work->IsSelectable())
@@ -28,19 +33,39 @@ static bool Answers(const SceneObject& thing, actors::PlayerController& player)
         return false;
     return true;
 }
+// What the sign there stands over.
+static Ref<actors::PlayerTargetWork> FindBelowSign(Vector2 place)
+{
+    for (const Ref<CraftInfoBubble>& sign : FindAll<CraftInfoBubble>())
+        if (const SceneObject* point = sign->IsSeenAt(place) ? sign.Object().Get<ui::InworldTransformFollower>()->Target() : nullptr; point && point->Parent())
+            return point->Parent()->GetInChildren<actors::PlayerTargetWork>();
+    return nullptr;
+}
+// In the order in which one sees them: signs lie over all, then comes what one has met, and then what lies beside that, since thumbs are wide.
+static std::vector<Ref<SceneObject>> FindTouched(const Pointer& pointer, const Camera& camera)
+{
+    std::vector<Ref<SceneObject>> touched;
+    if (const Ref<actors::PlayerTargetWork> thing = FindBelowSign(pointer.position))
+        touched.push_back(thing.Object());
+    for (const float metres : {0.01f, 0.4f})
+    {
+        std::vector<RayHit> hits = SphereCastAll(camera.RayThrough(pointer.screen), metres);
+        std::ranges::sort(hits, {}, &RayHit::distance);
+        for (const RayHit& hit : hits)
+            touched.push_back(hit.collider.Object());
+    }
+    return touched;
+}
 void WorldTap::OnPointerUp(Pointer& pointer)
 {
-    constexpr float Thumb = 0.4f;                        // metres
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
     if (pointer.isDragging || !camera || !player || !player->CanSearchForTarget() || !ui::WindowsManager::IsActive<GameWindowController>())
         return;
     if (const Ref<core::InputManager> input = core::Game().InputManager; input && (input->IsWorkButtonPressed || input->IsAttackButtonPressed))
         return;                                          // another finger holds what he does
-    std::vector<RayHit> hits = SphereCastAll(camera->RayThrough(pointer.screen), Thumb);
-    std::ranges::sort(hits, {}, &RayHit::distance);
-    for (const RayHit& hit : hits)
-        if (Answers(hit.collider.Object(), *player))
+    for (const Ref<SceneObject>& thing : FindTouched(pointer, *camera))
+        if (Answers(*thing, *player))
             return;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/TriggerListener.h"
 #include "engine/sound/Sounds.h"
+#include "game/actors/Detour.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/NoiseController.h"
 #include "game/actors/actions/ActionController.h"
@@ -140,41 +141,27 @@ TEST_F(Person, WhoeverCreepsUpIsHeardOnlyWhenHisBlowLands)
     core::Game().InputManager = nullptr;
 }
 
-TEST_F(Person, ComesOutOfTheCornerBetweenBushes)
+// Whichever way the stick is pushed against something as broad as a bonfire, he comes past it without going back.
+TEST_F(Person, GoesRoundWhatIsNarrowButNeverAgainstTheStick)
 {
-    LoadObjectsFrom(R"({ "name": "Bushes", "children": [ { "name": "Behind", "position": [0, 0.5, 4], "BoxCollider": { "_size": [3, 1, 0.6] } },
-        { "name": "Left", "position": [-1.3, 0.5, 3], "BoxCollider": { "_size": [0.6, 1, 2] } }, { "name": "Right", "position": [1.3, 0.5, 3], "BoxCollider": { "_size": [0.6, 1, 2] } } ] })", "bushes")->SetParent(land);
+    LoadObjectsFrom(R"({ "name": "Bonfire", "BoxCollider": { "_center": [0, 0.5, 0], "_size": [1.2, 1, 1.2] } })", "bonfire")->SetParent(land);
     land->Get<NavigationSurface>()->BuildNow();
     PlayerController& person = Embody();
-    Detour detour;
-    float deepest = 0;
-    for (int i = 0; i < 400 && person.Object().Position().z < 6; i++)
-    {
-        const Vector3 here = person.Object().Position();
-        person.MovementModule()->Move(detour.Lead(here, {0, 0, 4}) * 0.02f);
-        if (std::abs(here.x) < 0.5f)
-            deepest = std::max(deepest, here.z);
-    }
-    EXPECT_GT(deepest, 2.5f) << "he was between them";
-    EXPECT_GE(person.Object().Position().z, 6) << "pushing on in the same direction";
-}
-
-// In the corner between the front of a house and a bush. The door is some steps back.
-TEST_F(Person, IsNotLedThroughADoorAgainstTheStick)
-{
-    LoadObjectsFrom(R"({ "name": "House", "children": [ { "name": "Front", "position": [6.3, 0.5, 2], "BoxCollider": { "_size": [16, 1, 0.3] } },
-        { "name": "Beyond", "position": [-5.3, 0.5, 2], "BoxCollider": { "_size": [4, 1, 0.3] } }, { "name": "Bush", "position": [3, 0.5, 1], "BoxCollider": { "_size": [1, 1, 2] } } ] })", "house")->SetParent(land);
-    land->Get<NavigationSurface>()->BuildNow();
-    PlayerController& person = Embody();
-    Detour detour;
-    float leftmost = 0;
-    for (int i = 0; i < 100; i++)
-    {
-        const Vector3 here = person.Object().Position();
-        leftmost = std::min(leftmost, here.x);
-        person.MovementModule()->Move(detour.Lead(here, {2.8f, 0, 2.8f}) * 0.02f);
-    }
-    EXPECT_GT(leftmost, -0.1f);
+    for (const float turn : {0.f, 45.f, 100.f, 225.f, 270.f})
+        for (const float aside : {-0.3f, 0.f, 0.3f})
+        {
+            const Vector3 way = Rotation(0, turn, 0) * Vector3{0, 0, 1};
+            person.MovementModule()->Warp(way * -2 + Rotation(0, turn, 0) * Vector3{aside, 0, 0});
+            float farthest = -Far;
+            for (int i = 0; i < 80; i++)
+            {
+                person.MovementModule()->Move(PastWhatIsNarrow(person.Object().Position(), way * 4) * 0.02f);
+                const float at = Dot(person.Object().Position(), way);
+                EXPECT_GT(at, farthest - 0.02f) << turn << " " << aside;
+                farthest = std::max(farthest, at);
+            }
+            EXPECT_GT(farthest, 1.5f) << turn << " " << aside;
+        }
 }
 
 TEST_F(Person, GoesBackWithNothingLeftToDo)

@@ -60,55 +60,23 @@ TEST_F(Traps, EachOfTheGamesDataCanBeLaid)
     }
 }
 
-TEST_F(Traps, AreLaidWhereThereIsRoom)
+TEST_F(Traps, AreLaidAheadWhereThereIsRoom)
 {
-    SceneObject& room = *LoadObjectsFrom(R"({ "name": "Room", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [20, 1, 20] } },
-        { "like": "wall", "position": [0, 1, 1.5] }, { "like": "wall", "position": [0, 1, -0.8] }, { "like": "wall", "position": [0.8, 1, 0], "angles": [0, 90, 0] }, { "like": "wall", "position": [-0.8, 1, 0], "angles": [0, 90, 0] } ],
-        "parts": { "wall": { "name": "Wall", "layer": "solid", "BoxCollider": { "_size": [12, 2, 0.2] }, "NavigationObstacle": { "_size": [12, 2, 0.2] } } } })", "room", arena);
-    room.Get<NavigationSurface>()->BuildNow();
+    SceneObject& room = *LoadObjectsFrom(R"({ "name": "Room", "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [20, 1, 20] } },
+        { "name": "Wall", "layer": "solid", "position": [0, 1, 0.9], "BoxCollider": { "_size": [12, 2, 0.2] } } ] })", "room", arena);
     Ref<PlayerController> body = Embody();
     Player().Inventory().InstantiateItem(*Items().Items().at(70010), 1, 1, false);
     const player::ItemPtr spikes = Player().Inventory().FindItems([](const player::InventoryItem& item) { return item.ItemAsset().GetId() == 70010; }).front();
     InstallAction laying(nullptr, {.Distance = 1}, player::WorkAnimationType::None, spikes);
     laying.Source = body;
-    EXPECT_FALSE(laying.CanStartAction()) << "neither in a wall nor behind it";
-    for (SceneObject* wall : std::vector(room.Children().begin() + 2, room.Children().end()))
-        wall->SetActive(false);
-    RunFrame(0.02f);
-    EXPECT_TRUE(laying.CanStartAction());
-    EXPECT_LT(laying.GetInstallPosition().z, 0.9f) << "its spikes don't touch the wall";
-    EXPECT_EQ(laying.GetInstallSide(), InstallAction::Side::Beside);
-    room.Children()[1]->SetPosition({0, 1, 6});
-    RunFrame(0.02f);
-    EXPECT_EQ(laying.GetInstallSide(), InstallAction::Side::Ahead);
-    room.Children()[1]->SetPosition({0, 1, 0.75f});
-    RunFrame(0.02f);
-    EXPECT_TRUE(laying.CanStartAction());
-    const Vector3 beside = laying.GetInstallPosition();
-    EXPECT_LT(beside.z, 0.1f) << "beside him";
-    EXPECT_EQ(laying.GetInstallSide(), InstallAction::Side::Beside);
-    pool->Pop<core::PoolableObject>(StringPoolIdentifier("jaw-trap-sprung"), beside, {});
-    laying.InteractionBegin();
-    EXPECT_GT(Dot(body.Object().Forward(), Normalized(beside - body.Object().Position())), 0.99f) << "and he turns there";
-    laying.Perform(false);
-    EXPECT_EQ(Standing("spikes"), 1);
-    EXPECT_EQ(Standing("jaw-trap-sprung"), 0) << "not in what is left of another";
-    for (const Ref<TrapController>& laid : FindAll<TrapController>())
-        laid->PObject()->Release();
-    laying.InteractionEnd();
-    body.Object().SetRotation({});
-
+    EXPECT_FALSE(laying.CanStartAction());
     room.Children()[1]->SetActive(false);
-    SceneObject& log = *LoadObjectsFrom(R"({ "name": "Log", "layer": "solid", "position": [0, 0.5, 2], "BoxCollider": { "_size": [1.6, 1, 2.6] } })", "log", &room);
-    RunFrame(0.02f);
-    EXPECT_GT(laying.GetInstallPosition().z, 0) << "rather a step farther than behind him";
-    DestroyNow(log);
-    body->Warp({-1, 0, 1}, {1, 0, 0});
-    LoadObjectsFrom(R"({ "name": "Bed", "layer": "solid", "position": [0, 0, -0.2], "BoxCollider": { "_center": [0, 0.5, 0], "_size": [1, 1, 0.6] }, "BrickFurniture": { "constructionType": "FurnitureBed001" } })", "bed", &room);
-    RunFrame(0.02f);
-    EXPECT_NEAR(laying.GetInstallPosition().z, 1, 0.01f);
-    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 8, -6], "angles": [53, 0, 0], "Camera": {} })", "eye", &room);
-    EXPECT_GT(laying.GetInstallPosition().z, 1.3f) << "one sees it over the bed";
+    EXPECT_TRUE(laying.CanStartAction());
+    laying.Perform(false);
+    ASSERT_EQ(Standing("spikes"), 1);
+    EXPECT_EQ(FindAll<TrapController>().front().Object().Position(), (Vector3{0, 0, 1}));
+    EXPECT_EQ(spikes->Amount(), 0);
+    EXPECT_FALSE(laying.CanStartAction()) << "another one lies there";
 }
 
 TEST_F(Traps, FlamesGoOutBelowWhomTheySpare)

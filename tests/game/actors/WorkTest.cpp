@@ -403,6 +403,17 @@ TEST_F(Work, WhoeverStandsBetweenTwoKeepsTheOneThatHeHas)
     EXPECT_EQ(foes.size(), 1u);
 }
 
+TEST_F(Work, HeMeansTheFoeWhomHeFaces)
+{
+    SceneObject &ahead = Put(Foe, {0, 0, 1.6f}), &beside = Put(Foe, {1.3f, 0, 0});
+    for (const auto& [look, foe] : std::map<float, SceneObject*>{{0, &ahead}, {90, &beside}})
+    {
+        body.Object().SetAngles({0, look, 0});
+        RunFrame(0.02f);
+        EXPECT_EQ(&body->CombatSelection().Object(), foe) << look;
+    }
+}
+
 // ---- the buttons
 TEST_F(Work, TheAttackButtonIsForWhoeverIsWithinReachAsLongAsItIsHeld)
 {
@@ -431,7 +442,7 @@ TEST_F(Work, TheWorkButtonGoesFromBushToBushAndOpensABoxOnlyWhenItIsTouchedAnew)
     const Ref<IWorkTarget> box = Put(Box, body.Object().Position() + Vector3{0, 0, -1}).Get<IWorkTarget>();
     Message(second, Left(second));
     EXPECT_FALSE(Comes(isAt(box), 2)) << "a window under a finger that rests";
-    input->IsWorkButtonPressed = false;
+    EXPECT_FALSE(input->IsWorkButtonPressed) << "there is nothing more to do";
     Pass(0.1f);
     input->IsWorkButtonPressed = true;
     Player().IsHunted = true;

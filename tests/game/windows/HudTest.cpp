@@ -148,6 +148,7 @@ TEST_F(Hud, ATapOnAThingInTheWorldIsOneOnTheWorkButtonForThat)
     core::Game().InputManager->IsWorkButtonPressed = true;
     EXPECT_EQ(tap({0, 0, 3.5f}), "") << "another finger holds his work";
     core::Game().InputManager->IsWorkButtonPressed = false;
+    EXPECT_EQ(tap({0.3f, 0, 3.2f}), "Behind") << "though the nearer one begins beside that";
     EXPECT_EQ(tap({-4, 0, 2}), "");
     EXPECT_EQ(tap({4, 0, 2}), "");
     Pass(0.5);
