@@ -6,7 +6,6 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/InteractionSocket.h"
 #include "game/actors/targets/ITarget.h"
-#include "game/core/settings/Layers.h"
 #include "game/player/numbers/ActorModels.h"
 
 namespace actors {
@@ -23,7 +22,6 @@ void MovementModuleBase::SetSocket(std::shared_ptr<InteractionSocket> value)
 {
     if (value == _socket || !_agent->IsEnabled())
         return;
-    isAside = false;
     if (!value)
         _socket->OnSocketFinalize();
     _socket = std::move(value);
@@ -32,6 +30,7 @@ void MovementModuleBase::SetSocket(std::shared_ptr<InteractionSocket> value)
         return;
     _agent->SetDestination(_socket->Position());
     _socket->IsChanged = false;
+    heldUpFor = 0;
 }
 void MovementModuleBase::StartMoving(Ref<ITarget> target, float distance, Handler<> onSocketReachedCallback)
 {
@@ -41,7 +40,6 @@ void MovementModuleBase::StartMoving(Ref<ITarget> target, float distance, Handle
 void MovementModuleBase::StartMoving(Vector3 worldPosition, Handler<> onSocketReachedCallback)
 {
     _onSocketReachedCallback = std::move(onSocketReachedCallback);
-    heldUpFor = 0;
     SetSocket(std::make_shared<InteractionSocket>(worldPosition));
 }
 bool MovementModuleBase::TryStartMoving(Ref<ITarget> target, float distance, Vector3& nearestReachablePosition)
@@ -82,8 +80,7 @@ static bool HasMet(const InteractionSocket& socket, Vector3 here)
         return false;
     return socket.Target->IsInInteractionDistance(here, socket.ActionDistance + (socket.Target->IsStationary() ? ActorController::TARGET_FOLLOW_TOLERANCE : 0));
 }
-static constexpr float QueuePatience = 2, CrowdPatience = 0.7f; // seconds
-static constexpr float Corner = 0.6f;                    // metres: from there on he turns back to his target
+static constexpr float QueuePatience = 2;                // seconds
 void MovementModuleBase::OnUpdate()
 {
     if (_animator)
@@ -101,8 +98,6 @@ void MovementModuleBase::OnUpdate()
         BreakMoving();
     else if (_agent->Status() == PathStatus::Partial)
         OnDestinationCantBeReached(_agent->Corners().back());
-    else if (isAside && Distance(_socket->Position(), Transform()->Position()) < Corner)
-        SetSocket(_socket->Target->RequestInteractionSocket(*this, _socket->ActionDistance));
     else if (!_agent->HasPath() || IsHeldUpWithinReach() || HasMet(*_socket, Transform()->Position()))
         OnDestinationReached();
     else if (heldUpFor > QueuePatience && !_socket->Target)
@@ -110,8 +105,6 @@ void MovementModuleBase::OnUpdate()
         heldUpFor = 0;
         OnDestinationReached();                          // as near as others let him come
     }
-    else if (heldUpFor > CrowdPatience && _socket->Target && !_socket->Target->IsStationary())
-        GoRoundOthers();
     else if (heldUpFor > QueuePatience && _socket->Target && (_socket->Target->IsStationary() || !_socket->IsInInteractionDistance()))
     {
         heldUpFor = 0;
@@ -121,65 +114,17 @@ void MovementModuleBase::OnUpdate()
 // Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
 bool MovementModuleBase::IsHeldUpWithinReach()
 {
-    constexpr float patience = 0.25f, Long = 1;          // seconds
-    constexpr float Nowhere = 0.3f;                      // metres
-    const float step = 0.05f + 0.15f * heldUpFor;        // metres
+    constexpr float patience = 0.25f;                    // seconds
+    constexpr float Nowhere = 0.6f;                      // metres on his way: who is pressed against others trembles, and drifts to the sides
     const Vector3 here = Transform()->Position();
     heldUpFor += DeltaTime();
-    standsFor += DeltaTime();
-    if (Distance(here, standsAt) > Nowhere)
-    {
-        standsAt = here;
-        standsFor = 0;
-    }
-    if (SquaredLength(here - heldUpAt) > step * step)    // who is pressed against others trembles, and drifts
+    if (Dot(here - heldUpAt, Normalized(_agent->DesiredVelocity())) > Nowhere)
     {
         heldUpAt = here;
-        heldUpFor = standsFor > Long ? Long : 0;
+        heldUpFor = 0;
     }
     float reach = _socket->ActionDistance + ActorController::TARGET_FOLLOW_TOLERANCE;
     return heldUpFor > patience && _socket->Target && _socket->Target->IsInInteractionDistance(here, reach);
-}
-// To the nearest side where there is room beside his target, and nobody on the way there; else he prowls around them all.
-void MovementModuleBase::GoRoundOthers()
-{
-    constexpr float Step = 45, Half = 180, Farther = 1.5f, Longer = 4, There = 0.5f, Chest = 0.5f; // degrees; metres, times
-    const Ref<ITarget> target = _socket->Target;
-    const Vector3 here = Transform()->Position(), middle = target->Transform()->Position(), away = here - middle;
-    auto isFree = [&](Vector3 place) {
-        return std::ranges::all_of(OverlapSphere(place + Vector3{0, Chest, 0}, _agent->Radius(), LayerMask::Of(core::Layers::Body)),
-                                   [&](const Ref<Collider>& body) { return body.Object().IsPartOf(*Transform()); });
-    };
-    auto isOpen = [&](Vector3 from, Vector3 to) {
-        const NavigationPath path = FindPath(from, to);
-        if (path.status != PathStatus::Complete || path.Length() > Distance(from, to) * Longer || Distance(path.corners.back(), to) > There)
-            return false;
-        for (size_t i = 1; i < path.corners.size(); i++)
-            for (float at = There, length = Distance(path.corners[i - 1], path.corners[i]); at < length; at += There)
-                if (!isFree(path.corners[i - 1] + (path.corners[i] - path.corners[i - 1]) * (at / length)))
-                    return false;
-        return isFree(to);
-    };
-    heldUpFor = 0;
-    std::optional<Vector3> next;
-    for (float turn = Step; turn <= Half; turn += Step)
-        for (const float way : {side * turn, -side * turn})
-            for (const float out : {0.f, Farther})
-            {
-                const Vector3 ahead = Rotation(0, way, 0) * Normalized(away), there = middle + ahead * (Length(away) + out);
-                if (!isOpen(here, there))
-                    continue;
-                if (!next)
-                    next = there;
-                if (!isOpen(there, middle + ahead * _socket->ActionDistance))
-                    continue;
-                side = way > 0 ? 1 : -1;
-                isAside = true;
-                return _socket->SetPosition(there);
-            }
-    isAside = bool(next);
-    if (next)
-        _socket->SetPosition(*next);
 }
 void MovementModuleBase::OnDestinationReached()
 {

@@ -60,7 +60,6 @@ protected:
 
 private:
     bool IsHeldUpWithinReach();
-    void GoRoundOthers();
 
     std::shared_ptr<InteractionSocket> _socket;
     Handler<> _onSocketReachedCallback;
@@ -69,10 +68,6 @@ private:
     float movementSpeed = 0, movementSpeedFactor = 0;
     Vector3 heldUpAt;                                    // where it last got on, and the seconds since
     float heldUpFor = 0;
-    Vector3 standsAt;                                    // the same for whoever trembles there
-    float standsFor = 0;
-    bool isAside = false;                                // it goes round others who stand before its target
-    float side = 1;                                      // to the right, or −1
 };
 
 // People go slower while they crouch or aim.

@@ -1,17 +1,11 @@
 #include "game/interaction/HealthBars.h"
-#include "engine/canvas/layout/Rect.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/SpriteRenderer.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/Dependency.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/ui/UIManager.h"
-#include "game/windows/hud/GameWindowController.h"
-#include "game/windows/hud/PlayerStatusView.h"
 #include "game/world/Here.h"
 
 namespace interaction {
@@ -23,13 +17,6 @@ COMPONENT(WallConstructionHealthBarController)
 
 static bool IsNight() { return world::IsIn(world::StageType::Night); }
 static IDamageableInteractionModelElement* HealthOf(const save::ModelContainer& model) { return model ? model->GetElement<IDamageableInteractionModelElement>() : nullptr; }
-// What lies over the world while he plays; none in the pictures of a ride and of a night's end, which show the place alone.
-static Ref<windows::GameWindowView> Playing()
-{
-    const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
-    const Ref<windows::GameWindowView> window = interface ? interface->GameWindowView : nullptr;
-    return window && window.Object().IsActive() && Part<Rect>(window.Object())->Opacity() > 0 ? window : nullptr;
-}
 
 // ---- all
 void HealthBarControllerBase::OnPop(core::PoolableObject& po)
@@ -57,43 +44,12 @@ void HealthBarControllerBase::UpdateBars(float normalized)
     _healthBarSprite->SetTint((_gradientType == HealthBarGradient::Trap ? colors.DurabilityGradient() : colors.HealthGradient()).At(normalized));
 }
 void HealthBarControllerBase::DamageableElement_OnHealthValueChangedEvent(int, int, int, float normalized) { UpdateBars(normalized); }
-void HealthBarControllerBase::LateUpdate()
-{
-    const bool isSeen = bool(Playing());
-    if (std::exchange(_isSeen, isSeen) == isSeen)
-        return;
-    for (const Ref<SpriteRenderer>& part : Object().GetAllInChildren<SpriteRenderer>())
-        part->SetEnabled(isSeen);
-}
 
 // ---- the lift
 void BunkerHealthBarController::UpdateBars(float normalized)
 {
     Object().SetActive(IsNight() || normalized < 1);
     HealthBarControllerBase::UpdateBars(normalized);
-}
-float BunkerHealthBarController::FindRoom(Vector3 there, Vector3 down) const
-{
-    constexpr float Gap = 14;                            // units of the canvas, from its middle
-    const Ref<windows::GameWindowView> window = Playing();
-    if (!window || !window->enemyStatusView || !window->enemyStatusView.Object().IsActive())
-        return 0;
-    const Area foe = Part<Rect>(window->enemyStatusView.Object())->OnCanvas();
-    const Vector2 at = ui::UIManager::WorldToCanvasPoint(there);
-    const float metre = Distance(ui::UIManager::WorldToCanvasPoint(there + down), at);
-    const bool isBeside = std::abs(at.x - foe.Middle().x) > (foe.width + _barSize.x * metre) / 2;
-    return isBeside || at.y < 0 || metre <= 0 ? 0 : std::max(foe.Bottom() + Gap - at.y, 0.f) / metre;
-}
-void BunkerHealthBarController::LateUpdate()
-{
-    constexpr float Pace = 8;
-    HealthBarControllerBase::LateUpdate();
-    const Ref<Camera> camera = Camera::Main();
-    if (!camera || !Object().Parent())
-        return;
-    const Vector3 there = Object().Parent()->WorldMatrix().Point(place), down = camera.Object().Up() * -1.f;
-    lower = Lerp(lower, FindRoom(there, down), 1 - std::exp(-Pace * DeltaTime()));
-    Object().SetPosition(there + down * lower);
 }
 
 // ---- traps

@@ -18,30 +18,20 @@ public:
     void OnPush() override;
 
 protected:
-    void LateUpdate() override;
     virtual void UpdateBars(float normalized);
     virtual void DamageableElement_OnHealthValueChangedEvent(int previous, int current, int max, float normalized);
 
-    Vector2 _barSize{1, 0.12f};
-
 private:
+    Vector2 _barSize{1, 0.12f};
     Ref<SpriteRenderer> _backgroundBarSprite, _healthBarSprite;
     HealthBarGradient _gradientType{};
-    bool _isSeen = true;                                 // as all its parts are
     save::ModelContainer _model;
 };
 
 // The lift's: at night, and while it isn't whole.
 class BunkerHealthBarController : public HealthBarControllerBase
 {
-    void Created() override { place = Object().LocalPosition(); }
     void UpdateBars(float normalized) override;
-    void LateUpdate() override;
-    // So many metres down in the picture, until whom the player fights isn't written over it.
-    float FindRoom(Vector3 there, Vector3 down) const;
-
-    Vector3 place;                                       // beside the lift, with nothing in its way
-    float lower = 0;                                     // metres
 };
 // A trap's: while it is selected.
 class TrapHealthBarController : public HealthBarControllerBase

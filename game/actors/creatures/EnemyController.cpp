@@ -9,7 +9,6 @@
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/RagdollController.h"
 #include "game/actors/creatures/Corpses.h"
-#include "game/actors/creatures/SeenBeside.h"
 #include "game/actors/creatures/SpecialActions.h"
 #include "game/actors/creatures/SpecialAttacks.h"
 #include "game/actors/modules/CombatActionProviders.h"
@@ -147,6 +146,8 @@ void EnemyController::InteractionController_OnInteractEvent(interaction::BaseInt
 void EnemyController::TargetChanged(Ref<ITarget> target)
 {
     ActorController::TargetChanged(target);
+    goal = nullptr;
+    isGoingRound = false;
     if (_navMeshAgent)
         _navMeshAgent->SetAtEase(!target);
     if (target && dynamic_cast<interaction::MainPlayerInteractionController*>(target->InteractionController().Get()))
@@ -161,26 +162,23 @@ void EnemyController::OnPlayerNoticed()
     services::AnalyticsHelper::Mobs::mob_targeted(ToString(), world::SceneNameHere());
 }
 
-static constexpr float Patience = 0.5f;                  // seconds before it looks again for a way where there was none
 void EnemyController::UpdateAction()
 {
     if (IsHunting())
         WarnPlayer();
-    ComeOut();
-    MindWhoIsInTheWay();
+    if (goal && !_actionController->HasAction() && IsWayOpen())
+        SetTarget(Ref(goal));
     if (isGoingRound)
         GoRound();
-    else if (shutOff && !_actionController->HasAction() && IsWayOpen())
-        SetTarget(std::exchange(shutOff, nullptr));
-    else if (shutOff && !_actionController->HasAction() && Time() >= nextLook)
-        JoinOthers();
-    if (!isGoingRound)
+    else
         ActorController::UpdateAction();
     if (Ref<IInteractionModule> module = InteractionModule())
         module->OnUpdate();
 }
 
 // ---------------------------------------------------------------- what it does about them
+
+static constexpr float Patience = 0.5f;                  // seconds before it looks again for a way where there was none
 
 // Near enough, but behind a rock or a fence, it would strike that for ever: it goes on towards its target until nothing stands between.
 bool EnemyController::IsTargetShielded() const
@@ -195,132 +193,49 @@ void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 {
     isShooting = dynamic_cast<EnemyProjectileAttackAction*>(action.get());
     isGoingRound = !dynamic_cast<EnemySpecialAction*>(action.get()) && IsTargetShielded(); // a scream goes through walls
-    reach = action ? action->ActionInfo.Distance : 0;
     if (!isGoingRound)
         ActorController::InternalStartAction(std::move(action));
-}
-// Behind the player one wouldn't see it: it circles him until one does.
-void EnemyController::ComeOut()
-{
-    constexpr float Pace = 1.6f;                         // metres a second
-    const Ref<PlayerController> player = PlayerController::Current();
-    if (!player || Target() != player->SelfTargetComponent() || MovementModule()->IsMoving())
-        return;
-    if (const std::optional<Vector3> beside = FindSeenBeside(*this))
-        MovementModule()->Move(ClampLength(*beside - Object().Position(), Pace * DeltaTime()));
-}
-// In a door, or between two chests, there is no way round him: it would push against him for ever.
-void EnemyController::MindWhoIsInTheWay()
-{
-    constexpr float Trembling = 0.6f, Near = 1, Ahead = 0.5f; // metres; metres between them; cosine
-    constexpr double Long = 1;                           // seconds
-    const Vector3 here = Object().Position();
-    if (!MovementModule()->IsMoving() || Distance(here, gotTo) > Trembling)
-    {
-        gotTo = here;
-        gotThere = Time();
-    }
-    if (Time() - gotThere < Long || !IsHunting() || !Target())
-        return;
-    const Ref<PlayerController> player = PlayerController::Current();
-    const Ref<ITarget> he = player ? Ref<ITarget>(player->SelfTargetComponent()) : nullptr;
-    if (!he || !he->IsSelectable() || (Target() == he && !isGoingRound))
-        return;
-    const Vector3 way = player.Object().Position() - here;
-    if (Length(way) > _navMeshAgent->Radius() + Near || Dot(Normalized(way), Normalized(_navMeshAgent->DesiredVelocity())) < Ahead)
-        return;
-    if (Target() != he)
-        return SetTarget(he);
-    isGoingRound = false;                                // he leans at a door's post: that may take the blow
-    MovementModule()->BreakMoving();
-    ActorController::InternalStartAction(InteractionModule()->GetCompatableAction(he));
 }
 void EnemyController::GoRound()
 {
     constexpr float moved = 1;                           // metres that the target may go before it is followed
-    isGoingRound = IsTargetShielded() || (Target() && Target()->IsSelectable() && !Target()->IsInInteractionDistance(Object().Position(), reach));
+    isGoingRound = IsTargetShielded();
     MovementModuleBase& way = *MovementModule();
     if (!isGoingRound)
         return way.BreakMoving();
-    Vector3 there = Target()->Transform()->Position();
+    const Vector3 there = Target()->Transform()->Position();
     if (way.IsMoving() ? Distance(way.Socket()->Position(), there) <= moved : Time() < nextLook)
         return;
     nextLook = Time() + Patience;
-    way.StartMoving(there);
-    if (_navMeshAgent->Status() == PathStatus::Partial && !_navMeshAgent->HasPath())
-        OnCantReachTarget(Object().Position());          // it stands where the way ends already
+    way.StartMoving(there, {this, [] {}});               // without anything to do there it would end where the way does
 }
 
-bool EnemyController::IsWayOpen() const
+bool EnemyController::IsWayOpen()
 {
-    const Vector3 here = Object().Position();
-    const bool isAtWall = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
-    const bool hasGivenUp = !Target() && shutOff.Get() == dynamic_cast<ITarget*>(_sensor->Selection().Get()); // yet he is still seen
-    return (isAtWall || hasGivenUp) && shutOff->IsSelectable() && FindPath(here, shutOff->GetInteractionPosition(here, 1), false).status == PathStatus::Complete;
-}
-// Each at a wall of its own, they would take all night: they go together for the weakest of those that they strike.
-void EnemyController::JoinOthers()
-{
-    constexpr int room = 6;
-    constexpr float weaker = 0.98f;                      // times as much health as its own wall
-    auto* own = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
-    if (!own || !own->IsSelectable() || !Game().Enemys || Time() < joinsAgain)
-        return;
+    if (!Target() || !Target()->IsSelectable())
+        return true;                                     // its obstacle is gone
+    if (Time() < nextLook)
+        return false;
     nextLook = Time() + Patience;
-    std::vector<EnemyTargetConstruction*> struck;        // once for each who strikes it
-    for (const Ref<world::Spawn>& foe : Game().Enemys->Spawns())
-        if (auto* wall = foe ? dynamic_cast<EnemyTargetConstruction*>(foe->Controller()->Target().Get()) : nullptr; wall && wall->IsSelectable())
-            struck.push_back(wall);
     const Vector3 here = Object().Position();
-    auto isReached = [&](Vector3 there) { return FindPath(here, there, false).status == PathStatus::Complete; };
-    auto holdsOff = [&](const EnemyTargetConstruction& wall) {
-        const Vector3 middle = wall.Object().Position(), ahead = wall.Object().Forward();
-        return isReached(middle + ahead) != isReached(middle - ahead);
-    };
-    auto health = [](const EnemyTargetConstruction& wall) { return float(wall.DamageableInteractionController()->DamageableElement()->Health().CurrentValue()); };
-    EnemyTargetConstruction* weakest = nullptr;
-    float least = health(*own) * weaker;
-    for (EnemyTargetConstruction* wall : struck)
-        if (std::ranges::count(struck, wall) < room && health(*wall) < least && holdsOff(*wall))
-        {
-            least = health(*wall);
-            weakest = wall;
-        }
-    if (weakest)
-        SetTarget(weakest);
+    return goal->IsSelectable() && FindPath(here, goal->GetInteractionPosition(here, 1), false).status == PathStatus::Complete;
 }
-void EnemyController::OnCantReachTarget(Vector3 nearestReachablePosition)
+void EnemyController::OnCantReachTarget(Vector3 wayEnd)
 {
-    if (Target() && !dynamic_cast<EnemyTargetConstruction*>(Target().Get()))
-        shutOff = Target();
+    constexpr float Here = 0.01f, Around = 8;            // metres
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
-    Ref<ICombatTarget> obstacle = module ? module->FindObstacle(nearestReachablePosition, Target()) : nullptr;
-    const Vector3 here = Object().Position();
-    const bool isHeldUp = Distance(nearestReachablePosition, here) < 0.01f;
-    constexpr float behind = 2.2f, there = 1;            // metres: in the second row; where the way ends, or nearly so
-    auto* wall = dynamic_cast<EnemyTargetConstruction*>(Target().Get());
-    const bool endsHere = isHeldUp || (obstacle == wall && Distance(nearestReachablePosition, here) < there);
-    const bool isAtWall = wall && module && endsHere && Distance(wall->Collider()->ClosestPoint(here), here) < behind && !module->IsShieldedFrom(wall);
-    if (isAtWall)
-        obstacle = wall;
-    if (isAtWall || (obstacle && obstacle->IsStationary() && isHeldUp))
-    {
-        MovementModule()->BreakMoving();                 // others stand where it wants to: it strikes from here
-        SetTarget(obstacle);
-        return ActorController::InternalStartAction(module->GetCompatableAction(obstacle));
-    }
-    if (wall && endsHere && obstacle == wall)
-        obstacle = nullptr;                              // something solid takes its blows there
-    if (!obstacle && module)
-        obstacle = module->FindWallAwayFrom(MovementModule()->IsMoving() ? MovementModule()->Socket()->Position() : nearestReachablePosition);
-    constexpr double Settled = 15;                       // seconds
-    if (wall && obstacle != wall)
-        joinsAgain = Time() + Settled;
+    const Ref<ITarget> first = goal ? goal : Target();
+    Ref<ICombatTarget> obstacle = module ? module->FindObstacle(wayEnd, first) : nullptr;
+    if (!obstacle && module)                             // others stand there
+        obstacle = module->FindObstacle(wayEnd, first, Around);
     if (!obstacle)
-        MovementModule()->BreakMoving();
-    if (obstacle && obstacle == Target())                // no place beside it is free: it is struck from where the way ends
-        MovementModule()->Socket()->SetPosition(nearestReachablePosition);
+        return;                                          // it waits as near as it can come
     SetTarget(obstacle);
+    goal = obstacle->IsStationary() ? first : nullptr;   // somebody who stands in its way has its mind from then on
+    if (Distance(wayEnd, Object().Position()) > Here)
+        return;
+    MovementModule()->BreakMoving();                     // others stand where it wants to: it strikes from here
+    ActorController::InternalStartAction(module->GetCompatableAction(obstacle));
 }
 void EnemyController::OnBeginActionEvent(ActorAction& action)
 {

@@ -53,27 +53,18 @@ private:
     void Sensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection);
     void OnPlayerNoticed();
     bool IsTargetShielded() const;
-    // Whether one can walk by now to whom it was after when it turned to a wall, or gave up.
-    bool IsWayOpen() const;
-    // Leaves its wall for one that others beat down already.
-    void JoinOthers();
     void GoRound();
-    void ComeOut();
-    // Turns to the player when he stands where it has to pass.
-    void MindWhoIsInTheWay();
+    // Whether it can go on to whom it was after when an obstacle stopped it.
+    bool IsWayOpen();
 
     Ref<EnemyLookAtSensor> _sensor;
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
     float _overviewAngle = 0, _overviewDistance = 0;
     float _breadth = 0;                                  // metres that it is wider than others: so much earlier it stops before people
-    Ref<ITarget> shutOff;                                // whom it last found no way to
+    Ref<ITarget> goal;                                   // whom it is after while it strikes an obstacle; none: that is its target
     bool isGoingRound = false;                           // something solid that stands between
-    bool isShooting = false;                             // what it wants to do then, and
-    float reach = 0;                                     // metres to where it wants to strike from then
-    double nextLook = 0;                                 // for a way round it
-    Vector3 gotTo;                                       // where it last got on, and when
-    double gotThere = 0;
-    double joinsAgain = 0;                               // others left it no room at their wall: until then it strikes one of its own
+    bool isShooting = false;                             // what it wants to do then
+    double nextLook = 0;                                 // for a way
 };
 
 // One that runs from whomever it notices, and forgets him when it has got away.

@@ -166,39 +166,31 @@ Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
     return stage ? stage->GetDefaultEnemyTarget() : nullptr;
 }
 
-Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Ref<ITarget> wanted)
+Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Ref<ITarget> wanted, float radius)
 {
-    int count = OverlapSphere(position, FIND_OBSTACLE_RADIUS, _findObstacleArray, _interactionLayerMask);
-    Ref<ICombatTarget> nearest;
-    float best = Far;
+    int count;
+    while ((count = OverlapSphere(position, radius, _findObstacleArray, _interactionLayerMask)) >= int(_findObstacleArray.size()))
+        _findObstacleArray.resize(_findObstacleArray.size() + FIND_OBSTACLE_ARRAY_INCREMENT);
+    const Ref<ActorController> self = _controllerTransform->Get<ActorController>();
+    std::vector<Ref<ICombatTarget>> found;
     for (int i = 0; i < count; i++)
     {
-        Ref<ICombatTarget> target = _findObstacleArray[size_t(i)].Object().Get<ICombatTarget>();
-        if (!target || !target->HaveFreeSockets() || (target == wanted && !target->IsStationary()))
-            continue;
-        float distance = SquaredLength(target->Transform()->Position() - position);
-        if (distance < best)
-            best = distance, nearest = target;
+        const SceneObject& there = _findObstacleArray[size_t(i)].Object();
+        if (Ref<ICombatTarget> target = there.Get<ICombatTarget>(); target && target != wanted && target->HaveFreeSockets() && !PassesBlows(there, self.Get()))
+            found.push_back(target);
     }
-    if (count >= int(_findObstacleArray.size()))
-        _findObstacleArray.resize(_findObstacleArray.size() + FIND_OBSTACLE_ARRAY_INCREMENT);
-    return nearest;
+    std::ranges::sort(found, {}, [&](const Ref<ICombatTarget>& target) { return SquaredLength(target->Transform()->Position() - position); });
+    const auto nearest = std::ranges::find_if(found, [this](const Ref<ICombatTarget>& target) { return IsReached(*target); });
+    return nearest != found.end() ? *nearest : nullptr;
 }
-Ref<ICombatTarget> NPCCombatInteractionModule::FindWallAwayFrom(Vector3 crowd)
+bool NPCCombatInteractionModule::IsReached(const ICombatTarget& target) const
 {
-    constexpr float nearby = 8, room = 1.5f, beside = 0.5f; // metres
+    constexpr float Arm = 2.2f;                          // metres: over somebody who stands before it
     const Vector3 here = _controllerTransform->Position();
-    std::vector<Ref<ICombatTarget>> walls;
-    for (const Ref<Collider>& collider : OverlapSphere(here, nearby, _interactionLayerMask))
-        if (Ref<EnemyTargetConstruction> wall = collider.Object().Get<EnemyTargetConstruction>(); wall && wall->IsSelectable() && wall->HaveFreeSockets())
-            walls.push_back(wall.Get());
-    std::ranges::sort(walls, {}, [&](const Ref<ICombatTarget>& wall) { return SquaredLength(wall->Transform()->Position() - here); });
-    const auto reached = std::ranges::find_if(walls, [&](const Ref<ICombatTarget>& wall) {
-        const Vector3 place = wall->GetInteractionPosition(here, 0);
-        const NavigationPath way = FindPath(here, place, false);
-        return Distance(place, crowd) > room && way.status == PathStatus::Complete && Distance(way.corners.back(), place) < beside;
-    });
-    return reached != walls.end() ? *reached : nullptr;
+    if (target.IsInInteractionDistance(here, Arm))
+        return true;
+    const NavigationPath way = FindPath(here, target.GetInteractionPosition(here, 0), false);
+    return !way.corners.empty() && target.IsInInteractionDistance(way.corners.back(), Arm);
 }
 
 }

@@ -67,14 +67,15 @@ class NPCCombatInteractionModule : public EnemyCombatInteractionModule
 {
 public:
     using EnemyCombatInteractionModule::EnemyCombatInteractionModule;
-    // What stands in the way there, and can be beaten down; none: nothing. `wanted`: whom it wants to get at, who may be just behind that.
-    Ref<ICombatTarget> FindObstacle(Vector3 position, Ref<ITarget> wanted = nullptr);
-    // A wall nearby that it can get at elsewhere, when others stand where it wants to; none: there is none.
-    Ref<ICombatTarget> FindWallAwayFrom(Vector3 crowd);
+    static constexpr float FIND_OBSTACLE_RADIUS = 1;     // metres
+
+    // The nearest to that place that it can get at and beat down, where others leave it room; none: nothing. `wanted`: whom it is after, who may be just behind that.
+    Ref<ICombatTarget> FindObstacle(Vector3 position, Ref<ITarget> wanted = nullptr, float radius = FIND_OBSTACLE_RADIUS);
 
 private:
-    static constexpr float FIND_OBSTACLE_RADIUS = 1;
     static constexpr int FIND_OBSTACLE_ARRAY_SIZE = 16, FIND_OBSTACLE_ARRAY_INCREMENT = 4;
+
+    bool IsReached(const ICombatTarget& target) const;
 
     std::vector<Ref<Collider>> _findObstacleArray = std::vector<Ref<Collider>>(FIND_OBSTACLE_ARRAY_SIZE);
 };

@@ -24,7 +24,6 @@ using namespace interaction;
 
 COMPONENT(TrapController, _interactable, _activationDalay, _affectionLayerMask)
 COMPONENT(EffectStackTrapController, _onEnterInfluences, _onStayInfluences, _onExitInfluences, _detiriorationTime)
-COMPONENT(TrapFlames, _flames)
 COMPONENT(MantrapController)
 COMPONENT(MineTrapController, _damageInterpolition, _explosionEffectID)
 
@@ -142,13 +141,6 @@ void EffectStackTrapController::OnUpdate()
     _detiriorationTime += 1;
     if (!_targets.empty())
         Deteriorate();
-}
-
-void TrapFlames::Update()
-{
-    constexpr float Size = 0.8f;                         // metres, from its middle
-    const Ref<PlayerController> player = The<player::PlayerManager>().Controller();
-    _flames->SetActive(!player || Distance(player.Object().Position(), Object().Position()) > Size);
 }
 
 // ---- jaws

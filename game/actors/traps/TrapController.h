@@ -79,13 +79,6 @@ private:
     float _detiriorationTime = 1;                        // until it wears out by one, if somebody is in it then
 };
 
-// What burns on a trap. It spares the player, and goes out as long as he stands there.
-class TrapFlames : public Component
-{
-    void Update() override;
-    Ref<SceneObject> _flames;
-};
-
 // Snaps once.
 class MantrapController : public EffectStackTrapController
 {

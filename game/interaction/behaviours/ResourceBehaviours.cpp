@@ -2,7 +2,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/picture/MeshRenderer.h"
-#include "game/actors/body/RoomToLie.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/BatchablePool.h"
 #include "game/core/tools/SrvLogger.h"
@@ -144,25 +143,10 @@ void TreeResourceInteractionBehaviour::OnAfterInteract(BaseInteractionInfo& info
         return;
     static constexpr float pushed = 22, down = 96;       // degrees a second, and degrees: its crown lies lower than its foot on the stump
     TurnFrom(info);
-    TurnToRoom();
     if (trunk)
         trunk->SetAngularVelocity(Axis() * pushed);
     else
         falling = Animate(this, &TreeResourceInteractionBehaviour::SetLean, 0, down, 1.6f).SetEase(Ease::In).Then(this, &TreeResourceInteractionBehaviour::Land);
-}
-void TreeResourceInteractionBehaviour::TurnToRoom()
-{
-    constexpr float Stump = 1, High = 0.7f, Thick = 0.3f, Tall = 4.5f; // metres
-    const Vector3 foot = Object().Position() + Vector3{0, High, 0}, straight = Axis();
-    float most = 0;
-    for (const float aside : {0, 25, -25, 50, -50, 75, -75, 100, -100, 125, -125})
-    {
-        const Vector3 turned = Rotation(0, aside, 0) * straight, way = Cross(turned, {0, 1, 0});
-        const RayHit met = SphereCast({foot + way * Stump, way}, Thick, Tall - Stump, actors::WhatStands());
-        const float room = met ? met.distance : Tall;
-        if (room > most)
-            most = room, SetAxis(turned);
-    }
 }
 Routine TreeResourceInteractionBehaviour::Fall()
 {

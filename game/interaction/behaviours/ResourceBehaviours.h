@@ -27,7 +27,6 @@ protected:
     void SetLean(float degrees);
     void TurnFrom(const BaseInteractionInfo& info);
     const Vector3& Axis() const { return axis; }
-    void SetAxis(Vector3 value) { axis = value; }
     // Stands as it stood at first.
     virtual void Straighten();
 
@@ -73,8 +72,6 @@ private:
     Routine Fall();
     // One wants to see it fall, whomever it hides meanwhile.
     void KeepWhole(bool value);
-    // To the side where most room is, also between what the player has built.
-    void TurnToRoom();
     void Land() { PostVisualSound(_treeFellSoundEventID); }
 
     Ref<Rigidbody> trunk;                                // may be none

@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/traps/TurretController.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/RangeList.h"
 #include "game/debug/DebugSettings.h"
@@ -149,6 +150,8 @@ static float StealthFactor(const BaseInteractionInfo& info, const save::ModelCon
 }
 void EnemyDamageHandler::ProcessCrit(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
+    if (dynamic_cast<actors::TurretController*>(info.Source.Get()))
+        return;                                          // a turret aims at nothing in particular
     DamagePowerInfoElement damage;
     float factor = _proccessStealthCrit ? StealthFactor(info, model) : 1;
     if (factor == 1 || !info.TryGetElement(damage))

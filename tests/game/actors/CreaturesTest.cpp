@@ -131,7 +131,6 @@ TEST_F(Creatures, GoOnAfterWhomTheySee)
     Frames(3);
     ASSERT_EQ(wolf->Target(), person);
     wolf->MovementModule()->OnSocketUnreachableEvent.Raise({0, 0, -9});
-    EXPECT_FALSE(wolf->Target());
     Frames(3);
     EXPECT_EQ(wolf->Target(), person);
 }
@@ -221,24 +220,18 @@ TEST_F(Creatures, StrikeWhatShutsThemOut)
         wolf->PObject()->Release();
     }
 
-    Ref<EnemyController> one = Pop("wolf-2", {8, 0, 1}), other = Pop("wolf-2", {-8, 0, -1});
-    auto hunt = [&](auto isOver) {
-        for (int i = 0; i < 1500 && !isOver(); i++)
-        {
-            one->SetManhuntTarget(person, false);
-            other->SetManhuntTarget(person, false);
-            Frames(1);
-        }
-    };
-    hunt([&] { return one->ActionController()->IsActing() && other->ActionController()->IsActing(); });
-    EXPECT_NE(one->Target(), other->Target());
-    const Ref<ITarget> weak = one->Target();
-    dynamic_cast<interaction::IDamageableInteractionController&>(*weak->InteractionController()).DamageableElement()->Health().SetCurrentValue(5);
-    hunt([&] { return other->Target() == weak && other->ActionController()->IsActing(); });
-    EXPECT_EQ(other->Target(), weak) << "each strikes another wall";
-    EXPECT_EQ(one->Target(), weak);
-    one->PObject()->Release();
-    other->PObject()->Release();
+    Ref<EnemyController> wolf = Pop("wolf-2", {8, 0, 1});
+    wolf->SetManhuntTarget(person, true);
+    for (int i = 0; i < 1000 && !wolf->ActionController()->IsActing(); i++)
+        Frames(1);
+    const Ref<ITarget> wall = wolf->Target();
+    ASSERT_NE(wall, person);
+    wall->Transform()->SetActive(false);
+    for (int i = 0; i < 200 && wolf->Target() != person; i++)
+        Frames(1);
+    EXPECT_EQ(wolf->Target(), person) << "the way is open again";
+    wall->Transform()->SetActive(true);
+    wolf->PObject()->Release();
 
     std::vector<Ref<EnemyController>> pack, idle;        // more than have room where they come
     for (int i = 0; i < 7; i++)
@@ -274,7 +267,7 @@ TEST_F(Creatures, BiteWhoeverStandsInTheirWay)
         for (int i = 0; i < 400 && !foe->ActionController()->IsActing(); i++)
             Frames(1);
         EXPECT_TRUE(foe->ActionController()->IsActing()) << kind << " only pushes";
-        EXPECT_EQ(foe->Target(), body->SelfTargetComponent()) << kind;
+        EXPECT_EQ(foe->Target(), body->SelfTargetComponent()) << kind << " is after " << (foe->Target() ? foe->Target()->Transform()->Path() : "nobody");
         foe->PObject()->Release();
     }
 }
@@ -325,19 +318,6 @@ TEST_F(Creatures, AreNotAfterThePlayerWhileTheyHaveFarToWalk)
     EXPECT_TRUE(Player().IsFought());
     EXPECT_GT(Distance(walker.Object(), body.Object()), 4) << "before it strikes";
 }
-TEST_F(Creatures, ComeOutFromBehindThePlayer)
-{
-    Ref<PlayerController> body = Embody();
-    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 9, -12], "angles": [34, 0, 0], "Camera": {} })", "eye", meadow);
-    Ref<EnemyController> boar = Pop("boar-1", {0, 0, 5}, 180);
-    boar->SetManhuntTarget(body->SelfTargetComponent(), true);
-    for (int i = 0; i < 500 && !boar->ActionController()->IsActing(); i++)
-        Frames(1);
-    Frames(50);
-    EXPECT_TRUE(boar->ActionController()->HasAction());
-    EXPECT_GT(std::abs(boar.Object().Position().x - body.Object().Position().x), 0.5f) << "he would hide it";
-}
-
 TEST_F(Creatures, KeepTheirTargetUntilTheyAreHit)
 {
     Ref<EnemyController> wolf = Pop("wolf-2");

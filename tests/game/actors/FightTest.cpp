@@ -174,6 +174,7 @@ TEST_F(Fights, AShotThatMeetsNobodyEndsAsFarAsItReaches)
 TEST_F(Fights, WhatStandsInTheWayIsFound)
 {
     Brute &boar = Put("Boar", {}), &near = Put("Near", {0, 0, 5}), &nearer = Put("Nearer", {0.5f, 0, 5});
+    LoadLand();
     auto module = ModuleOf(boar);
     EXPECT_FALSE(module->FindObstacle({0, 1, 8}));
     EXPECT_EQ(module->FindObstacle({0.4f, 1, 5}), nearer.SelfTargetComponent());

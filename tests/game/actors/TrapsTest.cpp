@@ -79,19 +79,6 @@ TEST_F(Traps, AreLaidAheadWhereThereIsRoom)
     EXPECT_FALSE(laying.CanStartAction()) << "another one lies there";
 }
 
-TEST_F(Traps, FlamesGoOutBelowWhomTheySpare)
-{
-    Ref<PlayerController> body = Embody();
-    const Ref<TrapController> laid = Lay("flame-trap");
-    const SceneObject& flames = *laid.Object().FindPart("Flames");
-    for (const float away : {2.f, 0.3f, 2.f})
-    {
-        body.Object().SetPosition({0, 0, away});
-        RunFrame(0.02f);
-        EXPECT_EQ(flames.IsActive(), away > 1);
-    }
-}
-
 TEST_F(Traps, JawsSnapOnce)
 {
     Brute &wolf = Put("Wolf", {5, 0, 0}, 5000), &next = Put("Next", {-5, 0, 0}, 5000);
@@ -146,6 +133,14 @@ TEST_F(Traps, EffectsGoOrLingerAsOneLeaves)
     }
 }
 
+TEST_F(Traps, ATurretNeverStrikesCritically)
+{
+    Brute& foe = Put("Foe", {20, 0, 0});
+    interaction::BaseInteractionInfo shot = Blow(10, Lay("turret"));
+    shot.AddElement(interaction::CritInfoElement{3});
+    Controller(foe).Interact(shot);
+    EXPECT_EQ(Health(foe), 90);
+}
 TEST_F(Traps, ATurretShootsWhoCameFirst)
 {
     Brute &first = Put("First", {0, 0, 6}, 5000), &second = Put("Second", {20, 0, 0}, 5000);

@@ -7,7 +7,6 @@
 #include "game/interaction/InfoElements.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
-#include "game/interaction/behaviours/ResourceBehaviours.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/interaction/things/CollectableInteractionControllers.h"
@@ -421,20 +420,6 @@ TEST_F(Building, WhatLiesInAChestOutlastsTheChest)
     next->Release();
     EXPECT_FALSE(inside) << "nobody has it now";
 }
-TEST_F(Building, ATreeFallsPastTheFence)
-{
-    LoadObjectsFrom(R"({ "name": "Fence", "layer": "gate", "position": [3.75, 0, 0], "BoxCollider": { "_center": [0, 0.65, 0], "_size": [0.3, 1.3, 2.5] } })", "fence", home);
-    SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Tree", "position": [5.5, 0, 0], "TreeResourceInteractionBehaviour": { "_resourceVisual": "Trunk" }, "children": [ { "name": "Trunk" } ] })", "tree", home);
-    BaseInteractionInfo stroke(nullptr, "", nullptr);
-    stroke.AddElement(CollisionInfoElement{.Direction = {-1, 0, 0}});
-    auto& behaviour = *tree.Get<TreeResourceInteractionBehaviour>();
-    behaviour.OnDead();
-    behaviour.OnAfterInteract(stroke, nullptr);
-    for (int i = 0; i < 100; i++) RunFrame(0.02f);
-    const Vector3 crown = tree.FindPart("Trunk")->Up() * 4;
-    EXPECT_LT(std::abs(crown.y), 1) << "it lies";
-    EXPECT_GT(std::abs(crown.z), 1.75f) << crown.x << " " << crown.z;
-}
 TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
 {
     Build("wood-floor", {2.5f, 0, 0});
@@ -507,35 +492,6 @@ TEST_F(Building, HalfOfItComesBack)
     Build("wood-wall", {2.5f, 0, 1.25f});
     House().SetCurrentSelection(floor);
     EXPECT_FALSE(House().CanDestroySelected()) << "the wall would hang in the air";
-}
-
-TEST_F(Building, AGuestIsWhereHeLikesToBeAtThatHourUnlessOneBuildsThere)
-{
-    constexpr Vector3 Own{8, 0, 8}, Table{2.5f, 0, 0};
-    Build("wood-floor", Table);
-    Build("table", Table);
-    SceneObject& yard = *LoadObjectsFrom(R"({ "name": "Yard", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Ground", "layer": "ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } } ] })", "yard", home);
-    yard.Get<NavigationSurface>()->BuildNow();
-    SceneObject& guest = *LoadObjectsFrom(R"({ "name": "Guest", "active": false, "position": [8, 0, 8], "HouseGuest": { "_stays": [ { "from": 6, "beside": [ "bed", "table" ] }, { "from": 11 }, { "from": 17, "beside": [ "bonfire" ] } ] } })", "guest", home);
-    struct { int hour; bool isAtTable; } cases[] = {{5, false}, {6, true}, {10, true}, {11, false}, {17, false}, {9, true}}; // there is no fire
-    for (const auto& [hour, isAtTable] : cases)
-    {
-        const DateTime day = DateTime::Of(2031, 4, 5, hour);
-        SetDeviceTime(day - (day.WithKind(DateTimeKind::Utc).ToLocal().WithKind(DateTimeKind::Unspecified) - day));
-        guest.SetActive(true);
-        RunFrame(0.02f);
-        EXPECT_EQ(Distance(guest.Position(), Table) < 2.5f, isAtTable) << hour;
-        EXPECT_EQ(Distance(guest.Position(), Own) < 0.1f, !isAtTable) << hour;
-        if (hour != 9)
-            guest.SetActive(false);
-    }
-    for (const bool isBuilding : {true, false})
-    {
-        House().SetEnabled(isBuilding);
-        RunFrame(0.02f);
-        EXPECT_EQ(Distance(guest.Position(), Own) < 0.1f, isBuilding);
-    }
-    SetDeviceTime({});
 }
 
 }
