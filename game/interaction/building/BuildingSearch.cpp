@@ -142,16 +142,11 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 {
     return std::abs(position.x) < cellSize.x * (float(buildAreaExtents.x) + 0.5f) + 0.1f && std::abs(position.z) < cellSize.y * (float(buildAreaExtents.y) + 0.5f) + 0.1f;
 }
-// The stump of a felled tree, and what else is left when all was gathered. None elsewhere.
-static Ref<ResourceInteractionController> RemainsAt(const RayHit& hit)
-{
-    Ref<ResourceInteractionController> resource = hit.collider.Object().GetInParents<ResourceInteractionController>();
-    return resource && resource->DamageableElement() && resource->DamageableElement()->IsDead() ? resource : nullptr;
-}
+// The dead are no hindrance.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))
-        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>() && !RemainsAt(hit); });
+        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>(); });
 }
 bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const
 {
@@ -170,8 +165,9 @@ void BuildingManager::ReleaseCorpsOnSelected()
     for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation()))
         if (Ref<actors::CorpCollider> body = hit.collider.Object().Get<actors::CorpCollider>(); body && !body->IsBlocked() && body->CorpObject())
             body->CorpObject().Object().SetActive(false);
-        else if (Ref<ResourceInteractionController> remains = RemainsAt(hit))
-            remains.Object().SetActive(false);
+    for (const Ref<ResourceInteractionController>& each : FindAll<ResourceInteractionController>())
+        if (each->DamageableElement() && each->DamageableElement()->IsDead() && Distance(each.Object().Position(), _currentSelection.Object().Position()) < cellSize.x / 2)
+            each.Object().SetActive(false);              // its stump
 }
 
 }

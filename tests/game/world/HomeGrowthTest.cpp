@@ -1,5 +1,6 @@
 #include "engine/navigation/Navigation.h"
 #include "game/core/pools/PoolableObject.h"
+#include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -130,10 +131,25 @@ TEST_F(HomeGrowthTest, NothingIsBuiltWhereSomethingGrowsUntilItIsGathered)
         if (const Vector3 at = each.Object().Position(); std::abs(at.x) < 9 && at.z < 0 && CountOn(at) == 1)
         {
             EXPECT_FALSE(HoldFloor(at)) << each.Object().Name();
-            each->DamageableElement()->Health().SetCurrentValue(0);
+            each.Object().Get<core::PoolableObject>()->Release();
             seen += HoldFloor(at);                       // unless something else reaches there
         }
     EXPECT_GT(seen, 3);
+    House().CancelCurrentSelection();
+}
+TEST_F(HomeGrowthTest, AStumpGoesWithTheFloorAboveIt)
+{
+    constexpr Vector3 there{5, 0, 0};
+    const Ref<SceneObject> tree = Engine().Scatterer->PlasePrefabSimple(core::StringPoolIdentifier("log-tree"), there, {});
+    EXPECT_FALSE(HoldFloor(there));
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    tree->Get<Resource>()->DamageableElement()->Health().SetCurrentValue(0);
+    tree->Get<Resource>()->OnDead(blow);
+    Pass(8);
+    EXPECT_TRUE(tree->IsActive());
+    EXPECT_TRUE(HoldFloor(there));
+    House().ReleaseCorpsOnSelected();
+    EXPECT_FALSE(tree->IsActive());
     House().CancelCurrentSelection();
 }
 
