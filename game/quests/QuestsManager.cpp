@@ -197,9 +197,8 @@ void QuestsManager::ActivateProps()
     const Ref<QuestBehaviour> speaker = FindSpeaker();
     if (speaker)
         speaker->SetText();
-    Goal = speaker ? speaker->Goal() : nullptr;
-    if (const Ref<SceneObject> marked = areSeen ? Goal : nullptr; marked != way.Goal())
-        way.LeadTo(marked);
+    if (const Ref<SceneObject> goal = speaker && areSeen ? speaker->Goal() : nullptr; goal != way.Goal())
+        way.LeadTo(goal);
     wayOnMap.LookAgain();
     ShowWay();
     _questTip.Object().SetActive(areSeen || wayOnMap.IsSeen());

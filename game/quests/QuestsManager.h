@@ -25,9 +25,8 @@ public:
     // Where the last walk has stopped, and the first task that it met undone. None: there is nothing left to do.
     QuestModel* CurrentQuest = nullptr;
     QuestModel* FirstIncompleteQuest = nullptr;
-    // Whose words are read, and where it leads in the world, as the last walk has found it. May be none.
+    // Whose words are read; may be none.
     Ref<QuestBehaviour> Speaker;
-    Ref<SceneObject> Goal;
 
     // ---- what tasks show; the last two are templates
     QuestTip& Tip() const { return *_questTip; }

@@ -32,7 +32,6 @@ void QuestsProxy::PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs
 }
 int QuestsProxy::GetCurrentQuestId() const { return Quests ? Quests->GetCurrentQuestId() : -1; }
 bool QuestsProxy::IsQuestComplete(int id) const { return !Quests || Quests->IsQuestComplete(id); }
-Ref<SceneObject> QuestsProxy::Goal() const { return Quests ? Quests->Goal : nullptr; }
 Lack QuestsProxy::Lacks() const { return Quests && Quests->Speaker ? Quests->Speaker->Lacks() : Lack(); }
 
 void QuestsProxy::DestroyQuests()

@@ -28,9 +28,7 @@ public:
     // By its place in the chain; −1: none.
     int GetCurrentQuestId() const;
     bool IsQuestComplete(int id) const;
-    // What the task whose words are read leads to here; may be none.
-    Ref<SceneObject> Goal() const;
-    // What he still lacks for it.
+    // What he still lacks for the task whose words are read.
     Lack Lacks() const;
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();

@@ -192,14 +192,14 @@ TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
     GiveAll(Recipe(BoneAxeRecipe).GetIngredients());
     LeaveOnly({"bone-axe", "leather-pack"}, 8);
     EXPECT_EQ(Task(), "bone-axe");
-    EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench.Object()) << "it is made there";
+    EXPECT_EQ(Manager().Speaker->Goal().Get(), &bench.Object()) << "it is made there";
     bench.Queue()->Add(Recipe(BoneAxeRecipe + 1), 1);    // a finer one
     Pass(1);
     EXPECT_EQ(Task(), "leather-pack waits") << "meanwhile";
     bench.Queue()->QuickFinish();
     Pass(1);
     EXPECT_EQ(Task(), "bone-axe");
-    EXPECT_EQ(core::Game().Quests->Goal().Get(), &bench.Object());
+    EXPECT_EQ(Manager().Speaker->Goal().Get(), &bench.Object());
 }
 // Parts of parts, tools and benches are all asked for in the same way.
 TEST_F(Guide, WhatIsMissingComesFromSomewhere)
