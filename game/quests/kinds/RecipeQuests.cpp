@@ -154,7 +154,7 @@ void CraftItemQBehaviour::LateUpdate()
         return DrawTakeArrow(*window, ordered->Recipe->GetId());
     }
     _arrowTake.Clear();
-    if (!window->frameBlueprintList->TabOf(Blueprints().front()->id))
+    if (!window->frameBlueprintList->TabOf(Blueprints().front()->GetId()))
         return;                                          // another bench makes it
     const player::CraftBlueprintAsset* chosen = window->GetSelectedBlueprint();
     if (chosen && IsOurs(chosen->GetId()))

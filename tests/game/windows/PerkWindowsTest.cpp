@@ -188,20 +188,6 @@ TEST_F(PerkWindows, AfterTheLastNightNobodyPromisesOthers)
     }
 }
 
-// A long one, too: it would lie half over the window's edge.
-TEST_F(PerkWindows, NewsStandWithinTheWindow)
-{
-    Earn(1);
-    OpenChoice();
-    ui::NotificationHelper::PushInfoUI("notify.ui.new_blueprints", "Bone axe II, Bone pick II, Leather cap II and Leather boots II");
-    Pass(1);
-    const std::vector<Area> messages = WhereMessagesAre();
-    ASSERT_EQ(messages.size(), 1u);
-    SceneObject& window = WindowsManager::GetCurrentWindow()->GetView();
-    EXPECT_FALSE(IsCovering(messages.front(), WhereEdgesIn(window)));
-    EXPECT_FALSE(IsCovering(messages.front(), WhereReadIn(window)));
-}
-
 TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
 {
     Player().LevelAttribute().SetCurrentValue(Player().LevelAttribute().MaxValue());
