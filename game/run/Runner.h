@@ -24,8 +24,6 @@ public:
     // Out of the start screen, or out of a place. Nothing happens while the player is on the way already.
     void StartGame() { Switch(true); }
     void ExitStage();
-    // The next way is covered without the pause before it.
-    void CoverAtOnce() { isCoveredAtOnce = true; }
     void StartNight();
     // What was left for the map is loaded anew when the player comes back.
     void ResetCurrentScene() { _needReloadCurrentScene = true; }
@@ -71,7 +69,6 @@ private:
 
     Ref<Sun> _defaultMainSceneLight;
     Ref<windows::LoadingScreenView> _loadLayer;
-    bool isCoveredAtOnce = false;
 
     Ref<SceneObject> _currentScene, mapScene;
     int _currentSceneId = 0;

@@ -16,7 +16,6 @@ struct PP
     static constexpr const char* LOADING_ADVICE = "loading_advice";                  // list of text: the keys of what was seen since the last round
     static constexpr const char* LOADING_SPEC_ID = "loading_spec_id";                // int 0, the special picture to show next
     static constexpr const char* MAP_LOCATIONS_OPEN = "map_locations_open";          // map of int to bool
-    static constexpr const char* MAP_LOCATIONS_KNOWN = "map_locations_known";        // map of int to bool: they were announced once, also when they have gone since
     static constexpr const char* LOCATION_ON_EVENT_POINT = "location_on_event_point"; // map of int to int
     static constexpr const char* START_DIALOG_SHOW_VERSION = "start_dialog_show_version"; // int 0
 

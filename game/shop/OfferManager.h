@@ -2,8 +2,6 @@
 #include "engine/base/DateTime.h"
 #include "game/core/IInitializable.h"
 
-namespace windows { enum class ShopPanel; }
-
 namespace shop {
 
 class BaseOffer;
@@ -52,8 +50,6 @@ public:
     const std::vector<OfferTier>& Tiers() const { return tiers; }
     bool IsOfferActive(std::string_view uid) const;
     std::vector<Ref<BaseOffer>> GetActiveOffers() const;
-    // Those on that tab of the shop.
-    int CountActive(windows::ShopPanel panel) const;
     // The one to show, of those; none when none fits. For a while after an offer has started it is that one, whoever asks for which.
     Ref<BaseOffer> FindOffer(const std::vector<std::string_view>& uids) const;
     // None when there is no such offer.
@@ -65,8 +61,6 @@ public:
     bool IsCalendarReady() const;
     bool OpenCalendar();
     void OpenMapOffer();
-    // Nobody is met by an offer: since the game was started, he has been at home and gone on.
-    bool HasBeenHome() const { return hasBeenHome; }
 
     ClientTier GetTier() const;
     TimeSpan GetPurchaseLifetime() const { return TimeSpan::FromHours(config->purchaseLifetimeHours); }
@@ -79,7 +73,6 @@ public:
     void WriteCraftTrigger(int count);
     void WriteDeathTrigger();
     void WriteWantTrigger();
-    void WriteHomeTrigger() { hasBeenHome = true; }
 
 private:
     Ref<BaseOffer> Find(std::string_view uid) const;
@@ -88,7 +81,6 @@ private:
     std::vector<Ref<BaseOffer>> offerList;
     Ref<OffersSettings> config;
     std::vector<OfferTier> tiers;
-    bool hasBeenHome = false;
 };
 
 }

@@ -99,8 +99,6 @@ protected:
     virtual void FinalizePlayerInit();
     // Where he was last he is seen, and can act.
     void ShowPlayer();
-    // From him, who has just come.
-    void KeepFoesAway();
     void WarpPlayerToPoint(Vector3 point);
     // What he had stays there, in his body.
     void SavePlayerCorp(float itemDestroyChance);
@@ -108,9 +106,6 @@ protected:
     virtual void InstantiatePlayerCorp();
     // Where his body comes to lie, and where it lies now that the ground has grown anew.
     virtual Vector3 GetPlayerCorpCreationPosition() const;
-    static Vector3 StepAside(Vector3 place, Vector3 from);
-    // Where there is room for all of his body.
-    static void LayDown(Vector3& place, float& facing);
     virtual void FindPlayerCorpRestorePosition(Vector3& /*position*/, Quaternion& /*rotation*/) const {}
 
     bool _isSaveableStage = false;

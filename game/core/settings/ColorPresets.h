@@ -27,11 +27,10 @@ public:
     Color GetTextNormalColor() const { return textNormalColor; }
     Color BrickSelectedColor() const { return brickSelectedColor; }
     Color BrickCantPlaceColor() const { return brickCantPlaceColor; }
-    Color BrickMeantColor() const { return brickMeantColor; }
     const Gradient& DurabilityGradient() const { return durabilityGradient; }
     const Gradient& HealthGradient() const { return healthGradient; }
 
-    Color brickSelectedColor, brickCantPlaceColor, brickMeantColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor;
+    Color brickSelectedColor, brickCantPlaceColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor;
     Color colorConnectionOnline, colorConnectionOffline, colorConnectionReconnect, textNormalColor, textNeedColor, textOverflowColor;
     Gradient durabilityGradient, healthGradient;
     std::vector<Sprite> rarityCellBGSprites;

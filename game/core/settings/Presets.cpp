@@ -11,7 +11,7 @@
 
 namespace core {
 
-ASSET(ColorPresets, brickSelectedColor, brickCantPlaceColor, brickMeantColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor, colorConnectionOnline,
+ASSET(ColorPresets, brickSelectedColor, brickCantPlaceColor, itemCommonColor, itemUncommonColor, itemRareColor, itemUniqueColor, colorConnectionOnline,
       colorConnectionOffline, colorConnectionReconnect, textNormalColor, textNeedColor, textOverflowColor, durabilityGradient, healthGradient, rarityCellBGSprites)
 ASSET(MeshPresets, playerFemaleBaseMeshes, playerMaleBaseMeshes, survivorFemaleMeshes, survivorMaleMeshes, _useDebugMesh, _debugMesh)
 ASSET(ActionPresets, installTrapActionInfo)

@@ -29,9 +29,8 @@ public:
     // The last night is won: no other comes.
     bool HasArrived() const { return levelAttribute->CurrentValue() >= levelAttribute->MaxValue(); }
     bool IsLastNightNext() const { return levelAttribute->CurrentValue() + 1 == levelAttribute->MaxValue(); }
-    // HasArrived and IsLastNightNext for whoever doesn't know whether there is a lift.
+    // HasArrived for whoever doesn't know whether there is a lift.
     static bool AreNightsOver();
-    static bool IsOneNightLeft();
     bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
     TimeSpan TimeToWhole() const { return _healthLoopSpan * (double(healthAttribute->GetLeftToMax()) / _repairPerTickValue); }
 

@@ -2,7 +2,6 @@
 #include "engine/base/Numbers.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/containers/IItemsRepository.h"
-#include "game/player/containers/Wear.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -33,12 +32,9 @@ void InventoryItem::SetDurability(int value)
     if (IsEmpty())
         return LogError("an empty cell can't wear out");
     ItemPtr alive = weak_from_this().lock();
-    const float before = DurabilityNormalized();
     _durability = std::clamp(value, 0, itemAsset.GetDurability());
     if (IsBroken())
         OnBrokeDownEvent.Raise(*this);
-    else if (before > NearlyBroken && DurabilityNormalized() <= NearlyBroken)
-        OnNearlyBrokenEvent.Raise(*this);
     ItemDataChangedCallback(*this);
 }
 

@@ -25,8 +25,6 @@ public:
     Event<InventoryItem&> ItemUpdatedEvent;
     // Each time its durability is set while it is broken.
     Event<InventoryItem&> OnBrokeDownEvent;
-    // Once, on its way there.
-    Event<InventoryItem&> OnNearlyBrokenEvent;
     // For the repository that has it. The second hears of a new amount before it is there, and by how much it differs.
     Handler<InventoryItem&> ItemDataChangedCallback;
     Handler<InventoryItem&, int> ItemAmountChangedCallback;

@@ -1,12 +1,9 @@
 #include "game/player/equipment/Equipment.h"
 #include "game/core/CurrentGame.h"
 #include "game/actors/PlayerController.h"
-#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/languages/Spelling.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
 
@@ -59,30 +56,19 @@ bool Equipment::CanSwap(int destCellId, ContainerModel& srcContainer, int srcCel
 
 // ---------------------------------------------------------------- putting on and taking off
 
-// Without arrows a bow strikes like a fist.
-static void TellIfSpent(const ItemAsset& taken)
-{
-    auto* weapon = dynamic_cast<const WeaponItemAsset*>(&taken);
-    if (weapon && weapon->IsAmmoRequired() && CountCarried(weapon->AmmoAsset().GetId()) == 0)
-        ui::NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellInside(weapon->AmmoAsset().GetNameKey(), 0));
-}
 void Equipment::SetItem(int cellId, const ItemPtr& item)
 {
     ItemPtr fresh = item;
     if ((*this)[cellId] == fresh)
         return;
     EquipmentSlot slot{cellId};
-    (*this)[cellId]->OnNearlyBrokenEvent.Remove(this, &Equipment::OnItemNearlyBroken);
     EquipmentBase::SetItem(slot, fresh);
-    if (!fresh->IsEmpty())
-        fresh->OnNearlyBrokenEvent.Add(this, &Equipment::OnItemNearlyBroken);
     if (!_isInited)
         return;
     if (slot == EquipmentSlot::Backpack)
         InitBackpack(*fresh);
     if (slot == EquipmentSlot::Belt)
         InitBelt(*fresh);
-    TellIfSpent(fresh->ItemAsset());
     OnEquipmentChangedEvent.Raise(slot, *(*this)[slot]);
 }
 void Equipment::InitBackpack(InventoryItem& item) { item.Equip(); }
@@ -129,10 +115,6 @@ void Equipment::OnItemBroken(InventoryItem& item)
 {
     if (Ref<actors::PlayerController> controller = actors::PlayerController::Current(); controller && !IsPackSlot(GetCell(item)))
         controller->OnWeaponBroken(item.ItemAsset());
-}
-void Equipment::OnItemNearlyBroken(InventoryItem& item)
-{
-    ui::NotificationHelper::PushWarningUI("notify.ui.item_worn", item.ItemAsset().GetLocalizedName());
 }
 void Equipment::OnItemEquiped(EquipmentSlot slot, InventoryItem& item)
 {

@@ -52,7 +52,6 @@ public:
 
 protected:
     void OnItemBroken(InventoryItem& item) override;
-    void OnItemNearlyBroken(InventoryItem& item);
     void OnItemEquiped(EquipmentSlot slot, InventoryItem& item) override;
     void OnItemUnequiped(EquipmentSlot slot, InventoryItem& item) override;
 

@@ -71,21 +71,8 @@ public:
     // Takes something out of another container, and gives how many came. `isFreeOnly`: only into empty cells; `notify`: the player hears of too little room.
     int SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnly, bool notify);
     static int SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly);
-    // What heals, the most of it, when it lies only in the bags, where nobody reaches it in a fight. None: it hangs on the belt, or there is nothing.
-    ItemLocation FindBuriedMedicine() const;
-    // Into a cell that something has just been used from: more of that out of pockets or backpack. If there is none, and the cell is empty, what heals for
-    // what healed, and a trap for a trap, unless that hangs there already.
-    void RefillBelt(int cell, const ItemAsset& asset);
-    // Whether it is a backpack or belt with more cells than the worn one.
-    bool IsLargerPack(const ItemAsset& asset) const;
-    // There is no room for a pack, but it is larger than the worn one: they change places, with all that is carried. Gives whether they did.
-    bool PutOnLarger(ContainerModel& src, int cellId);
-    // The same with one that is given; the old one goes into it.
-    bool PutOnLarger(const ItemAsset& asset);
     // `player`: the rest goes to the player, otherwise it stays in the container.
     void SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player);
-    // Stacks that aren't full are put together, first on the belt. All others stay where they are.
-    void JoinStacks();
     // Pockets and backpack together.
     void Sort(bool isAscending);
 
@@ -93,8 +80,6 @@ public:
     void WithdrawResources(std::span<const Ingredient> resources);
     // Also from chests.
     void WithdrawResourcesInAllStorage(std::span<const Ingredient> resources);
-    // So many out of these, one after another.
-    void Spend(std::span<const ItemPtr> stacks, int count);
     // What a dead player leaves there. Each thing stays behind with that chance.
     void MovePlayerAssets(ContainerModel& container, float destroyChance);
     void DestroyPlayerAssets();

@@ -3,7 +3,6 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
-#include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -69,49 +68,6 @@ int Inventory::SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem
         if (moved < amount)
             moved += std::max(0, dest.Swap(cell, src, src.GetCell(item)));
     return moved;
-}
-bool Inventory::IsLargerPack(const ItemAsset& asset) const
-{
-    auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset);
-    auto* worn = pack ? dynamic_cast<const ContainerItemAsset*>(&(*equipment)[pack->EquipmentSlot()]->ItemAsset()) : nullptr;
-    return worn && pack->CellsCount() > worn->CellsCount();
-}
-bool Inventory::PutOnLarger(ContainerModel& src, int cellId)
-{
-    const ItemAsset& asset = src[cellId]->ItemAsset();
-    if (!IsLargerPack(asset) || IsFreeSpaceContains(asset))
-        return false;
-    equipment->Swap(int(dynamic_cast<const ContainerItemAsset&>(asset).EquipmentSlot()), src, cellId);
-    return !IsLargerPack(asset);
-}
-bool Inventory::PutOnLarger(const ItemAsset& asset)
-{
-    ContainerModel& hand = temporaryRepository->AddContainer<ContainerModel>(1, ContainerType::External);
-    hand.InstantiateItem(0, asset);
-    const bool isOn = PutOnLarger(hand, 0);
-    if (isOn)
-        SwapInto(hand, *hand[0], true, false);
-    temporaryRepository->RemoveContainer(hand);
-    return isOn;
-}
-static bool IsMedicine(const ItemAsset& item)
-{
-    auto* food = dynamic_cast<const ConsumableItemAsset*>(&item);
-    return food && food->HealthRestore() > 0 && food->HungerRestore() <= 0 && food->ThirstRestore() <= 0;
-}
-ItemLocation Inventory::FindBuriedMedicine() const
-{
-    ItemLocation most{};
-    for (ContainerModel* bag : {Belt().Get(), pockets.Get(), Backpack().Get()})
-        for (int cell = 0; bag && cell < bag->Size(); cell++)
-            if (const ItemPtr& item = (*bag)[cell]; IsMedicine(item->ItemAsset()))
-            {
-                if (bag == Belt().Get())
-                    return {};
-                if (!most.Container || item->Amount() > (*most.Container)[most.CellId]->Amount())
-                    most = {bag, cell};
-            }
-    return most;
 }
 void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player)
 {

@@ -153,12 +153,5 @@ const BuildBlueprintAsset* ItemsDatabase::GetBlueprintBroken(int tier) const
         return blueprint.GetPlaceType() == config::BuildPlaceTypes::BrokenWall && blueprint.GetTier() == tier;
     });
 }
-const BuildBlueprintAsset* ItemsDatabase::GetBlueprintRebuilt(const BuildingAsset& ruin) const
-{
-    return First(_buildBlueprints, [&](const BuildBlueprintAsset& blueprint) {
-        const BuildingAsset& building = blueprint.GetBuilding();
-        return building.GetModel()->constructionType == ruin.GetModel()->constructionType && building.Tier() == ruin.Tier() && building.Type() != config::BuildPlaceTypes::BrokenWall;
-    });
-}
 
 }

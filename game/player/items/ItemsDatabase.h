@@ -46,8 +46,6 @@ public:
     const BuildBlueprintAsset* GetBlueprintNextTier(const BuildBlueprintAsset* blueprint) const;
     // Of a broken wall.
     const BuildBlueprintAsset* GetBlueprintBroken(int tier) const;
-    // Of what stood there before it broke.
-    const BuildBlueprintAsset* GetBlueprintRebuilt(const BuildingAsset& ruin) const;
 
     // By level, then by sort order, then by id.
     template<class T> static std::vector<const T*> Order(std::vector<const T*> sequence)

@@ -235,7 +235,7 @@ void CraftWindowController::OnBoostClick(Queue& queue)
         if (orders)
             Boost(*orders, isPaid);
     };
-    OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : ShopWindowController::OfferCoins(); }},
+    OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : ShopWindowController::OpenOn(ShopPanel::Money); }},
                 .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
                 .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"});
 }
@@ -257,7 +257,7 @@ void CraftWindowController::OnLockSlotClick() { AskForSlot("slot"); }
 void CraftWindowController::AskForSlot(const char* source)
 {
     Told::craft_unlock_click(source);
-    OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : ShopWindowController::OfferCoins(); }},
+    OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : ShopWindowController::OpenOn(ShopPanel::Money); }},
                 .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
                 .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"});
 }

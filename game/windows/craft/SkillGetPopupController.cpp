@@ -144,7 +144,7 @@ void SkillGetPopupController::OnRefreshClick()
     if (isPaid)
         return Fill(true);
     NotificationHelper::PushErrorUI("notify.ui.no_money");
-    ShopWindowController::OfferCoins();
+    ShopWindowController::OpenOn(ShopPanel::Money);
 }
 void SkillGetPopupController::End(bool isSpent)
 {

@@ -89,7 +89,7 @@ void SkillWindowController::OnResetClick()
     if (!isPaid)
     {
         NotificationHelper::PushErrorUI("notify.ui.no_money");
-        ShopWindowController::OfferCoins();
+        ShopWindowController::OpenOn(ShopPanel::Money);
         return;
     }
     Perks().Reset();

@@ -57,7 +57,7 @@ bool PayBoost(const ICollectable& collectable)
 void SendToShop()
 {
     NotificationHelper::PushErrorUI("notify.ui.no_money");
-    ShopWindowController::OfferCoins();
+    ShopWindowController::OpenOn(ShopPanel::Money);
 }
 
 Ref<ObjectPreviewManager> ShowPreview(ICollectable& collectable)

@@ -57,7 +57,6 @@ public:
 
     // For whoever runs short of something. In the shop itself only the tab changes.
     static void OpenOn(ShopPanel panel);
-    static void OfferCoins() { OpenOn(ShopPanel::Money); }
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;

@@ -96,23 +96,6 @@ TEST_F(Worn, AFullPackGivesWayOnlyToOneThatTakesAllOver)
     EXPECT_EQ(Cells(*Things().Backpack()), "20010x45 - - 60010x1 - 20020x5 ");
 }
 
-TEST_F(Worn, TellsOnceThatItBreaksSoon)
-{
-    Wear(Cap, Slot::Head);
-    const player::ItemPtr cap = Body()[Slot::Head];
-    Mortal listener;
-    int told = 0;
-    cap->OnNearlyBrokenEvent.Add({&listener, [&](InventoryItem&) { told++; }});
-    const int whole = cap->Durability();
-    cap->SetDurability(whole / 2);
-    EXPECT_EQ(told, 0);
-    for (int left = whole / 2; left > 0; left--)
-        cap->SetDurability(left);
-    EXPECT_EQ(told, 1);
-    cap->SetDurability(0);
-    EXPECT_EQ(told, 1) << "broken is another matter";
-}
-
 TEST_F(Worn, OthersWearWhatTheyFirstFound)
 {
     auto& raider = Things().TemporaryRepository().AddContainer<FakeEquipment>(6, Type::None);

@@ -72,35 +72,6 @@ TEST_F(Carried, TakesThingsOutOfOthers)
     EXPECT_EQ(Cells(loot), "- 20010x4 ");
 }
 
-// Nothing has room any more, and yet the larger pack comes along.
-TEST_F(Carried, ALargerPackChangesPlacesWithTheWornOne)
-{
-    Things().InstantiateItem(Asset(SmallPack), 1, 1, true);
-    Container& loot = Loot(2);
-    Put(loot, 0, LargePack);
-    EXPECT_FALSE(Things().PutOnLarger(loot, 0)) << "while there is room it goes there";
-    FillPockets(0);
-    for (int i = 0; i < Things().Backpack()->Size(); i++)
-        Put(*Things().Backpack(), i, Branch, 20);
-    const std::string carried = Cells(*Things().Backpack());
-    EXPECT_TRUE(Things().PutOnLarger(loot, 0));
-    EXPECT_EQ(Cells(*Things().Backpack()), carried);
-    EXPECT_EQ(loot[0]->ItemAsset().GetId(), SmallPack);
-    EXPECT_FALSE(Things().PutOnLarger(loot, 0)) << "it is smaller";
-}
-TEST_F(Carried, ALargerPackFromABenchTakesTheOldOneIn)
-{
-    Things().InstantiateItem(Asset(SmallPack), 1, 1, true);
-    FillPockets(0);
-    for (int i = 0; i < Things().Backpack()->Size(); i++)
-        Put(*Things().Backpack(), i, Branch, 20);
-    ASSERT_EQ(Things().InstantiateItem(Asset(LargePack), 1, 1, true), 1);
-    EXPECT_TRUE(Things().PutOnLarger(Asset(LargePack)));
-    EXPECT_EQ(Things().Equipment()[Slot::Backpack]->ItemAsset().GetId(), LargePack);
-    EXPECT_TRUE(Things().HasItem(SmallPack));
-    EXPECT_FALSE(Things().PutOnLarger(Asset(LargePack)));
-}
-
 TEST_F(Carried, SplitsSortsAndSpends)
 {
     Mail& mail = Things().Mail();
