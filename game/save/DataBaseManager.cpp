@@ -8,7 +8,6 @@
 #include "game/save/tables/EntitysDb.h"
 #include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/SpawnDb.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include <filesystem>
 
 namespace save {
@@ -163,7 +162,6 @@ bool DataBaseManager::WriteAnew()
     {
         const auto* ofFile = dynamic_cast<const FileError*>(&error);
         unsaved = ofFile && ofFile->Fault() == FileFault::Denied ? Unsaved::Refused : Unsaved::Full;
-        ui::NotificationHelper::PushErrorUI(unsaved == Unsaved::Refused ? "notify.ui.unsaved.refused" : "notify.ui.unsaved.full");
     }
     return bool(file);
 }

@@ -1,4 +1,7 @@
 #include "game/ui/toasts/NotificationManager.h"
+#include "game/core/Dependency.h"
+#include "game/save/DataBaseManager.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/toasts/NotificationUI.h"
 
@@ -19,6 +22,18 @@ void NotificationManager::PushNotifyUI(NotifyType type, const std::string& text,
         return;
     if (Ref<NotificationBase> card = _queueUI->CreateNotify(GetPrefabName(type), text, nullptr, startOffset, targetOffset))
         card->Set(text);
+}
+void NotificationManager::Update()
+{
+    using save::Unsaved;
+    constexpr Color Red{1, 0.3f, 0.3f, 1};
+    const Ref<save::DataBaseManager> save = core::Dependency::Get<save::DataBaseManager>();
+    if (!save || !_queueUI)
+        return;
+    const Unsaved why = save->WhyUnsaved();
+    const std::string text = why == Unsaved::No ? "" : Localization::Get(why == Unsaved::Full ? "notify.ui.unsaved.full" : "notify.ui.unsaved.refused");
+    if (Ref<NotificationBase> card = _queueUI->KeepState(GetPrefabName(NotifyType::UiError), text))
+        card->Set(text, Red, Red);
 }
 void NotificationManager::PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId)
 {

@@ -1,10 +1,8 @@
 #pragma once
-#include "engine/base/DateTime.h"
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 #include "game/ui/toasts/NotificationQueue.h"
 #include "game/ui/toasts/NotifyType.h"
-#include <map>
 
 namespace ui {
 
@@ -22,6 +20,10 @@ public:
     void PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
 
     Ref<NotificationQueue> _queueUI, _queueWorld;
+
+private:
+    // Whoever plays and isn't saved should know as long as that lasts.
+    void Update() override;
 };
 
 }
