@@ -32,7 +32,7 @@ static bool IsSomebody(const Ref<ITarget>& target) { return target && target->Tr
 // The player strikes whom he sees: from his eyes to the other one's head, over what is low.
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
-    constexpr float Eyes = 1.6f, Head = 0.15f;           // metres over the ground; below the top of whom he aims at
+    constexpr float Eyes = 1.7f, Head = 0.05f;           // metres over the ground; below the top of whom he aims at
     if (const Ref<Collider> body = wanted ? wanted->Collider() : nullptr; body && dynamic_cast<PlayerController*>(source.Get()))
     {
         maxDistance -= Distance(origin, targetPosition);
