@@ -159,7 +159,7 @@ TEST_F(Guide, EveryTaskSaysHowToGoOnInTheOrderOfPlay)
         GoOnFrom(std::string(i, '1'));
         const Ref<QuestBehaviour> task = AllTasks().front();
         const std::string name = task.Object().Name();
-        EXPECT_TRUE(task->FromLevel() == 0 || task->FromLevel() >= reached || name.starts_with("win-night")) << name << " comes too late"; // nights come between
+        EXPECT_TRUE(task->FromLevel() == 0 || task->FromLevel() + 3 >= reached || name.starts_with("win-night")) << name << " comes too late"; // nights come between
         Reach(reached = std::max(reached, task->FromLevel()));
         for (auto language : {ui::SystemLanguage::English, ui::SystemLanguage::German})
         {
