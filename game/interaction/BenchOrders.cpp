@@ -59,14 +59,6 @@ std::vector<Ordered> AllOrdered()
             all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
     return all;
 }
-int CountOrdered(const player::ItemAsset& thing)
-{
-    int amount = 0;
-    for (const Ordered& each : AllOrdered())
-        if (&each.Recipe->GetTarget() == &thing)
-            amount += each.Done + each.Left;
-    return amount;
-}
 std::string SpellReady(const player::ItemAsset& thing, int count)
 {
     if (count > 1 && thing.IsStackable())

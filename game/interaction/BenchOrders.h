@@ -15,8 +15,6 @@ struct Ordered
     Ref<SceneObject> Bench;                              // at home
 };
 std::vector<Ordered> AllOrdered();
-// How much of that they have made or will make.
-int CountOrdered(const player::ItemAsset& thing);
 // "12 arrows", but "steel vest II"
 std::string SpellReady(const player::ItemAsset& thing, int count);
 // Where that is made, at home.

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/quests/QuestBehaviour.h"
 #include "game/quests/marks/ArrowSlot.h"
-#include "game/save/ContainerType.h"
 
 namespace config { class BaseItemModel; }
 namespace player { class InventoryItem; class ItemAsset; class ItemsInspector; }

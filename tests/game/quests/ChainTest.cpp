@@ -53,7 +53,7 @@ protected:
         core::Game().Quests = std::make_shared<QuestsProxy>(nullptr);
         place = LoadObjectsFrom(R"({ "name": "Place", "children": [
             { "name": "a", "Errand": {} }, { "name": "b", "Errand": {} }, { "name": "c", "Errand": {} }, { "name": "d", "Errand": {} }, { "name": "e", "Errand": {} }, { "name": "f", "Errand": {} },
-            { "canvas": true, "name": "Quests", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": ".", "_behind": "Behind" }, "children": [ { "name": "Behind" } ] } ],
+            { "canvas": true, "name": "Quests", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": "." } } ],
               "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../a" }, { "_prefab": "../b" }, { "_prefab": "../c", "_isBlocker": true }, { "_prefab": "../d" }, { "_prefab": "../e" }, { "_prefab": "../f" } ] } } ] })", "chain");
         Proxy().Quests = place->GetInChildren<QuestsManager>(true);
         Told();

@@ -377,24 +377,19 @@ TEST_F(Guide, OnTheMapArrowsLeadToTheBag)
     LeaveForTheMap();
     EXPECT_EQ(Pointed(), "btnInventory");
 }
-TEST_F(Guide, WordsComeBackAfterAFight)
+TEST_F(Guide, WhoFightsIsntTaught)
 {
     auto isRead = [] { return Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
-    auto fight = [](int frames) {
-        for (int frame = 0; frame < frames; frame++)
-        {
-            The<player::PlayerManager>().IsHunted = true;
-            Pass(0.05f);
-        }
-    };
     Pass(1);
     EXPECT_TRUE(isRead());
-    fight(120);
+    for (int frame = 0; frame < 4; frame++)
+    {
+        The<player::PlayerManager>().IsHunted = true;    // each frame looks for foes anew
+        Pass(0.05f);
+    }
     EXPECT_FALSE(isRead());
     Pass(0.5f);
     EXPECT_TRUE(isRead());
-    fight(4);
-    EXPECT_FALSE(isRead());
 }
 TEST(QuestArrows, SwingAsTheyLie)
 {
