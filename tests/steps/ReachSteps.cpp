@@ -104,6 +104,7 @@ static Routine ExpectWaysOut(ScriptWords)
     LogInfo(Format("{0} arrows show ways out, {1} of them none", arrows.size(), closed.size()));
     if (arrows.empty() || !closed.empty())
         throw std::runtime_error("no way out at " + (arrows.empty() ? "all" : Join(closed, "; ")));
+    co_return;
 }
 
 // What the work button is for now: a part of its name, such as chest or boar. Without a word it tells that, and what else is near.
