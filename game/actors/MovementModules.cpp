@@ -31,6 +31,7 @@ void MovementModuleBase::SetSocket(std::shared_ptr<InteractionSocket> value)
     _agent->SetDestination(_socket->Position());
     _socket->IsChanged = false;
     heldUpFor = 0;
+    heldUpAt = Transform()->Position();
 }
 void MovementModuleBase::StartMoving(Ref<ITarget> target, float distance, Handler<> onSocketReachedCallback)
 {
@@ -115,10 +116,10 @@ void MovementModuleBase::OnUpdate()
 bool MovementModuleBase::IsHeldUpWithinReach()
 {
     constexpr float patience = 0.25f;                    // seconds
-    constexpr float Nowhere = 0.6f;                      // metres on his way: who is pressed against others trembles, and drifts to the sides
+    const float step = 0.05f + 0.3f * heldUpFor;         // metres on his way: who is pressed against others trembles, and drifts to the sides
     const Vector3 here = Transform()->Position();
     heldUpFor += DeltaTime();
-    if (Dot(here - heldUpAt, Normalized(_agent->DesiredVelocity())) > Nowhere)
+    if (Dot(here - heldUpAt, Normalized(_agent->DesiredVelocity())) > step)
     {
         heldUpAt = here;
         heldUpFor = 0;

@@ -231,7 +231,7 @@ void EnemyController::OnCantReachTarget(Vector3 wayEnd)
     if (!obstacle)
         return;                                          // it waits as near as it can come
     SetTarget(obstacle);
-    goal = obstacle->IsStationary() ? first : nullptr;   // somebody who stands in its way has its mind from then on
+    goal = obstacle->IsStationary() && obstacle != first ? first : nullptr; // somebody who stands in its way has its mind from then on
     if (Distance(wayEnd, Object().Position()) > Here)
         return;
     MovementModule()->BreakMoving();                     // others stand where it wants to: it strikes from here

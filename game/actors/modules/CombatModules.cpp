@@ -176,7 +176,7 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Re
     for (int i = 0; i < count; i++)
     {
         const SceneObject& there = _findObstacleArray[size_t(i)].Object();
-        if (Ref<ICombatTarget> target = there.Get<ICombatTarget>(); target && target != wanted && target->HaveFreeSockets() && !PassesBlows(there, self.Get()))
+        if (Ref<ICombatTarget> target = there.Get<ICombatTarget>(); target && (target != wanted || target->IsStationary()) && target->HaveFreeSockets() && !PassesBlows(there, self.Get()))
             found.push_back(target);
     }
     std::ranges::sort(found, {}, [&](const Ref<ICombatTarget>& target) { return SquaredLength(target->Transform()->Position() - position); });
