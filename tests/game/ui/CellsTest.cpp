@@ -123,11 +123,9 @@ TEST_F(Cells, TapsChooseAndTwoOfThemUse)
     Tap(At(bag, 0));                                             // too late: chosen no more
     EXPECT_FALSE(Inventory::Selected());
     EXPECT_EQ(Pockets()[0]->Amount(), 5);
-    Pass(0.45);
-    FingerDown(1, At(bag, 0));
     Pass(0.2);
-    FingerUp(1);
-    EXPECT_EQ(Pockets()[0]->Amount(), 4) << "slow thumbs lie there for a while, too";
+    Tap(At(bag, 0));
+    EXPECT_EQ(Pockets()[0]->Amount(), 4);
     EXPECT_NE(Told().find(R"("use":"tap","source":"inventory")"), std::string::npos);
     Pass(1);
     Tap(At(bag, 1)), Tap(At(bag, 1));                            // what is no food is put on

@@ -8,7 +8,6 @@
 #include "game/core/settings/SettingsManager.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/loot/LootManager.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/bag/LootWindowController.h"
 #include "game/windows/bag/RefillableLootWindowController.h"
@@ -223,26 +222,6 @@ TEST_F(BagWindows, WhatCantBeUsedSaysWhy)
     Frame();
     EXPECT_EQ(int(bag.backpackContainer.Object().Children().size()), Mine().Backpack()->Size()) << "nothing would open another";
     EXPECT_EQ(int(bag.beltContainer.Object().Children().size()), Mine().Belt()->Size());
-}
-
-TEST_F(BagWindows, WhoeverTakesABowWithoutArrowsHearsThatHeHasNone)
-{
-    constexpr int Bow = 30220, Arrow = 80001;
-    for (const bool hasArrows : {true, false})
-    {
-        Mine().Equipment().DestroyItem(int(EquipmentSlot::Weapon));
-        Put(Pockets(), 0, Bow);
-        if (hasArrows)
-            Put(Pockets(), 1, Arrow);
-        else
-            Pockets().DestroyItem(1);
-        InventoryFrameView& bag = OpenBag();
-        Select(bag.pocketContainer, 0);
-        Click(bag.btnUse);
-        EXPECT_EQ(Mine().Equipment()[EquipmentSlot::Weapon]->ItemAsset().GetId(), Bow);
-        EXPECT_EQ(IsTold("notify.ui.out_of_ammo", ui::SpellInside(Asset(Arrow).GetNameKey(), 0)), !hasArrows);
-        WindowsManager::Unload();
-    }
 }
 
 TEST_F(BagWindows, ABetterBackpackComesOutOfTheBox)

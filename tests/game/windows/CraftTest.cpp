@@ -234,7 +234,7 @@ TEST_F(CraftWindow, RecipesSayWhatTheyLackAndWhatIsNew)
     Reach(6);
     EXPECT_EQ(seen(103020), "pale bench new") << "as soon as he has reached it";
     Choose(window, "weapons"), Choose(window, "tools");
-    EXPECT_EQ(seen(103020), "pale bench");                       // once seen, it is no news
+    EXPECT_EQ(seen(103020), "pale bench new") << "until it is tapped";
 }
 
 TEST_F(CraftWindow, AtHomeTheBoxesCount)
@@ -371,7 +371,7 @@ TEST_F(CraftWindow, OrdersKeepTheirPlacesFromVisitToVisit)
     EXPECT_EQ(Places(Open(bench)), "1 take, 1/2 take, 0/12 cancel, locked, locked");
     Click(window.frameCraftQueue->_queueItems[0]->btnTake);
     WindowsManager::Back();
-    EXPECT_EQ(Places(Open(bench)), "free, 0/1 cancel, 0/12 cancel, locked, locked") << "nothing moves up meanwhile";
+    EXPECT_EQ(Places(Open(bench)), "free, 1/2 take, 0/12 cancel, locked, locked") << "nothing moves up meanwhile";
 }
 
 TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)

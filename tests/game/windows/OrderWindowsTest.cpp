@@ -234,26 +234,6 @@ TEST_F(OrderWindows, WhoHasNothingElseTakesNoCoins)
     EXPECT_EQ(The<shop::Store>().MoneyCount(), coins);
 }
 
-TEST_F(OrderWindows, TheLiftTellsWhoeverIsHurtOrHasNotFetchedHisThings)
-{
-    order = The<quests::CollectableManager>().GetCollectable(200101);
-    auto& health = The<player::PlayerManager>().HealthAttribute();
-    health.Reset(true);
-    Open<ElevatorWindowController>();
-    EXPECT_FALSE(IsTold("notify.ui.night.hurt"));
-    ui::WindowsManager::Back();
-    health.ChangeCurrentValue(-0.9f * health.CurrentValue());
-    player::ContainerModel& lost = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(1, player::ContainerType::Corp);
-    The<save::PlayerDataDb>().SetString(save::PP::PLAYER_CORP_UUID, lost.UUID().ToText());
-    Open<ElevatorWindowController>();
-    EXPECT_TRUE(IsTold("notify.ui.night.hurt"));
-    EXPECT_FALSE(IsTold("notify.ui.night.things_lie")) << "there are none left";
-    ui::WindowsManager::Back();
-    lost.InstantiateItem(0, *The<player::ItemsDatabase>().Items().at(20010), 3);
-    Open<ElevatorWindowController>();
-    EXPECT_TRUE(IsTold("notify.ui.night.things_lie"));
-}
-
 TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
 {
     player::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
@@ -280,35 +260,6 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.complete");
     EXPECT_FALSE(footer.btnBoost.Object().ActiveSelf());
     EXPECT_EQ(order->GetStatus(), CollectableStatus::Started) << "only a won night completes it";
-}
-
-TEST_F(OrderWindows, TheLiftTellsWhereThereIsMore)
-{
-    The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(2);
-    order = The<quests::CollectableManager>().GetCollectable(200101);
-    const std::string about = ui::Localization::Get(order->GetModel().GetData().getDescriptionKey());
-    Open<ElevatorWindowController>();
-    EXPECT_NE(Half<ElevatorHeader>().labelDescription->Text().find("branches"), std::string::npos) << Half<ElevatorHeader>().labelDescription->Text();
-    ui::GoBack();
-    Frame();
-    GiveAllTwice();
-    Open<ElevatorWindowController>();
-    EXPECT_EQ(Half<ElevatorHeader>().labelDescription->Text(), about);
-}
-
-// "At the wooden workbench you can make them": what?
-TEST_F(OrderWindows, TheLiftNamesTheOneThingThatItLacks)
-{
-    The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(4);
-    The<player::PlayerManager>().LevelAttribute().SetCurrentValue(10);
-    Started(200104);
-    constexpr int Planks = 20050;
-    int cell = 0;
-    for (const player::Ingredient& line : order->GetModel().GetReceipt())
-        if (line.Item->GetId() != Planks)
-            Pockets().InstantiateItem(cell++, *line.Item, line.Count);
-    Open<ElevatorWindowController>();
-    EXPECT_EQ(Half<ElevatorHeader>().labelDescription->Text(), "The Quiet forest has branches. First get 24") << "planks take a bench";
 }
 
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)

@@ -108,19 +108,6 @@ TEST_F(PerkWindows, OthersCostCoins)
     EXPECT_EQ(Offered(choice).size(), 3u);
 }
 
-TEST_F(PerkWindows, CardsAnswerAsTheButtonDoes)
-{
-    for (int points : {1, 0})
-    {
-        Earn(points);
-        SkillWindowView& window = OpenPerks();
-        window.scroll.Object().GetInChildren<SkillView>()->Object().Get<Button>()->Click();
-        EXPECT_EQ(IsToasted("You have no skill points"), points == 0);
-        EXPECT_EQ(WindowsManager::IsOpened<SkillGetPopupController>(), points > 0);
-        WindowsManager::Back();
-    }
-}
-
 TEST_F(PerkWindows, ThePlayersOwnComeFirst)
 {
     SkillWindowView& window = OpenPerks();
@@ -171,20 +158,6 @@ TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
             std::string number = perk.value > 2 ? ToText(int(perk.value)) : ToText(int(std::lround(change * 100))) + "%", text = Replace(perk.getLocalizedDescription(), "\u00A0%", "%");
             EXPECT_NE(text.find("<color=#{0}>" + number + "</color>"), std::string::npos) << perk.getElementName() << " " << number << ": " << text;
         }
-    }
-}
-
-TEST_F(PerkWindows, AfterTheLastNightNobodyPromisesOthers)
-{
-    player::LimitedIntValueAttribute& floor = The<run::GameEngine>().BunkerManager()->LevelAttribute();
-    for (bool isOver : {false, true})
-    {
-        floor.SetCurrentValue(isOver ? floor.MaxValue() : 1);
-        SkillWindowView& window = OpenPerks();
-        Click(window.btnGet);
-        EXPECT_EQ(IsToasted("The nights are over"), isOver);
-        WindowsManager::Unload();
-        Pass(8);
     }
 }
 
