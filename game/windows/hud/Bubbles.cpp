@@ -2,18 +2,10 @@
 
 namespace windows {
 
-COMPONENT(BubbleTip, _sprite, _color, _width, _length)
 COMPONENT(ReplicaBubble, label, canvasGroup)
 COMPONENT(NameBubble, labelName)
 COMPONENT(CraftInfoBubble, _iconImage, _progressImage, _notReadySprite, _readySprite, _visiblePartTransform, _notReadyAlphaValue)
 COMPONENT(WorkInfoBubble, _rectBase, _imgProgress, _imgIcon, _spriteReady, _spriteNotReady)
-
-void BubbleTip::Draw(Painter& to, Area area)
-{
-    constexpr float Longest = 96;                        // units: farther away it only says where; else it would be a needle
-    const Vector2 from = area.Middle();
-    to.Picture({from.x - _width / 2, from.y, _width, std::min(_length, Longest) * 2}, _sprite, Ink(to)); // the sign fills the upper half of its picture
-}
 
 void ReplicaBubble::ShowReplica(const std::string& replica)
 {

@@ -7,19 +7,6 @@
 // What stands over people and things in the world.
 namespace windows {
 
-// Leads from the middle of a bubble to what it belongs to: the bubble covers where it begins.
-class BubbleTip : public Gauge
-{
-public:
-    float Length() const { return _length; }             // units of the canvas
-    void SetLength(float value) { Set(_length, value); }
-    void Draw(Painter& to, Area area) override;
-
-private:
-    Sprite _sprite;
-    float _width = 40, _length = 46;
-};
-
 // What somebody says.
 class ReplicaBubble : public ui::CommonUIPoolObject
 {

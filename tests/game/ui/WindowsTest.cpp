@@ -274,6 +274,7 @@ TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
 {
     WindowsManager::Open<A>();
     WindowsManager::Open<P>(true);
+    RunFrame(0.31f);                                         // until then it was meant for what lay there before
     HoldButton("Back", true);
     RunFrame(1 / 60.f);
     HoldButton("Back", false);

@@ -588,7 +588,7 @@ TEST_F(Hud, TwoThumbsDoTwoThings)
     FingerUp(2);
     FingerUp(1);
     ui::WindowsManager::Back();
-    Frame();
+    Pass(0.35);
     EXPECT_TRUE(view.Object().IsActive());
     EXPECT_FALSE(walks() || strikes);
     push(1);
