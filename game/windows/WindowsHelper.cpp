@@ -4,19 +4,14 @@
 #include "game/debug/DebugSettings.h"
 #include "game/debug/DebugWindowController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/player/items/ItemsDatabase.h"
-#include "game/quests/Lack.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/ads/Advertise.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/LevelCapPopupController.h"
@@ -80,30 +75,6 @@ const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContaine
         return nullptr;
     const bool hasThings = !Things().Pockets().IsEmpty() || (Things().Backpack() && !Things().Backpack()->IsEmpty());
     return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
-}
-
-void WindowsHelper::TellWhere(const player::Ingredient& needed)
-{
-    const ItemAsset& asset = *needed.Item;
-    const int carried = CountCarried(asset.GetId()), stored = CountOwned(asset.GetId()) - carried;
-    if (carried + stored < needed.Count)
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.from", quests::LackOf({needed}).SayWhere());
-    else if (stored > 0)
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.stored", asset.GetLocalizedName(), carried, stored);
-    else
-        ui::NotificationHelper::PushInfoUI("notify.ui.where.carried", asset.GetLocalizedName(), carried);
-}
-
-void WindowsHelper::TellHowToGet(const ItemAsset& thing)
-{
-    const auto& recipes = The<ItemsDatabase>().BlueprintItems();
-    const auto found = std::ranges::find_if(recipes, [&](const auto& each) { return &each.second->GetTarget() == &thing; });
-    if (found == recipes.end() || CountOwned(thing.GetId()) > 0)
-        return TellWhere({&thing, 1});
-    const CraftBlueprintAsset& recipe = *found->second;
-    const bool isReached = The<PlayerManager>().LevelAttribute().CurrentValue() >= recipe.GetLevel();
-    ui::NotificationHelper::PushInfoUI(isReached ? "notify.ui.where.made" : "notify.ui.where.made_later", ui::Localization::Get(Format("window.craft.at.{0}", recipe.GetCraftPlace())),
-                                       ui::SpellAmount(thing.GetNameKey(), 1), ui::SpellList(ui::SpellEach(recipe.GetIngredients())), recipe.GetLevel());
 }
 
 bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }

@@ -1,10 +1,8 @@
 #pragma once
 #include "game/Game.h"
 
-namespace engine { class Label; }
-namespace player { class ContainerModel; class ItemAsset; struct Ingredient; }
+namespace player { class ContainerModel; }
 namespace services { enum class Result; }
-namespace ui { class SimpleButton; }
 
 namespace windows {
 
@@ -22,10 +20,6 @@ struct WindowsHelper
     // The key of a text that says why not; none when it can be.
     static const char* WhyNotTakeAll(const Ref<player::ContainerModel>& lootContainer);
     static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
-    // How many the player has, and where; as long as that isn't enough, where more come from.
-    static void TellWhere(const player::Ingredient& needed);
-    // How he comes by one: where it lies, or what it is made of, and where.
-    static void TellHowToGet(const player::ItemAsset& thing);
     // Testers' window, where it is allowed.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();
