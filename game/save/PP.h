@@ -36,8 +36,6 @@ struct PP
     static constexpr const char* POCKETS_UUID = "pockets_uuid";                      // text
     static constexpr const char* EQUIPMENT_UUID = "equipment_uuid";                  // text
     static constexpr const char* MAIL_UUID = "mail_uuid";                            // text
-    static constexpr const char* MADE_RECIPES = "made_recipes_{0}";                  // list of int, for each craft place; the last at the end
-    static constexpr const char* LACKING_RECIPE = "lacking_recipe_{0}";              // list of int, for each craft place: what he last looked at and couldn't make, and his task then
     static constexpr const char* CLONE_CREATE_DATE = "clone_create_date";            // date-time
     static constexpr const char* DEATH_COUNT = "player_death_count";                 // int 0
     static constexpr const char* DEATH_TIME = "player_death_time";                   // date-time

@@ -41,7 +41,7 @@ struct Const
     static constexpr int INFLUENCE_SLOW_MOVEMENT = 150005, INFLUENCE_STUN = 150006, INFLUENCE_RAGE = 150007;
     static constexpr int INFLUENCE_THIRST_W = 150008, INFLUENCE_HUNGER_W = 150009;
 
-    static constexpr int RADIO_MESSAGES_COUNT = 60, RADIO_TAPES_COUNT = 1;      // the settlement's, which everybody hears
+    static constexpr int RADIO_MESSAGES_COUNT = 60;
     static constexpr int PERQUISITES_OFFER_TOTAL_COUNT = 3, PERQUISITES_OFFER_ACTIVE_COUNT = 1;
 
     // ---- sounds: whole names, and the parts that others are put together from
