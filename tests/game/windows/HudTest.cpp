@@ -154,6 +154,20 @@ TEST_F(Hud, ATapOnAThingInTheWorldIsOneOnTheWorkButtonForThat)
     Pass(0.5);
     EXPECT_TRUE(IsSeen(ui::Localization::Get("notify.ui.need_axe")));
 }
+TEST_F(Hud, ATapOnASignIsForWhatItStandsOver)
+{
+    SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Eye", "position": [0, 12, -8], "angles": [50, 0, 0], "Camera": {} },
+        { "name": "Bench", "position": [0, 0, 2], "children": [ { "name": "Sign", "position": [0, 1.7, 0] }, { "name": "Work", "layer": "solid", "BoxCollider": {}, "LargeThing": {} } ] } ] })", "world", place);
+    SceneObject& sign = CopyTree(*LoadTemplate("/pieces:CraftBubble"), root, nullptr, nullptr);
+    sign.SetActive(true);
+    sign.Get<ui::InworldTransformFollower>()->SetTarget(world.FindPart("Bench/Sign"));
+    Pass(0.5);
+    FingerDown(1, Part<Rect>(*sign.FindPart("Seen"))->OnCanvas().Middle() * Canvas::PixelsPerUnit());
+    FingerUp(1);
+    ASSERT_TRUE(body->Target());
+    EXPECT_EQ(body->Target()->Transform()->Name(), "Work");
+    DestroyNow(sign);
+}
 
 // Thumbs cover what they touch: 38 units beside its middle each widget still answers, on every phone.
 TEST_F(Hud, ThumbsMeetEveryWidget)
@@ -591,6 +605,7 @@ TEST_F(Hud, TwoThumbsDoTwoThings)
     Pass(0.35);
     EXPECT_TRUE(view.Object().IsActive());
     EXPECT_FALSE(walks() || strikes);
+    Pass(0.5);                                                   // it has just come back
     push(1);
     EXPECT_TRUE(walks());
 }
