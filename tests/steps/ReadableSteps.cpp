@@ -12,7 +12,8 @@
 #include "engine/script/Script.h"
 #include "game/ui/languages/LanguageHelper.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/toasts/NotificationUI.h"
+#include "game/ui/toasts/NotificationBase.h"
+#include "game/world/map/MapPaths.h"
 
 // Whether no words lie over others, and a thumb meets every button, on phones and tablets.
 namespace debug {
@@ -45,7 +46,7 @@ static std::vector<Seen> WhatIsSeen()
 {
     std::vector<Seen> all;
     for (const SeenWidget& widget : SeenWidgets())
-        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationUI>()) // messages go in a moment
+        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationBase>() && !widget.object->GetInParents<world::PlayerTransition>()) // both go on in a moment
         {
             if (IsWholeFace(widget))
                 std::erase_if(all, [&](const Seen& below) { return below.words.width > 0 && widget.area.Contains(below.words.Middle()); });
