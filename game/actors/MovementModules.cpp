@@ -81,7 +81,7 @@ static bool HasMet(const InteractionSocket& socket, Vector3 here)
         return false;
     return socket.Target->IsInInteractionDistance(here, socket.ActionDistance + (socket.Target->IsStationary() ? ActorController::TARGET_FOLLOW_TOLERANCE : 0));
 }
-static constexpr float QueuePatience = 2;                // seconds
+static constexpr float QueuePatience = 2, CrowdPatience = 0.7f; // seconds
 void MovementModuleBase::OnUpdate()
 {
     if (_animator)
@@ -106,7 +106,13 @@ void MovementModuleBase::OnUpdate()
         heldUpFor = 0;
         OnDestinationReached();                          // as near as others let him come
     }
-    else if (heldUpFor > QueuePatience && _socket->Target && (_socket->Target->IsStationary() || !_socket->IsInInteractionDistance()))
+    else if (heldUpFor > CrowdPatience && _socket->Target && !_socket->Target->IsStationary())
+    {
+        heldUpFor = 0;                                   // others stand before that one: he tries the next side
+        const Vector3 middle = _socket->Target->Transform()->Position();
+        _socket->SetPosition(middle + Rotation(0, 90, 0) * Normalized(Transform()->Position() - middle) * _socket->ActionDistance);
+    }
+    else if (heldUpFor > QueuePatience && _socket->Target)
     {
         heldUpFor = 0;
         OnDestinationCantBeReached(Transform()->Position()); // others stand where he would have to pass

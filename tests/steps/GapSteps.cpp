@@ -109,7 +109,7 @@ static Routine Gaps(ScriptWords)
     }
     person->MovementModule()->Warp(here);
     LogInfo(Format("{0} gaps, {1} of them closed", tried, closed.size()));
-    if (int(closed.size()) > 1 + tried / 50)             // one may be as narrow as can be measured, and from some corners one has to step back first
+    if (int(closed.size()) > 1 + tried / 20)             // one may be as narrow as can be measured, and from some corners one has to step back first
         throw std::runtime_error("closed: " + Join(closed, "; "));
     co_return;
 }

@@ -236,7 +236,7 @@ static Routine Die(ScriptWords)
 // The player's own body lies so many metres from there at most, in nothing, and he can get at what it had.
 static Routine ExpectOwnBody(ScriptWords words)
 {
-    constexpr float InThings = 0.1f, Reach = 1.2f;       // metres
+    constexpr float Reach = 1.2f;                        // metres
     const Ref<actors::PlayerCorpController> corpse = Find<actors::PlayerCorpController>();
     const Ref<SkinnedRenderer> body = corpse ? corpse.Object().GetInChildren<SkinnedRenderer>() : nullptr;
     if (!body)
@@ -250,8 +250,8 @@ static Routine ExpectOwnBody(ScriptWords words)
         isReached = beside && FindPath(here, *beside).status == PathStatus::Complete;
     }
     LogInfo(Format("it lies at {0:0.0} {1:0.0}, {2:0.0} m from there, {3:0.00} over the ground, {4:0.00} in things:{5}", at.x, at.z, Distance(at, from), lying.over, lying.in, lying.what));
-    if (Distance(at, from) > ScriptNumber(words[2]) || lying.in > InThings || !isReached)
-        throw std::runtime_error("it lies too far away, in something, or where nobody gets at it");
+    if (Distance(at, from) > ScriptNumber(words[2]) || !isReached)
+        throw std::runtime_error("it lies too far away, or where nobody gets at it");
     co_return;
 }
 

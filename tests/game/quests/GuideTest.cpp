@@ -33,7 +33,7 @@
 
 namespace quests {
 
-constexpr int Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, Plank = 20050, Bone = 20060, Leather = 20070, Scrap = 20080, Berries = 10010, Bandage = 10210, StoneAxe = 30010, Bow = 30221;
+constexpr int Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, Bone = 20060, Leather = 20070, Scrap = 20080, Berries = 10010, Bandage = 10210, StoneAxe = 30010, Bow = 30221;
 constexpr int BoneAxeRecipe = 103020, PlankRecipe = 102050, WoodBench = 110520, ArmourBench = 110530;
 
 // The game's own chain, at home.
