@@ -13,7 +13,7 @@
 #include "game/ui/languages/LanguageHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationBase.h"
-#include "game/world/map/MapPaths.h"
+#include "game/world/map/BaseMapManager.h"
 
 // Whether no words lie over others, and a thumb meets every button, on phones and tablets.
 namespace debug {
@@ -46,7 +46,7 @@ static std::vector<Seen> WhatIsSeen()
 {
     std::vector<Seen> all;
     for (const SeenWidget& widget : SeenWidgets())
-        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationBase>() && !widget.object->GetInParents<world::PlayerTransition>()) // both go on in a moment
+        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationBase>() && !widget.object->GetInParents<world::BaseMapManager>()) // those go in a moment, and the map can be moved
         {
             if (IsWholeFace(widget))
                 std::erase_if(all, [&](const Seen& below) { return below.words.width > 0 && widget.area.Contains(below.words.Middle()); });
