@@ -99,6 +99,8 @@ void Ledger::OnCommit()
     const int now = Progress();
     bool hasWorked = std::exchange(progress, now) != now; // the last stroke may end while the window opens
     hasWorked |= std::exchange(hasSwapped, false);
+    const int health = The<player::PlayerManager>().HealthAttribute().CurrentValue();
+    hasWorked |= health < std::exchange(wasHealthy, health); // a blow wears out what he has on
     isChanged |= hasWorked;
     if (!isChanged && wasMoving == isMoving)
         return;

@@ -33,7 +33,7 @@ private:
     std::unique_ptr<std::FILE, Close> file;
     Counts written, seen;                                // what the file has; what there was when the open window was last looked at
     bool isChanged = true, isMoving = false, hasSwapped = false;
-    int progress = 0;
+    int progress = 0, wasHealthy = 0;
 };
 
 }
