@@ -21,6 +21,7 @@
 #include "game/world/Here.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/map/StageSettings.h"
+#include <set>
 
 namespace quests {
 
@@ -148,7 +149,8 @@ Lack LackOf(const std::vector<Ingredient>& needed)
     if (lack.Things.empty())
         return lack;
     lack.Part = lack.Things.front();
-    while (const player::BlueprintAsset* recipe = WhatToMake(lack.Part))
+    std::set<const player::BlueprintAsset*> met;         // the game's data may lead round in a circle
+    for (const player::BlueprintAsset* recipe; (recipe = WhatToMake(lack.Part)) && met.insert(recipe).second;)
     {
         const CraftPlaceTypes place = PlaceFor(*recipe);
         lack.Place = place == CraftPlaceTypes::Backpack ? StageIDs::Main : StageIDs::Home;

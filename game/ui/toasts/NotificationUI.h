@@ -26,8 +26,6 @@ public:
     void Vanish();
     void Release() override;
     Vector2 Target() const { return target; }
-    // It is seen, perhaps for the last time, and on no way.
-    bool IsStanding() const { return (state == State::Staying || state == State::Leaving) && Distance(place, target) < 1; }
     // The window in which it answers a touch is no longer the uppermost.
     bool HasLostWindow();
 

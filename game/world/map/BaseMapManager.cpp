@@ -183,7 +183,7 @@ static void OnEnergyWatched(bool isWatched)
 static void OnEnergyBought(bool isPaid)
 {
     if (!isPaid)
-        return (void)WindowsManager::Open<windows::ShopWindowController>(windows::ShopWindowController::Settings{windows::ShopPanel::Money}, false);
+        return windows::ShopWindowController::OpenOn(windows::ShopPanel::Money);
     Energy().Reset(true);
     Tell::Energy::map_energy_refill_buy(PlayerLevel());
 }

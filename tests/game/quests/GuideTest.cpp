@@ -16,6 +16,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/quests/Lack.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
@@ -402,6 +403,16 @@ TEST(QuestArrows, SwingAsTheyLie)
         EXPECT_EQ(arrow.IsHorizontal(), isHorizontal) << degrees;
     }
     DestroyNow(canvas);
+}
+
+TEST_F(Guide, RecipesThatLeadRoundInACircleEndSomewhere)
+{
+    AddBench();
+    const player::ItemAsset& plank = Recipe(PlankRecipe).GetTarget();
+    int& part = const_cast<config::Receipt&>(Recipe(PlankRecipe).GetModel()->receipt->resources.front()).id;
+    const int log = std::exchange(part, plank.GetId());
+    EXPECT_EQ(LackOf({{&plank, 1}}).Next, Lack::Step::Gather);
+    part = log;
 }
 
 }

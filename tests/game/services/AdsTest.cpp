@@ -92,6 +92,14 @@ TEST_F(Videos, ArePaidForOnceAndAreBackTheNextDay)
     EXPECT_EQ(Watch(), "NoAdvertise ");
 }
 
+TEST_F(Videos, NoneIsShownWithoutAConnection)
+{
+    const Network usual = std::exchange(ThisDevice().network, Network::None);
+    EXPECT_EQ(Watch(), "NoInternet ");
+    ThisDevice().network = usual;
+    EXPECT_EQ(Watch(), "Success ");
+}
+
 TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
 {
     SimpleAdsPopupView& popup = Offer();

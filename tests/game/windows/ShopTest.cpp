@@ -106,6 +106,40 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
     EXPECT_EQ(Mail().size(), 5u);
 }
 
+TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
+{
+    auto tap = [](const Ref<ui::SimpleButton>& button) { button->GetButton().Click(); };
+    ShopWindowView& shop = OpenShop(ShopPanel::Money);
+    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    tap(CellOf<MoneyCell>(shop, "coins-2").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 30);
+    Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 60) << "a moment later he means it";
+
+    SCOPED_TRACE("packs for coins");
+    shop.categories[2]->Select();
+    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    tap(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    EXPECT_EQ(Shop().MoneyCount(), 30);
+
+    SCOPED_TRACE("too few coins lead to the prices of coins, under the same finger");
+    Shop().Inventory().Set(Shop().MoneyProduct(), 0);
+    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    EXPECT_EQ(Tab(shop), ShopPanel::Money);
+    tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    EXPECT_EQ(Shop().MoneyCount(), 0);
+
+    SCOPED_TRACE("one more box");
+    Shop().Inventory().Set(Shop().MoneyProduct(), 30);
+    Click(CellOf<LootDoubleCell>(OpenShop(ShopPanel::Popular), "supply-crate").btnBuyCurrency);
+    LootboxWindowView& window = *Top<LootboxWindowView>();
+    Pass(2, 0.05f);
+    Click(window.btnBuyMore);
+    tap(window.btnBuyMore);
+    EXPECT_EQ(window.labelCount->Text(), "2");
+}
+
 TEST_F(ShopWindows, AMarketThatWasMissingAtTheStartIsAskedAgain)
 {
     Market().isAvailable = false;
