@@ -60,9 +60,9 @@ void GameEngine::Initialize(Handler<> onInitialize)
     {
         SetLayersMeet(Layers::Noise, layer, layer == Layers::Ear);
         SetLayersMeet(Layers::Ear, layer, layer == Layers::Noise);
+        SetLayersMeet(Layers::Limb, layer, layer == Layers::Ground);
         SetLayersMeet(interaction::ReplicaController::LAYER_PLAYER_TRIGGER, layer, layer == Layers::Person);
     }
-    SetLayersMeet(Layers::Limb, Layers::Limb, false);
     SettingsManager::OnRun();
     onInitialize();
 }

@@ -9,7 +9,6 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
-#include "game/actors/body/RagdollController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
@@ -137,7 +136,7 @@ static Vector2 SizeOf(const Ragdoll& body)
 // Every dead one lies: neither does it stand on its legs, nor does it bend over them, nor has it sunk.
 static Routine ExpectFallen(ScriptWords words)
 {
-    constexpr float Upright = 0.85f, Knee = 0.6f, Deep = 0.3f; // of one; metres
+    constexpr float Upright = 0.85f, Flat = 0.15f, Knee = 0.6f, Deep = 0.3f; // of one; metres
     const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     co_await Seconds(words.empty() ? 0 : ScriptNumber(words[0]));
     float inOthers = 0;
@@ -158,7 +157,7 @@ static Routine ExpectFallen(ScriptWords words)
             inOthers += share;
             bodies++;
             LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m over the ground at most, {4:0.0} in others, {7} limbs beyond something, {8:0.0} m deep and {9:0.0} wide", each->ToString(), hips.Up().y, high, highest, share, hips.Position().x, hips.Position().z, CountBeyond(*body), size.y, size.x));
-            if ((hips.Up().y > Upright && !each.Object().Get<actors::RagdollController>()->LiesOnBelly()) || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
+            if ((hips.Up().y > Upright && high > Flat) || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
                 standing.push_back(each->ToString());
         }
     LogInfo(Format("{0} lie, {1:0.00} in others", bodies, inOthers / float(std::max(bodies, 1))));

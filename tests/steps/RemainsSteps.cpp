@@ -8,7 +8,6 @@
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerCorpController.h"
-#include "game/actors/body/RoomToLie.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObject.h"
@@ -19,6 +18,9 @@
 
 // Whether the dead lie on the ground, and in nothing that stands there, as one sees them.
 namespace debug {
+
+// Everything that stands there, also what the player has built, but nobody.
+static LayerMask WhatStands() { return ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person)); }
 
 // One point of its skin in so many.
 static std::vector<Vector3> SkinOf(const SkinnedRenderer& body, size_t each)
@@ -119,7 +121,7 @@ static Lying Measure(const SkinnedRenderer& body)
     const Vector3 towardsEye = Camera::Main().Object().Forward() * -1;
     for (const Vector3 point : skin)
     {
-        if (Raycast({point, towardsEye}, Close, actors::WhatStands()))
+        if (Raycast({point, towardsEye}, Close, WhatStands()))
             lying.behind += share;
         const std::optional<Below> below = LookBelow(point, things);
         if (!below)
@@ -163,7 +165,7 @@ static Foes PopBesideThings(std::span<const std::string> kinds, size_t first, Ra
     for (int tries = 2000; tries > 0 && foes.size() < Together; tries--)
     {
         const std::optional<Vector3> there = NearestOnMesh({random.Range(-Edge, Edge), 0, random.Range(-Edge, Edge)}, 2);
-        if (!there || !isFree(*there) || OverlapSphere(*there + Vector3{0, 0.5f, 0}, Beside, actors::WhatStands()).empty() || FindPath(here, *there).status != PathStatus::Complete)
+        if (!there || !isFree(*there) || OverlapSphere(*there + Vector3{0, 0.5f, 0}, Beside, WhatStands()).empty() || FindPath(here, *there).status != PathStatus::Complete)
             continue;
         const std::string& kind = kinds[(first + foes.size()) % kinds.size()];
         const Ref<SceneObject> foe = core::Game().Enemys->Pop(core::StringPoolIdentifier(kind), *there, Rotation(0, random.Range(0.f, 360.f), 0));

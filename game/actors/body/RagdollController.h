@@ -7,7 +7,7 @@ namespace actors {
 
 class ActorController;
 
-// Lets a dead body fall, pushes it with the blow that killed it, and says when it has come to rest.
+// Lets a dead body fall with the blow that killed it, onto the nearest free ground, and says when it has come to rest.
 // The engine's Ragdoll stands beside it, before it: that one makes the limbs.
 class RagdollController : public Component
 {
@@ -27,12 +27,9 @@ public:
     // All limbs together; each keeps its share.
     float Weight() const { return _weight; }
     void SetWeight(float value);
-    // Its back ends up above, or below.
-    bool LiesOnBelly() const { return _flat.y != 0; }
 
 protected:
     void Created() override;
-    void Update() override;
     void FixedUpdate() override;
 
     std::vector<Ref<Rigidbody>> _rigibodArray;
@@ -40,21 +37,12 @@ protected:
     bool isActive = false;
 
 private:
-    void FindRest(Vector3 force);
-    // How fast, and where to, it still has to go.
-    Vector3 ToRest() const;
-    // Whether it still does.
-    bool Topple();
-    float Turn(Vector3 lower) const;
-    Vector3 FindLength() const;
-    // How high its lowest limb is.
-    float Lowest() const;
-    bool IsPropped() const;
-    // How fast, and where to, it slides out of others and off what it hangs on.
-    Vector3 Aside() const;
-    void Hold() const;
-    void Float() const;
+    void FindRest(Vector3 blow);
+    std::vector<Vector3> OthersNear() const;             // limbs of the dead
+    void Fall();
+    void Settle() const;
 
+    static constexpr float Falling = 0.5f;               // seconds
     Ref<actors::ActorController> _actorController;
     Ref<Rigidbody> _headRigibod;                         // takes the push; none: the last limb but arms and legs
     Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
@@ -64,11 +52,9 @@ private:
     float _weight = 0;
     std::optional<Vector3> push;                         // of the blow, until the next step: whoever is out of sight by then falls when he is seen again
     bool lies = false;                                   // until the next one gets the body
-    float calm = 0;                                      // for how many seconds it has hardly moved
-    float fallen = 0;                                    // for how many it has lain there
-    Vector3 rest, head;                                  // where it is to lie, and which way its head is there
-    float down = 1;                                      // which end of _flat is below then: 1 or -1
-    float side = 0;                                      // the same while it rolls; 0: it doesn't
+    float fallen = 0, calm = 0;                          // for how many seconds, and for how many it has hardly moved
+    Vector3 rest;                                        // where its hips are to lie
+    Quaternion lying;                                    // and how they are turned then
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are
 };
 

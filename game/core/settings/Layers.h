@@ -10,7 +10,7 @@ inline constexpr int Body = 9;           // people and animals
 inline constexpr int Noise = 10;         // what can be heard of them; it meets ears alone
 inline constexpr int Person = 11;        // people, where creatures are to see them
 inline constexpr int Ear = 12;           // it meets noises alone
-inline constexpr int Limb = 13;          // of the dead: they hold up no other
+inline constexpr int Limb = 13;          // of the dead: only the ground holds them up
 inline constexpr int Prey = 17;          // where creatures strike what stands open
 inline constexpr int Hand = 19;          // where the player uses what stands open
 

@@ -7,7 +7,6 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/RagdollController.h"
-#include "game/actors/body/RoomToLie.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/creatures/EnemyController.h"
@@ -449,6 +448,33 @@ TEST_F(Creatures, FallAtOnceWhenTheyDie)
         }
 }
 
+// Neither in the one before, nor in the wall beside which both were struck.
+TEST_F(Creatures, FallBesideEachOther)
+{
+    LoadObjectsFrom(R"({ "name": "Wall", "position": [0.6, 1, 0], "layer": "solid", "BoxCollider": { "_size": [0.4, 2, 5] }, "NavigationObstacle": { "_size": [0.4, 2, 5] } })", "wall", meadow);
+    std::vector<Vector3> first;
+    for (int i = 0; i < 2; i++)
+    {
+        const Ref<EnemyController> who = Pop("walker-1", {0, 0, float(i) * 0.6f});
+        Frames(30);
+        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+        blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+        blow.AddElement(interaction::CollisionInfoElement{.Direction = {1, 0, 0}});
+        who->SelfDamaegableInteractionController()->Interact(blow);
+        Frames(120);
+        int inFirst = 0;
+        for (const Ref<Rigidbody>& limb : who.Object().Get<Ragdoll>()->Limbs())
+        {
+            const Vector3 at = limb.Object().Position();
+            EXPECT_LT(at.x, 0.4f) << limb.Object().Name();
+            inFirst += std::ranges::any_of(first, [at](Vector3 other) { return Distance(other, at) < 0.25f; });
+        }
+        EXPECT_LE(inFirst, 2);
+        for (const Ref<Rigidbody>& limb : who.Object().Get<Ragdoll>()->Limbs())
+            first.push_back(limb.Object().Position());
+    }
+}
+
 // Nobody stays as he stands who is only about to fall.
 TEST(Ragdoll, RestsOnlyAfterItHasLainStillForAWhile)
 {
@@ -534,82 +560,6 @@ TEST(Ragdoll, WhoeverFallsLiesAcrossTheView)
             DestroyNow(*place);
             RunFrame(0);
         }
-}
-
-// Whoever has room stays; else he moves a little, or turns.
-TEST(Ragdoll, IsToLieOnFreeGround)
-{
-    const struct { const char *where, *things; bool stays = false; } cases[] = {
-        {"in the open", "", true},
-        {"with his feet in a box", R"({ "layer": "solid", "position": [0.9, 0.5, 0], "BoxCollider": { "_size": [0.6, 1, 0.6] } })"},
-        {"with his head in a log, which is longer than the body that is struck", R"({ "position": [1, 0, 0], "NavigationObstacle": { "_size": [0.6, 1, 2.4] } })"},
-        {"between two rocks, which are hollow", R"({ "layer": "solid", "position": [4.4, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } }, { "layer": "solid", "position": [-5.1, -2, 0], "scale": 10, "MeshCollider": { "_mesh": "stone-3" } })"},
-        {"behind a box, which would hide him", R"({ "layer": "solid", "position": [0, 0.5, -0.9], "BoxCollider": { "_size": [2.4, 1, 0.6] } })"},
-        {"between two walls", R"({ "layer": "solid", "position": [0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } }, { "layer": "solid", "position": [-0.7, 0.5, 0], "BoxCollider": { "_size": [0.2, 1, 9] } })"}};
-    std::vector<Vector3> body;
-    for (int i = -4; i <= 4; i++)
-        body.push_back({float(i) * 0.2f, 0, 0});
-    for (const auto& [where, things, stays] : cases)
-    {
-        SceneObject* place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Eye", "position": [0, 9, -12], "angles": [35, 0, 0], "Camera": {{}} }}{0}{1} ] }})", *things ? ", " : "", things), "room");
-        RunFrame(0.02f);
-        const RoomToLie room = FindRoomToLie(body, {}, {1, 0, 0});
-        EXPECT_EQ(room.Moved == Vector3{} && room.Turned == 0, stays) << where;
-        size_t hidden = 0;
-        for (const Vector3 point : body)
-        {
-            const Vector3 at = room.Moved + Rotation(0, room.Turned, 0) * point + Vector3{0, 0.25f, 0};
-            EXPECT_TRUE(OverlapSphere(at, 0.15f, LayerMask::Of(core::Layers::Solid)).empty()) << where;
-            EXPECT_FALSE(Raycast({at + Vector3{0, 5, 0}, {0, -1, 0}}, 5, LayerMask::Of(core::Layers::Solid))) << where;
-            hidden += bool(Raycast({at, Camera::Main().Object().Forward() * -1}, 1.5f, LayerMask::Of(core::Layers::Solid)));
-        }
-        EXPECT_LE(hidden, body.size() / 4) << where;
-        DestroyNow(*place);
-        RunFrame(0);
-    }
-}
-
-// His limbs are farther apart than it is thick.
-TEST(Ragdoll, NobodyLiesThroughAThinWall)
-{
-    SceneObject* wall = LoadObjectsFrom(R"({ "name": "Wall", "layer": "solid", "position": [0.4, 0.5, 0], "BoxCollider": { "_size": [0.1, 1, 9] } })", "wall");
-    RunFrame(0.02f);
-    const std::vector<Vector3> body{{-0.8f, 0, 0}, {}, {0.8f, 0, 0}};
-    const RoomToLie room = FindRoomToLie(body, {}, {1, 0, 0});
-    auto lies = [&room](Vector3 point) { return room.Moved + Rotation(0, room.Turned, 0) * point + Vector3{0, 0.25f, 0}; };
-    const Vector3 from = lies(body.front()), way = lies(body.back()) - from;
-    EXPECT_FALSE(Raycast({from, way}, Length(way), LayerMask::Of(core::Layers::Solid)));
-    DestroyNow(*wall);
-    RunFrame(0);
-}
-
-// Neither in the one before, nor over a bench.
-TEST(Ragdoll, WhoeverDiesWhereAnotherLiesFallsBesideHim)
-{
-    SceneObject* place = LoadObjectsFrom(R"({ "name": "Place", "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [30, 1, 30] } },
-        { "name": "Bench", "position": [-0.9, 0.45, 0], "layer": "solid", "BoxCollider": { "_size": [0.8, 0.9, 2] } },
-        { "like": "one", "name": "First" }, { "like": "one", "name": "Second" } ],
-        "parts": { "one": { "layer": "body", "SkinnedRenderer": { "_mesh": "walker-1" }, "Ragdoll": {}, "RagdollController": {}, "children": [ { "name": "hips" } ] } } })", "ragdoll");
-    RunFrame(0.02f);
-    for (const char* name : {"First", "Second"})
-    {
-        Ref<RagdollController> body = place->FindPart(name)->Get<RagdollController>();
-        body->SetRagdollActive(true, {-10, 0, 0});
-        for (int frame = 0; frame < 120; frame++)
-            RunFrame(0.02f);
-        body->Freeze();
-    }
-    auto limbs = [&](const char* name) { return place->FindPart(name)->Get<Ragdoll>()->Limbs(); };
-    int inFirst = 0;
-    for (const Ref<Rigidbody>& limb : limbs("Second"))
-    {
-        const Vector3 at = limb.Object().Position();
-        EXPECT_LT(at.y, 0.6f) << limb.Object().Name();
-        inFirst += std::ranges::any_of(limbs("First"), [&](const Ref<Rigidbody>& its) { return Distance(its.Object().Position(), at) < 0.25f; });
-    }
-    EXPECT_LE(inFirst, 2);
-    DestroyNow(*place);
-    RunFrame(0);
 }
 
 }
