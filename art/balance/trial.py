@@ -55,23 +55,23 @@ def building(house, night, tier):
     traps = list(TRAPS[tier])
     walls = [(x, y) for piece, x, y in HOUSES[house] if piece in ("wall", "door")]
     for x, y in sorted({(int(x), int(y)) for x, y in walls} - FLOORS):  # on the lift's side of it
-        yield f"build {material}-floor {x * CELL:g} {y * CELL:g}"
+        yield f"put {material}-floor {x * CELL:g} {y * CELL:g}"
     for piece, x, y in HOUSES[house]:
         at = f"{x * CELL:g} {y * CELL:g}"
         if piece == "stay":
             yield f"walk {at}"
             yield "wait 2"      # where he stands is saved now and then
         elif piece != "trap":
-            yield f"build {piece if piece == 'chair' else f'{material}-{piece}'} {at}"
+            yield f"put {piece if piece == 'chair' else f'{material}-{piece}'} {at}"
         elif traps:
-            yield f"lay {traps.pop(0)} {at}"
+            yield f"put {traps.pop(0)} {at}"
 
 
 def play(game):
     house, night, tier, seed = game
     armour, weapon, medicine = GEAR[tier]
     # The land, and where they come from, grow out of the moment in which home was first entered.
-    lines = [f"date 2031-04-05T20:{seed // 60:02}:{seed % 60:02}Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"floor {night}", f"experience {experience(tier)}", "wait 3",
+    lines = [f"set date 2031-04-05T20:{seed // 60:02}:{seed % 60:02}Z", "until btnStart 30", "no-offers", "tap btnStart", "wait 2", "tap btnSkip", "until mainButton 60", f"set nights {night}", f"give experience {experience(tier)}", "wait 3",
              *(f"give {armour}-{piece}" for piece in ("cap", "coat", "leggings", "boots")), f"hold {weapon}", f"give {medicine} {MEDICINE}",
              *building(house, night, tier), "night", "wait 1", "until mainButton 60", "until btnClose 600" if IDLE else DEFENDS, "until btnClose 60", "enter home", "wait 2", "until mainButton 60", "house", "quit"]
     with tempfile.TemporaryDirectory() as folder:

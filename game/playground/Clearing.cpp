@@ -2,7 +2,6 @@
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
-#include "engine/script/Script.h"
 #include "game/world/Grounded.h"
 
 namespace playground {
@@ -50,40 +49,6 @@ void Stroller::Update()
         Object().SetPosition({place.x, world::GroundAt(place), place.z});
     Object().SetRotation(RotateTowards(Object().Rotation(), LookRotation(way), 540 * DeltaTime()));
 }
-
-static Routine SetTheHour(ScriptWords words)
-{
-    if (Ref<Daylight> day = Find<Daylight>())
-        day->SetHour(ScriptNumber(words[0]));
-    else
-        throw std::runtime_error("there is no daylight here");
-    co_return;
-}
-// Pushes the stick towards a place until the stroller is there, as a player does who sees it.
-static Routine Steer(ScriptWords words)
-{
-    constexpr float near = 0.4f, patience = 20;          // metres, seconds
-    Ref<Stroller> stroller = Find<Stroller>();
-    if (!stroller)
-        throw std::runtime_error("nobody can be steered here");
-    Vector3 place{ScriptNumber(words[0]), 0, ScriptNumber(words[1])};
-    for (double end = Time() + patience;;)
-    {
-        Vector3 way = place - stroller.Object().Position();
-        way.y = 0;
-        if (Length(way) < near)
-            break;
-        if (Time() > end)
-            throw std::runtime_error("it stays " + std::to_string(int(Length(way))) + " m away from there");
-        way = Inverse(Camera::FromScreen()) * ClampLength(way * 2, 1); // gently at the end: frames may be long
-        HoldAxis("Horizontal", way.x);
-        HoldAxis("Vertical", way.z);
-        co_await NextFrame();
-    }
-    HoldAxis("Horizontal", {});
-    HoldAxis("Vertical", {});
-}
-static const bool added = (AddScriptStep("hour HOUR", SetTheHour), AddScriptStep("steer X Z", Steer), true);
 
 COMPONENT(Daylight, _hour, _minutesADay, _hours, _sun, _air, _lamps)
 COMPONENT(Stroller, _speed)

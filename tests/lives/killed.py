@@ -42,7 +42,7 @@ def end(game, patience=None):
 def back_to_play(data, kills):
     """Up to the moment at which he plays on: some minutes pass before he looks at the game again."""
     date = datetime.datetime(2031, 4, 5, 16) + datetime.timedelta(minutes=lived(data) + 5 * kills)
-    return [f"date {date:%Y-%m-%dT%H:%M:%SZ}", "until btnStart 20", "no-offers", "tap btnStart"]
+    return [f"set date {date:%Y-%m-%dT%H:%M:%SZ}", "until btnStart 20", "no-offers", "tap btnStart"]
 
 
 def live(data, character, minutes, seed):
@@ -75,7 +75,7 @@ def walk_through_doors(data, kills, seed):
         way, longest = doors[door]
         begin = datetime.datetime(2031, 4, 5, 16) + datetime.timedelta(hours=number)
         moment = chance.uniform(0, longest)
-        status, output = end(start(data, [f"date {begin:%Y-%m-%dT%H:%M:%SZ}"] + way + [f"wait {moment:.2f}", "kill"], seed + number))
+        status, output = end(start(data, [f"set date {begin:%Y-%m-%dT%H:%M:%SZ}"] + way + [f"wait {moment:.2f}", "kill"], seed + number))
         print(f"{number + 1}: killed {moment:.2f} s into {door}", flush=True)
         if status:
             sys.exit(f"{output}the game has ended by itself, with status {status}")

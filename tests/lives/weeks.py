@@ -40,10 +40,10 @@ def main():
     for sitting in range(sittings):
         # ---- what has changed since the last one
         former, level = level, 1 + Levels * sitting // sittings
-        steps = [f"video {chance.choice(['watched', 'closed', 'missing'])}", f"market {chance.choice(['bought', 'bought 3', 'refused', 'deferred', 'never', 'none'])}",
-                 f"date {date:%Y-%m-%dT%H:%M:%SZ}", "until btnStart 20", "tap btnStart", f"network {chance.choice(['on', 'off'])}", "live curious 0.3"]
+        steps = [f"service videos {chance.choice(['watched', 'closed', 'missing'])}", f"service market {chance.choice(['bought', 'bought 3', 'refused', 'deferred', 'never', 'none'])}",
+                 f"set date {date:%Y-%m-%dT%H:%M:%SZ}", "until btnStart 20", "tap btnStart", f"service network {chance.choice(['on', 'off'])}", "live curious 0.3"]
         if level > former:
-            steps += [f"experience {experience(level) - experience(former)}", "coins 40"]
+            steps += [f"give experience {experience(level) - experience(former)}", "give coins 40"]
             steps += [f"post {thing}" for reached, things in Gear.items() if former < reached <= level for thing in things.split(", ")]
         steps += [f"post {chance.choice(Goods)}"]
 
@@ -53,7 +53,7 @@ def main():
         if where:
             steps += [f"enter {where if where != 'night' else 'home'}", "live curious 0.3"]
         if where == "night":
-            steps += [f"floor {1 + Nights * sitting // sittings}", "night"]
+            steps += [f"set nights {1 + Nights * sitting // sittings}", "night"]
         steps += [f"live curious {chance.uniform(2, 14):.1f}", "quit"]
 
         # ---- he plays

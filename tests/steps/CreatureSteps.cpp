@@ -1,10 +1,8 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
-#include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
@@ -12,14 +10,12 @@
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/settings/Layers.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/run/GameEngine.h"
-#include "game/world/Grounded.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -94,75 +90,27 @@ static Routine KillCreatures(ScriptWords)
     co_return;
 }
 
-// How much of it lies in others: limbs, of all that it has.
-static float ShareInOthers(const Ragdoll& body)
-{
-    constexpr float Near = 0.2f;                         // metres
-    int in = 0;
-    for (const Ref<Rigidbody>& limb : body.Limbs())
-        for (const Ref<EnemyController>& other : FindAll<EnemyController>())
-            if (const Ref<Ragdoll> its = other.Object().Get<Ragdoll>(); its && its.Get() != &body && other->IsDead())
-                if (std::ranges::any_of(its->Limbs(), [&](const Ref<Rigidbody>& part) { const Vector3 away = part.Object().Position() - limb.Object().Position(); return Length(Vector3{away.x, 0, away.z}) < Near; }))
-                {
-                    in++;
-                    break;
-                }
-    return float(in) / float(body.Limbs().size());
-}
-// How many of its limbs lie beyond something solid, such as a fence.
-static int CountBeyond(const Ragdoll& body)
-{
-    const Vector3 hips = body.Limbs().front().Object().Position();
-    return int(std::ranges::count_if(body.Limbs(), [&](const Ref<Rigidbody>& limb) {
-        const Vector3 way = limb.Object().Position() - hips;
-        const RayHit met = Raycast({hips, Normalized(way)}, Length(way), LayerMask::Of(core::Layers::Solid));
-        return met && !met.collider.Object().IsPartOf(body.Object());
-    }));
-}
-// Over the ground, as the camera sees it: to the side, and away from it.
-static Vector2 SizeOf(const Ragdoll& body)
-{
-    Vector2 least{Far, Far}, most{-Far, -Far};
-    const SceneObject& view = Camera::Main().Object();
-    for (const Ref<Rigidbody>& limb : body.Limbs())
-    {
-        const Vector3 at = limb.Object().Position();
-        const Vector2 seen{Dot(at, view.Right()), Dot(at, Cross(view.Right(), {0, 1, 0}))};
-        least = {std::min(least.x, seen.x), std::min(least.y, seen.y)};
-        most = {std::max(most.x, seen.x), std::max(most.y, seen.y)};
-    }
-    return most - least;
-}
 // Every dead one lies: neither does it stand on its legs, nor does it bend over them, nor has it sunk.
 static Routine ExpectFallen(ScriptWords words)
 {
     constexpr float Upright = 0.85f, Flat = 0.15f, Knee = 0.6f, Deep = 0.3f; // of one; metres
-    const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     co_await Seconds(words.empty() ? 0 : ScriptNumber(words[0]));
-    float inOthers = 0;
-    int bodies = 0;
-    std::vector<std::string> standing;
+    const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
+    std::string standing;
     for (const Ref<EnemyController>& each : FindAll<EnemyController>())
         if (const Ref<Ragdoll> body = each.Object().Get<Ragdoll>(); body && each->IsDead())
         {
             const SceneObject& hips = body->Limbs().front().Object();
-            float lowest = hips.Position().y, highest = 0;
+            float lowest = hips.Position().y;
             for (const Ref<Rigidbody>& limb : body->Limbs())
-            {
                 lowest = std::min(lowest, limb.Object().Position().y);
-                highest = std::max(highest, limb.Object().Position().y - world::GroundAt(limb.Object().Position()));
-            }
-            const Vector2 size = SizeOf(*body);
-            const float high = hips.Position().y - lowest, share = ShareInOthers(*body);
-            inOthers += share;
-            bodies++;
-            LogInfo(Format("{0} at {5:0.0} {6:0.0}: {1:0.00} upright, hips {2:0.0} m high, {3:0.0} m over the ground at most, {4:0.0} in others, {7} limbs beyond something, {8:0.0} m deep and {9:0.0} wide", each->ToString(), hips.Up().y, high, highest, share, hips.Position().x, hips.Position().z, CountBeyond(*body), size.y, size.x));
-            if ((hips.Up().y > Upright && high > Flat) || high > Knee || (place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0})))
-                standing.push_back(each->ToString());
+            const float upright = hips.Up().y, high = hips.Position().y - lowest;
+            const bool isSunk = place && place->LocationSettings() && place->LocationSettings()->IsUnderWater(hips.Position() + Vector3{0, Deep, 0});
+            if ((upright > Upright && high > Flat) || high > Knee || isSunk)
+                standing += Format("\n  {0}: {1:0.00} upright, hips {2:0.0} m high", each->ToString(), upright, high);
         }
-    LogInfo(Format("{0} lie, {1:0.00} in others", bodies, inOthers / float(std::max(bodies, 1))));
     if (!standing.empty())
-        throw std::runtime_error("still on their feet, or sunk: " + Join(standing, ", "));
+        throw std::runtime_error("still on their feet, or sunk:" + standing);
 }
 
 // Wherever he stands, so many who come from a few steps away get at him: each of them strikes, and somebody hurts him.

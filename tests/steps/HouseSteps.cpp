@@ -5,14 +5,11 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
-#include "game/core/pools/PoolableObject.h"
 #include "game/core/pools/Pools.h"
-#include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/building/BuildingManager.h"
-#include "game/player/items/ItemsDatabase.h"
 #include "game/world/HomeStageManager.h"
 
-// Steps of scripts that build.
+// What is built, and how one sees it.
 namespace debug {
 
 // Touches the ground there, where the player sees it.
@@ -42,29 +39,6 @@ static interaction::BuildingManager& Manager()
     Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
     return home && home->Buildings() ? *home->Buildings() : throw std::runtime_error("nothing can be built here");
 }
-// Without paying for it, but where players can have it, too, once they have gathered what grows there.
-static Routine Build(ScriptWords words)
-{
-    const Vector3 at{ScriptNumber(words[1]), 0, ScriptNumber(words[2])};
-    for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
-        if (plan->GetBuilding().Prefab() && plan->GetBuilding().Prefab()->Name() == words[0])
-        {
-            interaction::BuildingManager& house = Manager();
-            if (!house.SelectBlueprint(*plan, at))
-                throw std::runtime_error("there is no room for it");
-            house.MoveCurrentSelected(at);
-            if (const Vector3 there = house.CurrentSelection().Object().Position(); Distance(there, at) > 0.1f)
-                throw std::runtime_error(Format("it can't stand there, but at {0:0.##} {1:0.##}", there.x, there.z));
-            for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
-                if (Distance(each.Object().Position(), at) < 2.6f)
-                    each.Object().GetInParents<core::PoolableObject>()->Release();
-            if (house.HasBlockerSelected(true))
-                throw std::runtime_error("something is in its way");
-            house.PlaceCurrentPrefab(false, true);
-            co_return;
-        }
-    throw std::invalid_argument("nobody knows how to build \"" + words[0] + "\"");
-}
 static std::vector<std::string> House()
 {
     std::vector<std::string> pieces;
@@ -89,6 +63,6 @@ static Routine ExpectPiece(ScriptWords words)
 // As a phone ends a game that it needs the memory of: nobody is told.
 static Routine Kill(ScriptWords) { std::_Exit(0); }
 
-static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("view LEAST MOST", ExpectView), AddScriptStep("build NAME X Z", Build), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
+static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("view LEAST MOST", ExpectView), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
 
 }

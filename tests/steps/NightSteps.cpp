@@ -6,7 +6,7 @@
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
-#include "tests/steps/Walking.h"
+#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
@@ -16,6 +16,7 @@
 #include "game/world/NightStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
+#include "tests/steps/Walking.h"
 
 // Steps of scripts that defend the lift.
 namespace debug {
@@ -25,13 +26,6 @@ static player::BunkerManager& Bunker()
     Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     return bunker ? *bunker : throw std::runtime_error("nobody plays yet");
 }
-// So many nights are won, and it is whole.
-static Routine SetLift(ScriptWords words)
-{
-    Bunker().LevelAttribute().SetCurrentValue(int(ScriptNumber(words[0])));
-    Bunker().HealthAttribute().Reset(true);
-    co_return;
-}
 // Whoever is on his way to another place comes there first.
 static Routine BeginNight(ScriptWords)
 {
@@ -40,10 +34,12 @@ static Routine BeginNight(ScriptWords)
         throw std::runtime_error("nobody would come");
 }
 
-// Waiting costs less then: so many seconds pass in one.
-static Routine SetPace(ScriptWords words)
+// As a foe does.
+static Routine StrikeLift(ScriptWords words)
 {
-    SetTimeScale(ScriptNumber(words[0]));
+    interaction::BaseInteractionInfo blow(nullptr, "script", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{int(ScriptNumber(words[0]))});
+    Bunker().InteractionController()->Interact(blow);
     co_return;
 }
 
@@ -169,6 +165,6 @@ static Routine Defend(ScriptWords words)
                    Bunker().HealthAttribute().CurrentValue(), medicine));
 }
 
-static const bool added = (AddScriptStep("floor LEVEL", SetLift), AddScriptStep("night", BeginNight), AddScriptStep("defend [standing]", Defend), AddScriptStep("pace FACTOR", SetPace), true);
+static const bool added = (AddScriptStep("night", BeginNight), AddScriptStep("defend [standing]", Defend), AddScriptStep("strike-lift POWER", StrikeLift), true);
 
 }

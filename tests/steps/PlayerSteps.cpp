@@ -1,18 +1,14 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/letters/Texts.h"
-#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/frame/Clock.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/debug/DebugSettings.h"
-#include "tests/steps/Walking.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/craft/CraftQueue.h"
+#include "game/player/containers/IItemsRepository.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -20,12 +16,12 @@
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/Whereabouts.h"
+#include "game/shop/OfferManager.h"
+#include "game/shop/Store.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
-#include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/bag/InventoryWindowController.h"
-#include "game/windows/hud/OverPlayer.h"
+#include "tests/steps/Walking.h"
 
 // Steps of scripts that begin in the middle: with things, levels and perks that the player would have earned.
 namespace debug {
@@ -33,55 +29,44 @@ namespace debug {
 using namespace player;
 
 static PlayerManager& Player() { return The<PlayerManager>(); }
-static int Count(const ScriptWords& words, size_t at) { return words.size() > at ? int(ScriptNumber(words[at])) : 1; }
 
 // By the name that the balance has: iron-axe.
-template<class T> static const T& Named(const ItemsDatabase::Assets<T>& assets, const std::string& name)
+static const ItemAsset& Thing(const std::string& name)
 {
-    for (const auto& [id, asset] : assets)
+    for (const auto& [id, asset] : The<ItemsDatabase>().Items())
         if (asset->GetElementName().ends_with("." + name))
             return *asset;
     throw std::invalid_argument("there is no \"" + name + "\"");
 }
 
-static Routine GiveThings(ScriptWords words)
+// Things by their names, experience, coins, and points for perks.
+static Routine Give(ScriptWords words)
 {
-    const ItemAsset& asset = Named(The<ItemsDatabase>().Items(), words[0]);
-    if (int rest = Player().Inventory().InstantiateItem(asset, Count(words, 1), 1, true))
+    const std::string& what = words[0];
+    const int count = words.size() > 1 ? int(ScriptNumber(words[1])) : 1;
+    if (what == "experience")
+        Player().IssueExperience(count);
+    else if (what == "coins")
+        The<shop::Store>().GiveCurrency("script", what, count);
+    else if (what == "points")
+    {
+        LimitedIntValueAttribute& points = Player().Perquisites().PerquisitePointsAttribute();
+        points.SetValues(points.CurrentValue() + count, points.MaxValue() + count);
+    }
+    else if (const int rest = Player().Inventory().InstantiateItem(Thing(what), count, 1, true))
         throw std::runtime_error(Format("there is no room for {0} of them", rest));
     co_return;
 }
-static Routine GiveExperience(ScriptWords words)
+// All that the player has, and what lies in his boxes, the mail and the trolley.
+static Routine ExpectTotal(ScriptWords words)
 {
-    Player().IssueExperience(Count(words, 0));
-    co_return;
-}
-static Routine GivePerkPoints(ScriptWords words)
-{
-    LimitedIntValueAttribute& points = Player().Perquisites().PerquisitePointsAttribute();
-    points.SetValues(points.CurrentValue() + Count(words, 0), points.MaxValue() + Count(words, 0));
-    co_return;
-}
-
-static Routine SetEnergy(ScriptWords words)
-{
-    Player().EnergyAttribute().SetCurrentValue(Count(words, 0));
-    co_return;
-}
-// As if one had played for so many minutes.
-static Routine SetPlayTime(ScriptWords words)
-{
-    The<save::PlayerDataDb>().SetInt("play_time", Count(words, 0));
-    co_return;
-}
-
-// From then on the device's clock goes with the game's, however fast that runs.
-static Routine SetDate(ScriptWords words)
-{
-    std::optional<DateTime> date = DateTime::TryParse(words[0]);
-    if (!date)
-        throw std::invalid_argument("\"" + words[0] + "\" is no date such as 2031-04-05T10:00:00Z");
-    SetDeviceTime(date);
+    int total = 0;
+    for (const Ref<ContainerModel>& container : Player().Inventory().PermanentRepository().GetContainers())
+        for (const ItemPtr& item : container->GetItems())
+            if (item->ItemAsset().GetElementName().ends_with("." + words[0]))
+                total += item->Amount();
+    if (total != int(ScriptNumber(words[1])))
+        throw std::runtime_error(Format("there are {0} of them", total));
     co_return;
 }
 
@@ -99,29 +84,6 @@ static Routine Walk(ScriptWords words)
     co_await WalkTo(goal, 0.3f);
 }
 
-// A bench that nobody has built. It goes on in the next run.
-class ScriptBench : public Component
-{
-public:
-    std::unique_ptr<CraftQueue> queue;
-
-private:
-    void Created() override { queue = std::make_unique<CraftQueue>(Guid::Parse("5c1d7e0a-0b52-4e1f-9d3c-6a7f20c4b8e9"), 4); }
-};
-COMPONENT(ScriptBench)
-
-static Routine Order(ScriptWords words)
-{
-    Ref<ScriptBench> bench = Find<ScriptBench>();
-    if (!bench)
-        bench = Create("Script's bench").Add<ScriptBench>();
-    if (!words.empty())
-        bench->queue->Add(Named(The<ItemsDatabase>().BlueprintItems(), words[0]), Count(words, 1));
-    for (const CraftQueue::Order& order : bench->queue->GetAllList())
-        LogInfo(Format("{0}: {1} of {2}", order->Blueprint.GetLocalizedName(), order->CraftedCount, order->ItemsAmount));
-    co_return;
-}
-
 // What was there is gone. Without a word, the hand is empty.
 static Routine Hold(ScriptWords words)
 {
@@ -129,18 +91,7 @@ static Routine Hold(ScriptWords words)
     if (ItemPtr former = worn[EquipmentSlot::Weapon]; !former->IsEmpty())
         former->SetAmount(0);
     if (!words.empty())
-        worn.ContainerModel::InstantiateItem(int(EquipmentSlot::Weapon), Named(The<ItemsDatabase>().Items(), words[0]), 1, 1);
-    co_return;
-}
-// Alive, and looking at the player, unless it is turned elsewhere.
-static Routine Meet(ScriptWords words)
-{
-    Vector3 place{ScriptNumber(words[1]), 0, ScriptNumber(words[2])};
-    Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    Ref<world::EnemyManager> enemies = core::Game().Enemys;
-    Quaternion turn = words.size() > 3 ? Rotation(0, ScriptNumber(words[3]), 0) : player ? LookRotation(player.Object().Position() - place) : Quaternion();
-    if (!player || !enemies || !enemies->Pop(core::StringPoolIdentifier(words[0]), place, turn))
-        throw std::invalid_argument("no \"" + words[0] + "\" can be met here");
+        worn.ContainerModel::InstantiateItem(int(EquipmentSlot::Weapon), Thing(words[0]), 1, 1);
     co_return;
 }
 // Whoever lives in the place has gone.
@@ -150,17 +101,7 @@ static Routine BeAlone(ScriptWords)
         enemies->ReleaseAll();
     co_return;
 }
-// Whole, and armed.
-static Routine Lay(ScriptWords words)
-{
-    core::PoolIdentifierWithParams trap(core::StringPoolIdentifier(words[0]), {"1"});
-    Ref<world::EnviropmentManager> place = core::Game().Enviropment;
-    if (!place || !place->PlacePrefabWithTerrainTest(trap, {ScriptNumber(words[1]), 0, ScriptNumber(words[2])}, {}))
-        throw std::invalid_argument("no \"" + words[0] + "\" can be laid there");
-    co_return;
-}
-// As the player does who stands beside it.
-// The nearest, or the nearest in an object whose name stands in its path.
+// As the player does who stands beside it: the nearest, or the nearest in an object whose name stands in its path.
 static Routine OpenBox(ScriptWords words)
 {
     Vector3 here = actors::PlayerController::Current() ? actors::PlayerController::Current().Object().Position() : Vector3{};
@@ -175,12 +116,6 @@ static Routine OpenBox(ScriptWords words)
     (*nearest)->Interact(info);
     co_return;
 }
-static Routine OpenBag(ScriptWords)
-{
-    ui::WindowsManager::Open<windows::InventoryWindowController>();
-    co_return;
-}
-
 // As if one had walked out of the place.
 static Routine Leave(ScriptWords)
 {
@@ -201,20 +136,6 @@ static Routine Enter(ScriptWords words)
     throw std::invalid_argument("there is no place \"" + words[0] + "\"");
 }
 
-// For so many seconds nothing that is written, drawn or touched lies over the player. What stands between it and him is the world's own.
-static Routine ExpectInView(ScriptWords words)
-{
-    for (const double end = UnscaledTime() + ScriptNumber(words[0]); UnscaledTime() < end; co_await NextFrame())
-    {
-        const Area seen = windows::WhereSeen(actors::PlayerController::Current().Object());
-        const float scale = Canvas::PixelsPerUnit();
-        const Area body = Area{seen.x * scale, seen.y * scale, seen.width * scale, seen.height * scale}.Inside(seen.width * scale / 8);
-        for (const SeenWidget& widget : SeenWidgets())
-            if (const Area over = Overlap(widget.area, body); (!widget.text.empty() || widget.kind == "Button" || widget.kind == "Image") && over.width > 0 && over.height > 0)
-                throw std::runtime_error(Format("\"{0}\" lies over the player: {1}", widget.path, widget.text));
-    }
-}
-
 static Routine PrintPlayer(ScriptWords)
 {
     PlayerManager& player = Player();
@@ -227,8 +148,16 @@ static Routine PrintPlayer(ScriptWords)
     co_return;
 }
 
-static const bool added = (AddScriptStep("give ITEM [COUNT]", GiveThings), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("experience COUNT", GiveExperience), AddScriptStep("points COUNT", GivePerkPoints),
-    AddScriptStep("energy COUNT", SetEnergy), AddScriptStep("played MINUTES", SetPlayTime),
-    AddScriptStep("walk X Z", Walk), AddScriptStep("meet CREATURE X Z [TURN]", Meet), AddScriptStep("alone", BeAlone), AddScriptStep("lay TRAP X Z", Lay), AddScriptStep("date DATE", SetDate), AddScriptStep("later MINUTES", PassTime), AddScriptStep("order [RECIPE] [COUNT]", Order), AddScriptStep("player", PrintPlayer), AddScriptStep("in-view SECONDS", ExpectInView), AddScriptStep("leave", Leave), AddScriptStep("enter PLACE [SEED]", Enter), AddScriptStep("bag", OpenBag), AddScriptStep("open [NAME]", OpenBox), true);
+// As if some had come up already: nothing does by itself on arriving at a place, and for half an hour not on the map either. After btnStart can be seen.
+static Routine RestOffers(ScriptWords)
+{
+    The<save::PlayerDataDb>().SetDateTime(shop::OM::LAST_OFFER, DeviceTime());
+    The<save::PlayerDataDb>().SetBool(save::PP::FIRST_OFFERS_SHOW, true);
+    co_return;
+}
+
+static const bool added = (AddScriptStep("give WHAT [COUNT]", Give), AddScriptStep("total ITEM COUNT", ExpectTotal), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("walk X Z", Walk),
+    AddScriptStep("alone", BeAlone), AddScriptStep("later MINUTES", PassTime), AddScriptStep("no-offers", RestOffers), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave),
+    AddScriptStep("enter PLACE [SEED]", Enter), AddScriptStep("open [NAME]", OpenBox), true);
 
 }

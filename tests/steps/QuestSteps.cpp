@@ -15,9 +15,7 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
-#include "game/quests/marks/QuestTip.h"
 #include "game/ui/cells/BaseCellComponent.h"
-#include "game/windows/hud/OverPlayer.h"
 #include "game/world/land/PrefabScatterer.h"
 
 // Steps of scripts that do what the tasks say.
@@ -47,13 +45,7 @@ static Routine ExpectTask(ScriptWords words)
     }
     LogInfo(Format("{0:0.0} min: {1}", UnscaledTime() / 60, wanted));
 }
-static void ExpectFree(const SceneObject& seen)
-{
-    const Area both = Overlap(Part<Rect>(core::Game().Quests->Quests->Tip().Object())->OnCanvas(), windows::WhereSeen(seen));
-    if (both.width * both.height > 0)
-        throw std::runtime_error("the task's words lie over " + seen.Name());
-}
-// Walks to where its marks lead, and so near that the player has it before him. The task's words cover neither of them.
+// Walks to where its marks lead, and so near that the player has it before him.
 static Routine FollowTask(ScriptWords)
 {
     const quests::QuestModel* task = Current();
@@ -70,9 +62,6 @@ static Routine FollowTask(ScriptWords)
         if (!thing || thing->IsBeforePlayer() || !dynamic_cast<actors::IWorkTarget*>(thing->PlayerTrackingTarget.Get()))
             break;                                       // nobody has to step on a foe's toes
     }
-    ExpectFree(actors::PlayerController::Current().Object());
-    if (leads && leads->TrackingTransform())
-        ExpectFree(*leads->TrackingTransform());
 }
 
 // Holds that button until something else is asked for.

@@ -107,26 +107,6 @@ static Routine ExpectWaysOut(ScriptWords)
     co_return;
 }
 
-// What the work button is for now: a part of its name, such as chest or boar. Without a word it tells that, and what else is near.
-static Routine ExpectAtHand(ScriptWords words)
-{
-    constexpr float Near = 6;                            // metres
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    if (!player)
-        throw std::runtime_error("nobody is here");
-    const Ref<actors::IWorkTarget> meant = player->WorkSelection();
-    const std::string there = meant ? Place(*meant->Transform()) : "nothing";
-    if (!words.empty() && there.find(words[0]) == std::string::npos)
-        throw std::runtime_error("the work button is for " + there);
-    if (!words.empty())
-        co_return;
-    const Vector3 here = player.Object().Position(), ahead = player.Object().Forward();
-    LogInfo(Format("at {0:0.0} {1:0.0}, looking {2:0.0} {3:0.0}, the work button is for {4}", here.x, here.z, ahead.x, ahead.z, there));
-    for (const Ref<actors::PlayerTargetWork>& target : FindAll<actors::PlayerTargetWork>())
-        if (target->IsSelectable() && Distance(target.Object().Position(), here) < Near)
-            LogInfo("  " + Place(*target->Transform()));
-}
-
-static const bool added = (AddScriptStep("reach", Reach), AddScriptStep("ways-out", ExpectWaysOut), AddScriptStep("at-hand [THING]", ExpectAtHand), true);
+static const bool added = (AddScriptStep("reach", Reach), AddScriptStep("ways-out", ExpectWaysOut), true);
 
 }

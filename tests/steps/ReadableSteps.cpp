@@ -10,8 +10,6 @@
 #include "engine/frame/Clock.h"
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
-#include "game/ui/languages/LanguageHelper.h"
-#include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationBase.h"
 #include "game/world/map/BaseMapManager.h"
 
@@ -137,11 +135,6 @@ static Routine ExpectReadable(ScriptWords)
             throw std::runtime_error(Format("on a screen of {0} x {1}:", width, height) + faults);
     }
 }
-static Routine Speak(ScriptWords words)
-{
-    ui::Localization::Controller()->SetLanguage(ui::LanguageHelper::GetLanguage(words[0]));
-    co_await NextFrame();
-}
 
 // ---- all the while
 // What moves past other words for a moment is no fault.
@@ -165,6 +158,6 @@ static Routine BeginToRead(ScriptWords)
     co_await NextFrame();
 }
 
-static const bool added = (AddScriptStep("read-along", BeginToRead), AddScriptStep("readable", ExpectReadable), AddScriptStep("speak LANGUAGE", Speak), true);
+static const bool added = (AddScriptStep("read-along", BeginToRead), AddScriptStep("readable", ExpectReadable), true);
 
 }

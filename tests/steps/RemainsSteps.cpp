@@ -90,23 +90,12 @@ static std::optional<Below> LookBelow(Vector3 point, const std::vector<const Mes
     }
     return below;
 }
-// As one sees it: how many times as deep as wide.
-static float SlopeOf(const std::vector<Vector3>& skin)
-{
-    const Vector3 right = Camera::Main().Object().Right(), on = Cross(right, {0, 1, 0});
-    const auto reach = [&skin](Vector3 way) {
-        const auto [least, most] = std::ranges::minmax(skin, {}, [way](Vector3 point) { return Dot(point, way); });
-        return Dot(most - least, way);
-    };
-    return reach(on) / reach(right);
-}
 struct Lying
 {
-    float over = 0, highest = 0;                         // metres from its underside to what bears it; how high it reaches over that
+    float over = 0;                                      // metres from its underside to what bears it
     float in = 0, on = 0;                                // which shares of it are in things, and on something high
     float behind = 0;                                    // which share something close to it hides
     std::string what;                                    // those, and their shares
-    float slope = 0;
 };
 static Lying Measure(const SkinnedRenderer& body)
 {
@@ -114,7 +103,7 @@ static Lying Measure(const SkinnedRenderer& body)
     const std::vector<Vector3> skin = SkinOf(body, 5);
     const std::vector<const MeshRenderer*> things = ThingsAround(body);
     const float share = 1 / float(skin.size());
-    Lying lying{.slope = SlopeOf(skin)};
+    Lying lying;
     struct Lowest { float y, over; };
     std::map<std::pair<int, int>, Lowest> underside;
     std::map<std::string, float> in;
@@ -131,7 +120,6 @@ static Lying Measure(const SkinnedRenderer& body)
         else if (below->height - below->ground > High)
             lying.on += share, in["on " + below->on->name] += share;
         const Lowest here{point.y, point.y - below->height};
-        lying.highest = std::max(lying.highest, here.over);
         Lowest& lowest = underside.try_emplace({FloorToInt(point.x / Cell), FloorToInt(point.z / Cell)}, here).first->second;
         if (here.y < lowest.y)
             lowest = here;
@@ -179,8 +167,7 @@ static Foes PopBesideThings(std::span<const std::string> kinds, size_t first, Ra
 }
 struct Remains
 {
-    int all = 0, hanging = 0, hidden = 0, above = 0, along = 0, behind = 0;
-    float over = 0, in = 0;                              // of all together
+    int all = 0, hanging = 0, hidden = 0, above = 0, behind = 0;
 
     void Add(const Lying& one)
     {
@@ -188,10 +175,7 @@ struct Remains
         hanging += one.over > 0.25f;
         hidden += one.in > 0.1f;
         above += one.on > 0.15f;
-        along += one.slope > 1.2f;
         behind += one.behind > 0.3f;
-        over += std::max(0.f, one.over);
-        in += one.in;
     }
 };
 // So many die beside what stands there, of these kinds in turn.
@@ -217,7 +201,7 @@ static Routine ExpectRemains(ScriptWords words)
             {
                 const Lying lying = Measure(*body);
                 const Vector3 at = body->Bounds().center;
-                LogInfo(Format("{0} at {1:0.0} {2:0.0}, struck at {8:0.0} {9:0.0}: {3:0.00} over the ground, up to {4:0.00}, {5:0.00} in things, {7:0.0} times as deep as wide:{6}", dead[i]->ToString(), at.x, at.z, lying.over, lying.highest, lying.in, lying.what, lying.slope, places[i].x, places[i].z));
+                LogInfo(Format("{0} at {1:0.0} {2:0.0}, struck at {3:0.0} {4:0.0}: {5:0.00} over the ground, {6:0.00} in things:{7}", dead[i]->ToString(), at.x, at.z, places[i].x, places[i].z, lying.over, lying.in, lying.what));
                 remains.Add(lying);
             }
         for (const auto& each : dead)
@@ -225,7 +209,7 @@ static Routine ExpectRemains(ScriptWords words)
                 each.Object().Get<core::PoolableObject>()->Release();
         co_await NextFrame();
     }
-    LogInfo(Format("{0} lie: {1:0.00} m over the ground, {2:0.00} in things; {3} hang, {4} are in something, {5} on something, {6} lie along the view, {7} behind something", remains.all, remains.over / float(remains.all), remains.in / float(remains.all), remains.hanging, remains.hidden, remains.above, remains.along, remains.behind));
+    LogInfo(Format("{0} lie: {1} hang, {2} are in something, {3} on something, {4} behind something", remains.all, remains.hanging, remains.hidden, remains.above, remains.behind));
     if (std::max({remains.hanging, remains.hidden, remains.above, remains.behind}) * Few > remains.all)
         throw std::runtime_error("too many hang over the ground, or lie in, on or behind something");
 }

@@ -2,20 +2,12 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
-#include "game/config/remote/RemoteConfig.h"
 #include "game/debug/DebugWindowController.h"
 #include "game/debug/cells/DebugCells.h"
 #include "game/debug/panels/CommonPanel.h"
 
 // Steps of scripts for testers' window. All that they do there they do with a finger.
 namespace debug {
-
-// As if the game's makers had allowed it from afar. Windows that open from now on have its button.
-static Routine AllowTesters(ScriptWords)
-{
-    The<config::RemoteConfig>().CheatPanel.Set("true", {});
-    co_return;
-}
 
 // A share of its width from its left edge. Scrolls there first, and waits for messages to go.
 static Routine Tap(SceneObject& widget, float across = 0.5f)
@@ -137,6 +129,6 @@ static Routine UseRows(ScriptWords words)
         throw std::runtime_error(Format("there are only {0} rows", count));
 }
 
-static const bool added = (AddScriptStep("testers", AllowTesters), AddScriptStep("page NAME", TurnPage), AddScriptStep("rows [LEAST]", UseRows), true);
+static const bool added = (AddScriptStep("page NAME", TurnPage), AddScriptStep("rows [LEAST]", UseRows), true);
 
 }

@@ -11,7 +11,8 @@ namespace windows {
 
 COMPONENT(WorkProgressController, _progressBar, _progressValue)
 
-Area WhereSeen(const SceneObject& somebody)
+// Where somebody is seen on the canvas, from head to foot, however near the camera is.
+static Area WhereSeen(const SceneObject& somebody)
 {
     constexpr float Tall = 1.8f, Broad = 0.45f;          // metres; of that
     const Vector2 head = ui::UIManager::WorldToCanvasPoint(somebody.Position() + Vector3{0, Tall, 0}), feet = ui::UIManager::WorldToCanvasPoint(somebody.Position());

@@ -1,17 +1,13 @@
 #include "engine/base/Numbers.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
-#include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
-#include "game/actors/body/RagdollController.h"
 #include "game/actors/actions/ActionController.h"
-#include "game/actors/body/CameraFollowController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/targets/SelectoinController.h"
-#include "game/actors/targets/TargetSensors.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/pools/PoolObjectParent.h"
 #include "game/core/pools/Pools.h"
@@ -64,10 +60,14 @@ protected:
         SceneObject& person = *LoadObjectsFrom(R"({ "name": "Person", "layer": "person", "SphereCollider": { "_radius": 0.3 }, "MainPlayerInteractionController": {}, "EnemyTargetCircleShaped": { "_isStationary": false }, "children": [)"
             + noise + "] }", "person", meadow);
         person.SetPosition(place);
+        GiveLife(person);
+        return person.Get<ICombatTarget>();
+    }
+    static void GiveLife(SceneObject& thing)
+    {
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
         model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(10)));
-        person.Get<interaction::MainPlayerInteractionController>()->AddModel(model);
-        return person.Get<ICombatTarget>();
+        thing.Get<interaction::InteractionControllerBase>()->AddModel(model);
     }
     static void Hit(Ref<EnemyController> creature, interaction::ActorType by, Ref<ICombatTarget> who)
     {
@@ -76,6 +76,7 @@ protected:
         creature->SelfDamaegableInteractionController()->OnInteractEvent.Raise(info);
     }
     static void Frames(int count) { for (int i = 0; i < count; i++) RunFrame(0.02f); }
+    static auto Strikes(Ref<EnemyController> creature) { return [creature] { return creature->ActionController()->IsActing(); }; }
 };
 
 TEST_F(Creatures, RunFromWhomTheySee)
@@ -142,9 +143,7 @@ TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
     for (const auto& [key, least] : cases)
     {
         const Ref<EnemyController> creature = Pop(key);
-        for (int i = 0; i < 500 && !creature->ActionController()->IsActing(); i++)
-            Frames(1);
-        EXPECT_TRUE(creature->ActionController()->IsActing()) << key;
+        EXPECT_TRUE(Comes(Strikes(creature), 10)) << key;
         EXPECT_GT(Distance(creature.Object(), person.Object()), least) << key;
         creature->PObject()->Release();
     }
@@ -178,13 +177,10 @@ TEST_F(Creatures, ComeRoundWhatStandsBetween)
     Ref<EnemyController> wolf = Pop("wolf-2");
     Ref<ICombatTarget> person = Stand({0, 0, 1.7f});
     wolf->SetManhuntTarget(person, false);
-    for (int i = 0; i < 400 && wolf.Object().Position().z < 1; i++)
-        Frames(1);
-    EXPECT_GT(wolf.Object().Position().z, 1) << "near enough to strike, but only the fence";
+    EXPECT_TRUE(Comes([&] { return wolf.Object().Position().z > 1; }, 8)) << "it was near enough to strike, but only the fence";
     EXPECT_EQ(wolf->Target(), person);
 }
 
-// A ring of twelve walls, and nobody who could open them: from wherever it comes, one of them is struck.
 class Palisade : public interaction::DamageableInteractionControllerBase
 {
 public:
@@ -192,61 +188,64 @@ public:
     void Interact(interaction::BaseInteractionInfo&) override { blows++; }
 };
 COMPONENT(Palisade)
-TEST_F(Creatures, StrikeWhatShutsThemOut)
+
+// Somebody stands in a ring of twelve walls, and nobody could open them.
+class Besiegers : public Creatures
 {
-    for (int i = 0; i < 12; i++)
+protected:
+    Ref<ICombatTarget> person;
+
+    void SetUp() override
     {
-        const Quaternion side = Rotation(0, 90.f * float(i / 3), 0);
-        SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "Palisade": {}, "NavigationObstacle": { "_center": [0, 0.65, 0], "_size": [2.5, 1.3, 0.3] }, "children": [
-            { "name": "Prey", "position": [0, 0.9, 0], "layer": "solid", "BoxCollider": { "_size": [2.5, 1.8, 0.4] }, "EnemyTargetConstruction": { "_interactionController": "..", "_lookAtTransform": ".", "_extents": [1.25, 0.7], "_preferedSocketsAmount": 8 } } ] })", "wall", meadow);
-        wall.SetPosition(side * Vector3{2.5f * float(i % 3 - 1), 0, 3.75f});
-        wall.SetRotation(side);
-        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-        model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(10)));
-        wall.Get<Palisade>()->AddModel(model);
+        Creatures::SetUp();
+        for (int i = 0; i < 12; i++)
+        {
+            const Quaternion side = Rotation(0, 90.f * float(i / 3), 0);
+            SceneObject& wall = *LoadObjectsFrom(R"({ "name": "Wall", "Palisade": {}, "NavigationObstacle": { "_center": [0, 0.65, 0], "_size": [2.5, 1.3, 0.3] }, "children": [
+                { "name": "Prey", "position": [0, 0.9, 0], "layer": "solid", "BoxCollider": { "_size": [2.5, 1.8, 0.4] }, "EnemyTargetConstruction": { "_interactionController": "..", "_lookAtTransform": ".", "_extents": [1.25, 0.7], "_preferedSocketsAmount": 8 } } ] })", "wall", meadow);
+            wall.SetPosition(side * Vector3{2.5f * float(i % 3 - 1), 0, 3.75f});
+            wall.SetRotation(side);
+            GiveLife(wall);
+        }
+        person = Stand({2, 0, -0.3f});
     }
-    Ref<ICombatTarget> person = Stand({2, 0, -0.3f});
+};
+TEST_F(Besiegers, StrikeAWallFromWhereverTheyCome)
+{
     for (Vector3 from : {Vector3{0, 0, 8}, Vector3{8, 0, 1}, Vector3{-6, 0, -6}, Vector3{1, 0, -8}})
     {
         Palisade::blows = 0;
         Ref<EnemyController> wolf = Pop("wolf-2", from);
-        for (int i = 0; i < 1000 && Palisade::blows == 0; i++)
-        {
-            wolf->SetManhuntTarget(person, false);
-            Frames(1);
-        }
-        EXPECT_GT(Palisade::blows, 0) << "from " << from.x << " " << from.z;
+        auto strikes = [&] { return wolf->SetManhuntTarget(person, false), Palisade::blows > 0; };
+        EXPECT_TRUE(Comes(strikes, 20)) << "from " << from.x << " " << from.z;
         wolf->PObject()->Release();
     }
-
+}
+TEST_F(Besiegers, ComeInOnceThereIsAWay)
+{
     Ref<EnemyController> wolf = Pop("wolf-2", {8, 0, 1});
     wolf->SetManhuntTarget(person, true);
-    for (int i = 0; i < 1000 && !wolf->ActionController()->IsActing(); i++)
-        Frames(1);
-    const Ref<ITarget> wall = wolf->Target();
-    ASSERT_NE(wall, person);
-    wall->Transform()->SetActive(false);
-    for (int i = 0; i < 200 && wolf->Target() != person; i++)
-        Frames(1);
-    EXPECT_EQ(wolf->Target(), person) << "the way is open again";
-    wall->Transform()->SetActive(true);
-    wolf->PObject()->Release();
-
-    std::vector<Ref<EnemyController>> pack, idle;        // more than have room where they come
+    EXPECT_TRUE(Comes(Strikes(wolf), 20));
+    ASSERT_NE(wolf->Target(), person);
+    wolf->Target()->Transform()->SetActive(false);
+    EXPECT_TRUE(Comes([&] { return wolf->Target() == person; }, 4));
+}
+TEST_F(Besiegers, DontWaitBehindTheOthers)
+{
+    std::vector<Ref<EnemyController>> pack;              // more than have room where they come
     for (int i = 0; i < 7; i++)
     {
         pack.push_back(Pop("wolf-2", {8 + float(i % 2), 0, float(i) - 3}));
         pack.back()->SelfTargetComponent().Object().SetLayer(0); // they don't strike each other
     }
-    idle = pack;
-    for (int i = 0; i < 1500 && !idle.empty(); i++)
-    {
+    std::vector<Ref<EnemyController>> idle = pack;
+    auto allStrike = [&] {
         for (const Ref<EnemyController>& wolf : pack)
             wolf->SetManhuntTarget(person, false);
-        Frames(1);
         std::erase_if(idle, [](const Ref<EnemyController>& wolf) { return wolf->ActionController()->IsActing(); });
-    }
-    EXPECT_TRUE(idle.empty()) << idle.size() << " wait behind the others";
+        return idle.empty();
+    };
+    EXPECT_TRUE(Comes(allStrike, 30)) << idle.size() << " wait";
 }
 
 // Something at the other end of the meadow is what they came for.
@@ -256,16 +255,12 @@ TEST_F(Creatures, BiteWhoeverStandsInTheirWay)
         LoadObjectsFrom(R"({ "name": "Rocks", "layer": "solid", "BoxCollider": { "_size": [19.4, 2, 1] }, "NavigationObstacle": { "_size": [19.4, 2, 1] } })", "rocks", meadow)->SetPosition({side * 10.3f, 1, 0});
     Ref<PlayerController> body = Embody();
     Ref<ICombatTarget> goal = LoadObjectsFrom(R"({ "name": "Goal", "position": [0, 0, 8], "layer": "prey", "SphereCollider": { "_radius": 0.3 }, "Palisade": {}, "EnemyTargetCircleShaped": { "_interactionController": "." } })", "goal", meadow)->Get<ICombatTarget>();
-    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-    model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(10)));
-    goal.Object().Get<Palisade>()->AddModel(model);
+    GiveLife(goal.Object());
     for (const char* kind : {"boar-1", "heavy-walker-2", "venom-bear-3"})
     {
         Ref<EnemyController> foe = Pop(kind, {0.3f, 0, -4}, 180);
         foe->SetManhuntTarget(goal, true);
-        for (int i = 0; i < 400 && !foe->ActionController()->IsActing(); i++)
-            Frames(1);
-        EXPECT_TRUE(foe->ActionController()->IsActing()) << kind << " only pushes";
+        EXPECT_TRUE(Comes(Strikes(foe), 8)) << kind << " only pushes";
         EXPECT_EQ(foe->Target(), body->SelfTargetComponent()) << kind << " is after " << (foe->Target() ? foe->Target()->Transform()->Path() : "nobody");
         foe->PObject()->Release();
     }
@@ -281,41 +276,33 @@ TEST_F(Creatures, BiteThroughAnOpenDoor)
         const int whole = body->Model()->Health()->CurrentValue();
         Ref<EnemyController> foe = Pop(kind, {0, 0, -4}, 180);
         foe->SetManhuntTarget(body->SelfTargetComponent(), true);
-        for (int i = 0; i < 400 && body->Model()->Health()->CurrentValue() == whole; i++)
-            Frames(1);
-        EXPECT_LT(body->Model()->Health()->CurrentValue(), whole) << kind;
+        EXPECT_TRUE(Comes([&] { return body->Model()->Health()->CurrentValue() < whole; }, 8)) << kind;
         EXPECT_LT(foe.Object().Position().z, -0.8f) << kind << " had to come in";
         foe->PObject()->Release();
     }
     DestroyNow(frame);
 }
 
-TEST_F(Creatures, AreAfterThePlayerOnceHeSeesThem)
+// Before they strike, but neither from outside the picture nor while they have far to walk.
+TEST_F(Creatures, AreAfterThePlayerOnceHeSeesThemCome)
 {
     Ref<PlayerController> body = Embody();
-    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 8, -6], "angles": [53, 0, 0], "Camera": {} })", "eye", meadow);
-    Ref<EnemyController> wolf = Pop("wolf-2", {0, 0, -9});
-    wolf->SetManhuntTarget(body->SelfTargetComponent(), true);
-    Frames(3);
-    EXPECT_EQ(wolf->Target(), body->SelfTargetComponent());
-    EXPECT_FALSE(Player().IsFought());
-    for (int i = 0; i < 250 && !Player().IsFought(); i++)
-        Frames(1);
-    EXPECT_TRUE(Player().IsFought());
-    EXPECT_GT(Distance(wolf.Object(), body.Object()), 2) << "before it strikes";
-}
-TEST_F(Creatures, AreNotAfterThePlayerWhileTheyHaveFarToWalk)
-{
-    Ref<PlayerController> body = Embody();
-    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 12, -14], "angles": [40, 0, 0], "Camera": {} })", "eye", meadow);
-    Ref<EnemyController> walker = Pop("walker-1", {0, 0, 11}, 180);
-    walker->SetManhuntTarget(body->SelfTargetComponent(), true);
-    Frames(5);
-    EXPECT_FALSE(Player().IsFought());
-    for (int i = 0; i < 1000 && !Player().IsFought(); i++)
-        Frames(1);
-    EXPECT_TRUE(Player().IsFought());
-    EXPECT_GT(Distance(walker.Object(), body.Object()), 4) << "before it strikes";
+    SceneObject& eye = *LoadObjectsFrom(R"({ "name": "Eye", "Camera": {} })", "eye", meadow);
+    struct { const char* key; Vector3 from, eye; float down, least; } cases[] = {{"wolf-2", {0, 0, -9}, {0, 8, -6}, 53, 2}, {"walker-1", {0, 0, 11}, {0, 12, -14}, 40, 4}};
+    for (const auto& [key, from, above, down, least] : cases)
+    {
+        eye.SetPosition(above);
+        eye.SetAngles({down, 0, 0});
+        Ref<EnemyController> foe = Pop(key, from, from.z > 0 ? 180 : 0);
+        foe->SetManhuntTarget(body->SelfTargetComponent(), true);
+        Frames(3);
+        EXPECT_EQ(foe->Target(), body->SelfTargetComponent());
+        EXPECT_FALSE(Player().IsFought()) << key;
+        EXPECT_TRUE(Comes([] { return Player().IsFought(); }, 20)) << key;
+        EXPECT_GT(Distance(foe.Object(), body.Object()), least) << key;
+        foe->PObject()->Release();
+        Frames(200);
+    }
 }
 TEST_F(Creatures, KeepTheirTargetUntilTheyAreHit)
 {
@@ -473,93 +460,6 @@ TEST_F(Creatures, FallBesideEachOther)
         for (const Ref<Rigidbody>& limb : who.Object().Get<Ragdoll>()->Limbs())
             first.push_back(limb.Object().Position());
     }
-}
-
-// Nobody stays as he stands who is only about to fall.
-TEST(Ragdoll, RestsOnlyAfterItHasLainStillForAWhile)
-{
-    SceneObject* place = LoadObjectsFrom(R"({ "name": "Place", "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [9, 1, 9] } },
-        { "name": "Body", "position": [0, 0.5, 0], "BoxCollider": {}, "Rigidbody": {}, "RagdollController": {} } ] })", "ragdoll");
-    Ref<RagdollController> body = place->GetInChildren<RagdollController>();
-    Mortal listener;
-    int calm = 0;
-    body->OnRagdollCalmDown.Add({&listener, [&] { calm++; }});
-    body->SetRagdollActive(true, {});
-    for (int frame = 0; frame < 15; frame++)
-        RunFrame(0.02f);
-    EXPECT_EQ(calm, 0);
-    for (int frame = 0; frame < 150; frame++)            // it rolls onto its side first
-        RunFrame(0.02f);
-    EXPECT_EQ(calm, 1);
-    DestroyNow(*place);
-}
-
-// A rock that it is pushed against doesn't keep it on its legs.
-TEST(Ragdoll, AnAnimalFallsOntoItsSideWhateverStandsBesideIt)
-{
-    for (const float wall : {-0.7f, 0.7f, 9.0f})
-    {
-        SceneObject* place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Ground", "BoxCollider": {{ "_center": [0, -0.5, 0], "_size": [30, 1, 30] }} }},
-            {{ "name": "Wall", "position": [{0}, 0.6, 0], "layer": "solid", "BoxCollider": {{ "_size": [0.4, 1.2, 5] }} }},
-            {{ "name": "Body", "layer": "body", "SkinnedRenderer": {{ "_mesh": "boar-1" }}, "Ragdoll": {{}}, "RagdollController": {{}}, "children": [ {{ "name": "hips" }} ] }} ] }})", wall), "ragdoll");
-        Ref<RagdollController> body = place->GetInChildren<RagdollController>();
-        RunFrame(0.02f);
-        body->SetRagdollActive(true, {10, 0, 0});
-        for (int frame = 0; frame < 200; frame++)
-            RunFrame(0.02f);
-        EXPECT_LT(body.Object().FindPart("hips")->Up().y, 0.6f) << "a wall at " << wall;
-        DestroyNow(*place);
-        RunFrame(0);
-    }
-}
-
-// Nor does it go on into the stream below, where nobody would look for it.
-TEST(Ragdoll, WhateverDiesOnABankStaysThere)
-{
-    SceneObject* place = LoadObjectsFrom(R"({ "name": "Place", "children": [ { "name": "Bank", "angles": [0, 0, 32], "BoxCollider": { "_center": [0, -0.5, 0], "_size": [30, 1, 30] } },
-        { "name": "Body", "layer": "body", "SkinnedRenderer": { "_mesh": "boar-1" }, "Ragdoll": {}, "RagdollController": {}, "children": [ { "name": "hips" } ] } ] })", "ragdoll");
-    RunFrame(0.02f);
-    Ref<RagdollController> body = place->GetInChildren<RagdollController>();
-    Mortal listener;
-    body->OnRagdollCalmDown.Add({&listener, [&] { body->Freeze(); }});
-    body->SetRagdollActive(true, {10, 0, 0});
-    auto run = [&](int frames) {
-        while (frames-- > 0)
-            RunFrame(0.02f);
-        return body.Object().FindPart("hips")->Position();
-    };
-    const Vector3 fallen = run(75);
-    EXPECT_LT(Distance(run(175), fallen), 0.4f);
-    DestroyNow(*place);
-    RunFrame(0);
-}
-
-// Seen from its head or feet it would seem to sit or to stand.
-TEST(Ragdoll, WhoeverFallsLiesAcrossTheView)
-{
-    const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"crawler-2", "[0, 1, 0]"}};
-    for (const auto& [mesh, flat] : bodies)
-        for (const int facing : {0, 90, 200})
-        {
-            SceneObject* place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Ground", "BoxCollider": {{ "_center": [0, -0.5, 0], "_size": [30, 1, 30] }} }},
-                {{ "name": "Eye", "position": [0, 9, -12], "angles": [35, 0, 0], "Camera": {{}} }},
-                {{ "name": "Body", "angles": [0, {2}, 0], "layer": "body", "SkinnedRenderer": {{ "_mesh": "{0}" }}, "Ragdoll": {{ "_thickest": 0.15 }}, "RagdollController": {{ "_flat": {1} }} }} ] }})", mesh, flat, facing), "ragdoll");
-            RunFrame(0.02f);
-            Ref<RagdollController> body = place->GetInChildren<RagdollController>();
-            body->SetRagdollActive(true, {0, 0, 10});
-            for (int frame = 0; frame < 150; frame++)
-                RunFrame(0.02f);
-            Vector3 least{Far, Far, Far}, most = least * -1;
-            for (const Ref<Rigidbody>& limb : body.Object().Get<Ragdoll>()->Limbs())
-            {
-                const Vector3 at = limb.Object().Position();
-                least = {std::min(least.x, at.x), std::min(least.y, at.y), std::min(least.z, at.z)};
-                most = {std::max(most.x, at.x), std::max(most.y, at.y), std::max(most.z, at.z)};
-            }
-            EXPECT_LT(most.z - least.z, (most.x - least.x) * 1.2f) << mesh << ", which faced " << facing;
-            DestroyNow(*place);
-            RunFrame(0);
-        }
 }
 
 }

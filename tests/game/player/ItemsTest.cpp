@@ -1,3 +1,4 @@
+#include "engine/picture/Mesh.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
@@ -129,6 +130,8 @@ TEST_F(Catalogue, HasEverythingOfTheGame)
         EXPECT_TRUE(item->GetRarity() >= ItemRarity::Regular && item->GetRarity() <= ItemRarity::Legendary) << item->ToString();
         auto* worn = dynamic_cast<const EquipmentItemAsset*>(item);
         EXPECT_TRUE(!worn || worn->EquipmentSlot() != EquipmentSlot::None) << item->ToString();
+        for (const PlayerGender gender : {PlayerGender::Male, PlayerGender::Female})
+            EXPECT_TRUE(!worn || worn->GetMesh(gender).empty() || FindMesh(worn->GetMesh(gender))) << item->ToString() << " is seen on everybody";
     }
     EXPECT_EQ(items.GetLevel(60)->level, 60);
     EXPECT_FALSE(items.GetLevel(0));

@@ -44,6 +44,13 @@ protected:
         SaveTest::TearDown();
     }
     static void Pass(double seconds, float step = 0.5f) { for (double t = 0; t < seconds; t += step) RunFrame(step); }
+    // Whether it is so within that time.
+    template<class F> static bool Comes(F condition, float seconds)
+    {
+        for (float t = 0; t < seconds && !condition(); t += 0.02f)
+            RunFrame(0.02f);
+        return condition();
+    }
 };
 
 }

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/core/Dependency.h"
 #include "game/player/containers/ResizableContainer.h"
 #include "game/player/equipment/FakeEquipment.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/items/EquipableItems.h"
+#include "tests/game/player/AnyRow.h"
 #include "tests/game/player/Bags.h"
 #include <set>
 
@@ -36,16 +36,11 @@ public:
             {40, "swap", &RandomMoves::Swap}, {8, "wear", &RandomMoves::Wear}, {8, "give", &RandomMoves::Give}, {6, "take", &RandomMoves::Take}, {6, "split", &RandomMoves::Split},
             {4, "mail", &RandomMoves::Write}, {4, "use", &RandomMoves::Use}, {4, "wear out", &RandomMoves::WearOut}, {3, "sort", &RandomMoves::Sort}, {2, "spend", &RandomMoves::Spend},
             {2, "store", &RandomMoves::FillStore}, {2, "destroy", &RandomMoves::Destroy}, {1, "new store", &RandomMoves::ChangeStores}, {1, "die", &RandomMoves::Die}};
-        int total = 0;
-        for (auto& kind : kinds)
-            total += kind.weight;
         for (int i = 0; i < moves; i++)
         {
-            auto* kind = kinds;
-            for (int pick = random.Range(0, total); pick >= kind->weight; kind++)
-                pick -= kind->weight;
-            move = Format("move {0}, {1}", ++count, kind->name);
-            (this->*kind->run)();
+            const auto& kind = AnyRow(kinds, random);
+            move = Format("move {0}, {1}", ++count, kind.name);
+            (this->*kind.run)();
             Check();
             if (random.Range(0, 400) == 0)
                 Restart();

@@ -1,5 +1,6 @@
 #include "engine/object/ContentDocuments.h"
 #include "tests/engine/canvas/CanvasFixture.h"
+#include "tests/game/ui/Phones.h"
 using namespace engine;
 
 class Gallery : public CanvasFixture {};
@@ -19,7 +20,7 @@ static void MakeTextsLonger()
 TEST_F(Gallery, WindowsFitEveryPhoneAndLanguage)
 {
     for (std::string language : {"en", "de", "long"})
-        for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+        for (auto [width, height] : ui::Phones::Screens)
         {
             if (language == "long") MakeTextsLonger();
             else ReadTexts("/playground/texts/" + language);

@@ -4,7 +4,6 @@
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
-#include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
 #include "game/interaction/ResourceInteractionController.h"
@@ -23,7 +22,6 @@
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/quests/orders/ICollectable.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/building/BuildingWindowController.h"
@@ -31,6 +29,7 @@
 #include "game/windows/map/MapWindowController.h"
 #include "game/world/map/StagePoints.h"
 #include "tests/game/GameTest.h"
+#include "tests/game/interaction/Benches.h"
 
 namespace quests {
 
@@ -87,6 +86,18 @@ protected:
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
     static Label& Words() { return *Manager().Tip().Object().GetInChildren<Label>(); }
     static std::string Said() { return Words().PlainText(); }
+    // What he is asked for after each of these, and what is said of it, if that matters.
+    struct Change { std::string why; std::function<void()> happens; std::string task, says; };
+    static void Expect(const std::vector<Change>& changes)
+    {
+        for (const auto& [why, happens, task, says] : changes)
+        {
+            happens();
+            Pass(1);
+            EXPECT_EQ(Task(), task) << why;
+            EXPECT_TRUE(says.empty() || Said() == says) << why << ": " << Said();
+        }
+    }
     static size_t Marks(const char* name) { return The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>({core::StringPoolIdentifier(name)}).Copy().size(); }
     // What arrows point at.
     static std::string Pointed()
@@ -96,13 +107,7 @@ protected:
             names += (names.empty() ? "" : " ") + arrow.Object().Parent()->Name();
         return names;
     }
-    // It stands at home, and takes three orders.
-    static interaction::BenchInteractionController& AddBench(int machine = WoodBench)
-    {
-        SceneObject& bench = *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}}, "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": 3 }} }})", machine), "bench");
-        bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({"11111111-2222-3333-4444-555555555555"});
-        return *bench.Get<interaction::BenchInteractionController>();
-    }
+    static interaction::BenchInteractionController& AddBench(int machine = WoodBench) { return interaction::PutBench(machine, 3); }
     static const player::CraftBlueprintAsset& Recipe(int id) { return *The<player::ItemsDatabase>().BlueprintItems().at(id); }
     static windows::CraftWindowView& OpenCraft(const windows::CraftWindowController::Config& config)
     {
@@ -178,79 +183,52 @@ TEST_F(Guide, BoxesAtHomeCount)
     auto& box = The<player::PlayerManager>().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(20, player::ContainerType::Storage);
     for (auto [id, count] : {std::pair(Branch, 24), {Stone, 16}})
         box.InstantiateItem(*The<player::ItemsDatabase>().Items().at(id), count);
-    LeaveOnly({"bench"}, 3);
-    EXPECT_EQ(Task(), "bench waits") << "there is no fibre";
-    Give(Fibre, 12);
-    Pass(1);
-    EXPECT_EQ(Task(), "bench");
-    box.DestroyItem(1);
-    Pass(1);
-    EXPECT_EQ(Task(), "bench waits");
+    Expect({{"there is no fibre", [] { LeaveOnly({"bench"}, 3); }, "bench waits"},
+            {"all is there, some in the box", [] { Give(Fibre, 12); }, "bench"},
+            {"the stones in the box are gone", [&] { box.DestroyItem(1); }, "bench waits"}});
 }
 TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
 {
     interaction::BenchInteractionController& bench = AddBench();
+    auto leadsToBench = [&] { return Manager().Speaker->Goal().Get() == &bench.Object(); };
     GiveAll(Recipe(BoneAxeRecipe).GetIngredients());
-    LeaveOnly({"bone-axe", "leather-pack"}, 8);
-    EXPECT_EQ(Task(), "bone-axe");
-    EXPECT_EQ(Manager().Speaker->Goal().Get(), &bench.Object()) << "it is made there";
-    bench.Queue()->Add(Recipe(BoneAxeRecipe + 1), 1);    // a finer one
-    Pass(1);
-    EXPECT_EQ(Task(), "leather-pack waits") << "meanwhile";
-    bench.Queue()->QuickFinish();
-    Pass(1);
-    EXPECT_EQ(Task(), "bone-axe");
-    EXPECT_EQ(Manager().Speaker->Goal().Get(), &bench.Object());
+    Expect({{"it is made there", [] { LeaveOnly({"bone-axe", "leather-pack"}, 8); }, "bone-axe"}});
+    EXPECT_TRUE(leadsToBench());
+    Expect({{"a finer one is being made", [&] { bench.Queue()->Add(Recipe(BoneAxeRecipe + 1), 1); }, "leather-pack waits"},
+            {"it is done", [&] { bench.Queue()->QuickFinish(); }, "bone-axe"}});
+    EXPECT_TRUE(leadsToBench());
 }
 // Parts of parts, tools and benches are all asked for in the same way.
 TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
-    LeaveOnly({"wall"}, 5);
-    Give(Stone, 6), Give(Log, 3);
-    auto says = [] { return Pass(1), Replace(Said(), "Wooden fence: you need 6 planks. ", ""); };
-    EXPECT_EQ(says(), "Branches lie nearly everywhere. First get 24") << "there is no bench";
-    interaction::BenchInteractionController& bench = AddBench();
-    EXPECT_EQ(says(), "At home you find logs. First get 9");
-    bench.Queue()->Add(Recipe(PlankRecipe), 2);
-    EXPECT_EQ(says(), "At home you find logs. First get 5");
-    Give(Log, 5);
-    EXPECT_EQ(says(), "At the wooden workbench you can make 4 planks");
-    bench.Queue()->Add(Recipe(PlankRecipe), 4);
-    EXPECT_EQ(says(), "At the wooden workbench you can soon fetch 6 planks");
-    bench.Queue()->QuickFinish();
-    EXPECT_EQ(says(), "At the wooden workbench you can fetch 6 planks");
+    const std::string task = "wall waits", lacks = "Wooden fence: you need 6 planks. ", atBench = lacks + "At the wooden workbench you can ";
+    interaction::BenchInteractionController* bench = nullptr;
+    Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere. First get 24"},
+            {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs. First get 9"},
+            {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs. First get 5"},
+            {"there are logs for the others", [] { Give(Log, 5); }, task, atBench + "make 4 planks"},
+            {"all are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 4); }, task, atBench + "soon fetch 6 planks"},
+            {"all are done", [&] { bench->Queue()->QuickFinish(); }, task, atBench + "fetch 6 planks"}});
 }
 TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
 {
-    LeaveOnly({"win-night-2", "bone-axe"}, 6);
     player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    auto needed = [&]() -> const auto& { return interaction::OrderOf(lift).GetModel().GetReceipt(); };
+    LeaveOnly({"win-night-2", "bone-axe"}, 6);
     lift.LevelAttribute().SetCurrentValue(2);
     lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
-    Pass(1);
-    EXPECT_EQ(Task(), "win-night-2 waits");
+    Expect({{"he has nothing of what it takes", [] {}, "win-night-2 waits"}});
     EXPECT_TRUE(Said().starts_with("Night 2: you need ")) << Said();
-    lift.HealthAttribute().SetCurrentValue(1);
-    Pass(1);
-    EXPECT_EQ(Task(), "bone-axe waits") << "while it is repaired there is something else to do";
-    lift.HealthAttribute().Reset(true);
-    GiveAll(interaction::OrderOf(lift).GetModel().GetReceipt());
-    EXPECT_EQ(Task(), "win-night-2");
-    core::Game().Inventory->WithdrawResources(interaction::OrderOf(lift).GetModel().GetReceipt());
-    Pass(1);
-    EXPECT_EQ(Task(), "win-night-2 waits") << "he has spent it on something else";
-    lift.LevelAttribute().SetCurrentValue(3);
-    Pass(1);
-    EXPECT_EQ(Task(), "bone-axe waits") << "it is won";
+    Expect({{"while the lift is repaired there is something else to do", [&] { lift.HealthAttribute().SetCurrentValue(1); }, "bone-axe waits"},
+            {"all is there", [&] { lift.HealthAttribute().Reset(true), GiveAll(needed()); }, "win-night-2"},
+            {"he has spent it on something else", [&] { core::Game().Inventory->WithdrawResources(needed()); }, "win-night-2 waits"},
+            {"it is won", [&] { lift.LevelAttribute().SetCurrentValue(3); }, "bone-axe waits"}});
 }
 TEST_F(Guide, ABandageIsForWounds)
 {
-    Give(Bandage);
-    LeaveOnly({"bandage", "bone-axe"});
     player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
-    EXPECT_EQ(Task(), "bandage waits") << "nothing else can be done yet";
-    health.SetCurrentValue(health.MaxValue() / 2);
-    Pass(1);
-    EXPECT_EQ(Task(), "bandage");
+    Expect({{"nothing else can be done yet", [] { Give(Bandage), LeaveOnly({"bandage", "bone-axe"}); }, "bandage waits"},
+            {"he is hurt", [&] { health.SetCurrentValue(health.MaxValue() / 2); }, "bandage"}});
 }
 TEST_F(Guide, WhoHasOneAlreadyIsntAskedAndTheLastTaskEndsWithAWord)
 {

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/quests/orders/CollectableActions.h"
+#include "tests/game/player/AnyRow.h"
 #include "tests/game/player/Living.h"
 #include <map>
 
@@ -29,16 +29,11 @@ public:
         static constexpr struct { int weight; const char* name; void (RandomOrders::*run)(); } kinds[]{
             {20, "hand in", &RandomOrders::HandIn}, {8, "fill", &RandomOrders::Fill}, {14, "take back", &RandomOrders::TakeBack}, {8, "process", &RandomOrders::Process},
             {8, "wait", &RandomOrders::Wait}, {16, "complete", &RandomOrders::Complete}, {5, "another", &RandomOrders::Another}, {1, "restart", &RandomOrders::Restart}};
-        int total = 0;
-        for (auto& kind : kinds)
-            total += kind.weight;
         for (int i = 0; i < steps; i++)
         {
-            auto* kind = kinds;
-            for (int pick = random.Range(0, total); pick >= kind->weight; kind++)
-                pick -= kind->weight;
-            step = Format("step {0}, {1}", ++count, kind->name);
-            (this->*kind->run)();
+            const auto& kind = AnyRow(kinds, random);
+            step = Format("step {0}, {1}", ++count, kind.name);
+            (this->*kind.run)();
             Check();
         }
     }

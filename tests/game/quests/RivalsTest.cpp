@@ -41,12 +41,6 @@ protected:
         windows::PlayerDamageUI::SetInstance(nullptr);
     }
     static void Pass(float seconds) { Life::Pass(seconds, 0.02f); }
-    template<class F> static bool Comes(F condition, float seconds)
-    {
-        for (float t = 0; t < seconds && !condition(); t += 0.02f)
-            RunFrame(0.02f);
-        return condition();
-    }
     Ref<EnemyFakePvpController> Next()
     {
         EXPECT_TRUE(Comes([&] { return haunt.Others().SpawnAmountAlive() > 0; }, 4));

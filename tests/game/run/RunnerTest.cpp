@@ -12,7 +12,19 @@
 #include "tests/game/GameTest.h"
 #include <fstream>
 
-using RunnerTest = GameTest;
+class RunnerTest : public GameTest
+{
+protected:
+    // A saved game goes on: the places that were current, next and last.
+    void GoOnFrom(int current, int next, int last)
+    {
+        Launch();
+        Player().SetInt(PP::STAGE_CURRENT, current);
+        Player().SetInt(PP::STAGE_NEXT, next);
+        Player().SetInt(PP::STAGE_LAST_LOADED, last);
+        Enter();
+    }
+};
 
 TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
 {
@@ -69,11 +81,7 @@ TEST_F(RunnerTest, GoesOnAtHomeOrOnTheMap)
     for (Case each : {Case{4, 4, 4, 3}, {3, 3, 3, 3}, {5, 5, 5, 2}, {3, 2, 2, 2}})
     {
         SCOPED_TRACE(each.last);
-        Launch();
-        Player().SetInt(PP::STAGE_CURRENT, each.current);
-        Player().SetInt(PP::STAGE_NEXT, each.next);
-        Player().SetInt(PP::STAGE_LAST_LOADED, each.last);
-        Enter();
+        GoOnFrom(each.current, each.next, each.last);
         EXPECT_EQ(loaded, (std::vector{each.opens}));
         EXPECT_EQ(Player().GetInt(PP::STAGE_LAST_LOADED), each.opens);
         End();
@@ -97,11 +105,7 @@ TEST_F(RunnerTest, HomeIsOpenWhateverWasCutOff)
     for (Case each : {Case{"while a night loads", 4, 4, 3}, {"in a night", 4, 4, 4}, {"before home knew of its nights", 4, 2, 2}})
     {
         SCOPED_TRACE(each.when);
-        Launch();
-        Player().SetInt(PP::STAGE_CURRENT, each.current);
-        Player().SetInt(PP::STAGE_NEXT, each.next);
-        Player().SetInt(PP::STAGE_LAST_LOADED, each.last);
-        Enter();
+        GoOnFrom(each.current, each.next, each.last);
         if (each.last != 2)
         {
             EXPECT_EQ(loaded, (std::vector{3}));

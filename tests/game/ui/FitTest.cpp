@@ -15,6 +15,7 @@
 #include "game/windows/questions/SimplePopupController.h"
 #include "game/windows/radio/RadioWindowController.h"
 #include "tests/engine/canvas/CanvasFixture.h"
+#include "tests/game/ui/Phones.h"
 using namespace engine;
 using namespace windows;
 
@@ -24,21 +25,17 @@ namespace ui {
 class Fit : public CanvasFixture
 {
 protected:
+    Phones phones;
+
     template<class F> void ForAll(F each)
     {
         Localization().Initialize({});
-        for (SystemLanguage language : Localization::Controller()->GetLanguagesList())
-            for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
-            {
-                Localization::Controller()->SetLanguage(language);
-                Canvas::SetScreen(width, height);
-                each(LanguageHelper::GetLanguageCode(language) + "-" + std::to_string(width) + "x" + std::to_string(height));
-            }
+        Phones::ForEach(each);
     }
     void Check(Canvas& on, const std::string& name)
     {
         Step();
-        for (const std::string& misfit : on.Misfits()) ADD_FAILURE() << name << ": " << misfit;
+        phones.ExpectRoom(on.Object(), name);
     }
 };
 

@@ -14,6 +14,7 @@
 #include "game/windows/bag/StackSplitPopupController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "tests/game/ui/Bags.h"
+#include "tests/game/ui/Phones.h"
 
 namespace windows {
 
@@ -458,28 +459,23 @@ protected:
     // The window, and where that is.
     template<class F> void ForEachWindow(F check)
     {
-        for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
-            for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+        ui::Phones::ForEach([&](const std::string& where) {
+            for (auto& open : windows)
             {
-                ui::Localization::Controller()->SetLanguage(language);
-                Canvas::SetScreen(width, height);
-                for (auto& open : windows)
-                {
-                    open();
-                    Pass(0.3);
-                    SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
-                    check(view, Format("{0} {1} {2}x{3}", view.Name(), ui::LanguageHelper::GetLanguageCode(language), width, height));
-                    WindowsManager::Back();
-                }
+                open();
+                Pass(0.3);
+                SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
+                check(view, view.Name() + " " + where);
+                WindowsManager::Back();
             }
+        });
     }
 };
 
 TEST_F(BagPhones, EveryTextHasRoom)
 {
-    ForEachWindow([](SceneObject& view, const std::string& name) {
-        for (const std::string& misfit : Part<Canvas>(view)->Misfits()) ADD_FAILURE() << name << ": " << misfit;
-    });
+    ui::Phones phones;
+    ForEachWindow([&](SceneObject& view, const std::string& where) { phones.ExpectRoom(view, where); });
 }
 
 TEST_F(BagPhones, WhatIsToldOfEachThingHasRoom)

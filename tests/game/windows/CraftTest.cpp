@@ -1,19 +1,17 @@
 #include "game/core/CurrentGame.h"
-#include "game/interaction/BenchInteractionController.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillWindowController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/world/HomeStageManager.h"
+#include "tests/game/interaction/Benches.h"
 #include "tests/game/ui/Bags.h"
-#include "tests/game/ui/Thumbs.h"
-#include <set>
+#include "tests/game/ui/Phones.h"
 
 namespace windows {
 
@@ -47,14 +45,7 @@ protected:
     void Reach(int level) { Player().LevelAttribute().SetCurrentValue(level); }
     const CraftBlueprintAsset& Recipe(int id) { return *Items().BlueprintItems().at(id); }
 
-    // It is always the same one.
-    interaction::BenchInteractionController& Bench(int machine, int places = 2)
-    {
-        SceneObject& bench = *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}}, "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": {1} }} }})",
-                                                     machine, places), "bench", place);
-        bench.Get<save::WatchdogClientComponent>()->DefaultWithParams({"11111111-2222-3333-4444-555555555555"});
-        return *bench.Get<interaction::BenchInteractionController>();
-    }
+    interaction::BenchInteractionController& Bench(int machine, int places = 2) { return interaction::PutBench(machine, places, place); }
     CraftWindowView& Open(Ref<interaction::BenchInteractionController> bench = nullptr)
     {
         Frame();
@@ -443,34 +434,25 @@ TEST_F(CraftWindow, EveryRecipeHasRoom)
     bench.Queue()->Add(Recipe(PlankRecipe), 20);
     bench.Queue()->Add(Recipe(ArrowRecipe), 5);
     Pass(20);                                                    // no message lies over the buttons any more
-    std::set<std::string> known;
-    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
-        for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+    ui::Phones phones;
+    phones.ForEach([&](const std::string& where) {
+        for (bool isAtBench : {false, true})
         {
-            ui::Localization::Controller()->SetLanguage(language);
-            Canvas::SetScreen(width, height);
-            std::string where = Format("{0} {1}x{2}", ui::LanguageHelper::GetLanguageCode(language), width, height);
-            for (bool isAtBench : {false, true})
+            CraftWindowView& window = Open(isAtBench ? Ref<interaction::BenchInteractionController>(bench) : nullptr);
+            Pass(0.6);
+            ui::ExpectThumbsMeetAll(window.Object(), where);
+            auto look = [&](const std::string& at) { phones.ExpectRoom(window.Object(), at + " " + where); };
+            for (const auto& [id, recipe] : Items().BlueprintItems())
             {
-                CraftWindowView& window = Open(isAtBench ? Ref<interaction::BenchInteractionController>(bench) : nullptr);
-                Pass(0.6);
-                ExpectThumbsMeetAll(window.Object(), where);
-                auto look = [&](const std::string& at) {
-                    for (const std::string& misfit : Part<Canvas>(window.Object())->Misfits())
-                        if (known.insert(misfit).second)
-                            ADD_FAILURE() << at << " " << where << ": " << misfit;
-                };
-                for (const auto& [id, recipe] : Items().BlueprintItems())
-                {
-                    window.frameBlueprintCraft->Set(recipe);
-                    look(recipe->GetElementName());
-                }
-                CraftScrollAdapter& list = *window.frameBlueprintList->scroll;
-                for (const Ref<CraftFilter>& tab : window.frameBlueprintList->filters)
-                    for (tab->toggleSelected->SetOn(true); look(tab.Object().Name()), list.Offset() < list.Range().y; list.ScrollBy(400)) {}
-                WindowsManager::Back();
+                window.frameBlueprintCraft->Set(recipe);
+                look(recipe->GetElementName());
             }
+            CraftScrollAdapter& list = *window.frameBlueprintList->scroll;
+            for (const Ref<CraftFilter>& tab : window.frameBlueprintList->filters)
+                for (tab->toggleSelected->SetOn(true); look(tab.Object().Name()), list.Offset() < list.Range().y; list.ScrollBy(400)) {}
+            WindowsManager::Back();
         }
+    });
 }
 
 }

@@ -11,8 +11,7 @@
 #include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
 #include "tests/game/ui/Bags.h"
-#include "tests/game/ui/Thumbs.h"
-#include <set>
+#include "tests/game/ui/Phones.h"
 
 namespace windows {
 
@@ -177,38 +176,28 @@ TEST_F(PerkWindows, EveryWordAndThumbHasRoom)
     Player().LevelAttribute().SetCurrentValue(60);
     Earn(3);
     Pass(20);
-    std::set<std::string> known;
-    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
-        for (auto [width, height] : {std::pair{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}})
+    ui::Phones phones;
+    phones.ForEach([&](const std::string& where) {
+        auto look = [&] { phones.ExpectRoom(WindowsManager::GetCurrentWindow()->GetView(), where); };
+        auto thumbs = [&] { ui::ExpectThumbsMeetAll(WindowsManager::GetCurrentWindow()->GetView(), where); };
+        SkillWindowView& window = OpenPerks();
+        Pass(0.3);
+        thumbs();
+        for (look(); window.scroll->Offset() < window.scroll->Range().y; look())
+            window.scroll->ScrollBy(400);
+        SkillGetPopupView& choice = OpenChoice();
+        Pass(0.6);
+        thumbs();
+        for (const config::PerquisiteModel& perk : Items().Source().Perquisites)
         {
-            ui::Localization::Controller()->SetLanguage(language);
-            Canvas::SetScreen(width, height);
-            std::string where = Format("{0} {1}x{2}", ui::LanguageHelper::GetLanguageCode(language), width, height);
-            auto look = [&] {
-                SceneObject& view = WindowsManager::GetCurrentWindow()->GetView();
-                for (const std::string& misfit : Part<Canvas>(view)->Misfits())
-                    if (known.insert(misfit).second)
-                        ADD_FAILURE() << where << ": " << misfit;
-            };
-            auto thumbs = [&] { ExpectThumbsMeetAll(WindowsManager::GetCurrentWindow()->GetView(), where); };
-            SkillWindowView& window = OpenPerks();
-            Pass(0.3);
-            thumbs();
-            for (look(); window.scroll->Offset() < window.scroll->Range().y; look())
-                window.scroll->ScrollBy(400);
-            SkillGetPopupView& choice = OpenChoice();
-            Pass(0.6);
-            thumbs();
-            for (const config::PerquisiteModel& perk : Items().Source().Perquisites)
-            {
-                choice.items[0]->Show(std::make_shared<player::Perquisite>(perk));
-                look();
-            }
-            WindowsManager::Open<LevelCapPopupController>(true);
-            Pass(0.6);
-            thumbs(), look();
-            WindowsManager::Unload();
+            choice.items[0]->Show(std::make_shared<player::Perquisite>(perk));
+            look();
         }
+        WindowsManager::Open<LevelCapPopupController>(true);
+        Pass(0.6);
+        thumbs(), look();
+        WindowsManager::Unload();
+    });
 }
 
 }

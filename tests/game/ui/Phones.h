@@ -1,12 +1,45 @@
 #pragma once
-#include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/pointer/SeenWidgets.h"
+#include "game/ui/languages/LanguageHelper.h"
+#include "game/ui/languages/Localization.h"
 #include <gtest/gtest.h>
+#include <set>
+
+namespace ui {
+
+// Windows on every phone and tablet, in every language.
+class Phones
+{
+public:
+    static constexpr std::pair<int, int> Screens[] = {{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}};
+
+    // `look` is told where it is, such as "de-1600x720".
+    template<class F> static void ForEach(F look)
+    {
+        for (SystemLanguage language : Localization::Controller()->GetLanguagesList())
+            for (auto [width, height] : Screens)
+            {
+                Localization::Controller()->SetLanguage(language);
+                Canvas::SetScreen(width, height);
+                look(Format("{0}-{1}x{2}", LanguageHelper::GetLanguageCode(language), width, height));
+            }
+    }
+    // All words have room. What doesn't is told once, however many windows have it.
+    void ExpectRoom(SceneObject& window, const std::string& where)
+    {
+        for (const std::string& misfit : Part<Canvas>(window)->Misfits())
+            if (known.insert(misfit).second)
+                ADD_FAILURE() << where << ": " << misfit;
+    }
+
+private:
+    std::set<std::string> known;
+};
 
 // Thumbs cover what they touch: 38 units beside its middle each widget that is seen still answers.
-inline void ExpectThumbsMeetAll(engine::SceneObject& window, const std::string& where)
+inline void ExpectThumbsMeetAll(SceneObject& window, const std::string& where)
 {
-    using namespace engine;
     auto isCutOff = [](Rect& rect, Vector2 point) {
         for (Rect* above = rect.Above(); above; above = above->Above())
             if (Area area = above->OnCanvas(); above->Where().clips && !(point.x > area.x && point.y > area.y && point.x < area.x + area.width && point.y < area.y + area.height))
@@ -27,4 +60,6 @@ inline void ExpectThumbsMeetAll(engine::SceneObject& window, const std::string& 
             EXPECT_TRUE(taker && &taker.Object() == &widget.Object()) << widget.Object().Path() << " " << aside.x << " " << aside.y << " " << where;
         }
     }
+}
+
 }

@@ -1,0 +1,195 @@
+#include "engine/picture/Camera.h"
+#include "game/actors/actions/ActionController.h"
+#include "game/actors/actions/CombatActions.h"
+#include "game/actors/body/ArmatureController.h"
+#include "game/actors/modules/CombatModules.h"
+#include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/props/CharacterPropController.h"
+#include "game/actors/props/RigController.h"
+#include "game/actors/targets/TargetSensors.h"
+#include "tests/game/actors/Worker.h"
+
+namespace actors {
+
+// Whom he strikes and shoots at, and with what.
+class Armed : public Worker
+{
+protected:
+    static constexpr int Maul = 30160, Pistol = 30240, Shotgun = 30250, Round = 80002, Pack = 60010;
+
+    RigController& Rig() { return *body->PropController()->RigController(); }
+};
+
+// He means the first of those who are there. He looks so many degrees to the east of north.
+TEST_F(Armed, HeAimsAtWhomHeFacesAndCanHit)
+{
+    Give(Arrow, 3);
+    struct { const char* why; int weapon; std::vector<Thing> there; float look = 0; } cases[] = {
+        {"whoever stands before him", 0, {{"Foe", {0, 0, 1.6f}}, {"Foe", {1.3f, 0, 0}}}},
+        {"whoever stands beside him, when he turns there", 0, {{"Foe", {1.3f, 0, 0}}, {"Foe", {0, 0, 1.6f}}}, 90},
+        {"whoever stands free, though farther away", 0, {{"Foe", {3, 0, 5}}, {"Foe", {0, 0, 4}}, {"Crate", {0, 1, 2}}}},
+        {"whoever stands behind a crate: a fist goes round it", 0, {{"Foe", {0, 0, 4}}, {"Crate", {0, 1, 2}}}},
+        {"nobody behind a crate: an arrow doesn't", Bow, {{"Nothing"}, {"Foe", {0, 0, 4}}, {"Crate", {0, 1, 2}}}},
+        {"whoever stands behind a bush or tree, which gives way to the view", Bow, {{"Foe", {0, 0, 5}}, {"Bush", {0, 0, 2.5f}}}},
+        {"nobody behind a rock", Bow, {{"Nothing"}, {"Foe", {0, 0, 5}}, {"Rock", {0, 0, 2.5f}}}},
+        {"nobody behind a fallen tree", Bow, {{"Nothing"}, {"Foe", {0, 0, 5}}, {"Fallen tree", {0, 0, 2.5f}}}}};
+    for (const auto& [why, weapon, those, look] : cases)
+    {
+        Arm(weapon);
+        std::vector<Ref<SceneObject>> there;
+        for (const Thing& each : those)
+            there.push_back(Put(each));
+        body->Warp({}, Rotation(0, look, 0) * Vector3{0, 0, 1});
+        Pass(0.1f);
+        const Ref<ICombatTarget> meant = body->CombatSelection();
+        EXPECT_EQ(meant ? Ref(meant.Object()) : nullptr, there.front()) << why;
+        std::ranges::for_each(there, TakeAway);
+    }
+}
+TEST_F(Armed, WhoeverStandsBetweenTwoKeepsTheOneThatHeHas)
+{
+    for (const Thing& each : {Thing{"branch", {-1.2f, 0, 0}}, {"branch", {1.2f, 0, 0}}, {"Foe", {-1.5f, 0, 2}}, {"Foe", {1.5f, 0, 2}}})
+        Put(each);
+    std::set<const IWorkTarget*> things;
+    std::set<const ICombatTarget*> foes;
+    for (int i = 0; i < 100; i++)
+    {
+        body->Warp({0.15f * std::sin(float(i)), 0, 0}, {0, 0, 1});
+        RunFrame(0.02f);
+        things.insert(body->WorkSelection().Get());
+        foes.insert(body->CombatSelection().Get());
+    }
+    EXPECT_EQ(things.size(), 1u);
+    EXPECT_EQ(foes.size(), 1u);
+}
+TEST_F(Armed, TheAttackButtonIsForWhoeverIsWithinReachAsLongAsItIsHeld)
+{
+    core::InputManager& input = GiveButtons();
+    SceneObject& foe = *Put({"Foe", {0, 0, 30}});
+    input.IsAttackButtonPressed = true;
+    Pass(0.2f);
+    EXPECT_FALSE(body->Target());
+    foe.SetPosition({0, 0, 5});
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), Ref<ITarget>(foe.Get<ICombatTarget>().Get()));
+    input.IsAttackButtonPressed = false;
+    Pass(0.1f);
+    EXPECT_FALSE(body->Target());
+}
+TEST_F(Armed, ABowWithoutArrowsStaysInTheHandAsAClub)
+{
+    core::InputManager& input = GiveButtons();
+    Arm(Bow);
+    Give(Cudgel);
+    Put({"Foe", {0, 0, 2}});
+    input.IsAttackButtonPressed = true;
+    EXPECT_TRUE(Comes([&] { return body->ActionController()->IsActing(); }, 2));
+    EXPECT_EQ(Things().Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetId(), Bow);
+}
+TEST_F(Armed, AnArrowHurtsWhenItArrives)
+{
+    core::InputManager& input = GiveButtons();
+    Arm(Bow);
+    const player::ItemPtr arrows = Give(Arrow, 1);
+    Put({"Foe", {0, 0, 10}});
+    int met = 0;
+    static_cast<HybridInteractionModule&>(*body->InteractionModule()).GetModule<CombatInteractionModule>()->OnTargetInteractEvent.Add({&input, [&met](Ref<ITarget> foe) { met += bool(foe); }});
+    Pass(0.1f);
+    input.IsAttackButtonPressed = true;
+    Pass(0.1f);
+    input.IsAttackButtonPressed = false;
+    ASSERT_TRUE(Comes([&] { return arrows->Amount() == 0; }, 3)) << "it flies";
+    EXPECT_EQ(met, 0);
+    Pass(0.16f);
+    EXPECT_EQ(met, 1) << "also the last one";
+}
+TEST_F(Armed, GunsPointWhereOneAims)
+{
+    Arm(Pistol);
+    Give(Round, 3);
+    body->Object().SetRotation(Rotation(0, 70, 0));
+    CharacterPropController& props = *body->PropController();
+    const SceneObject& muzzle = *Rig().Object().FindPart("Muzzle");
+    props.AimRig(&body->Object());
+    EXPECT_NEAR(Distance(muzzle.Forward(), body->Object().Forward()), 0, 1e-3f);
+    EXPECT_NEAR(Distance(muzzle.Up(), {0, 1, 0}), 0, 1e-3f);
+}
+
+// A gun without rounds is a club. Shots leave traces, unless the target is too near for them to be seen.
+TEST_F(Armed, WeaponsStrikeInTheirOwnWay)
+{
+    struct Case { int weapon; bool loaded, isWide; const char* sound; int traces; };
+    core::PoolMonitor& effects = *The<core::PoolsManager>().GetMonitor<core::EffectsPool>();
+    for (const Case& each : {Case{Cudgel, true, false, "Mele_Cudgel", 0}, {Maul, true, true, "Mele_Maul", 0}, {Pistol, true, false, "Pistol", 1}, {Pistol, false, false, "Mele_Pistol", 0},
+                             {Shotgun, true, true, "Shotgun", 5}, {Shotgun, false, false, "Mele_Shotgun", 0}})
+    {
+        SCOPED_TRACE(each.sound);
+        Arm(each.weapon);
+        player::ItemPtr rounds = each.loaded ? Give(Round, 3) : nullptr;
+        std::shared_ptr<WeaponAttackAction> attack = Rig().GetAttackAction(nullptr, body.Get());
+        EXPECT_EQ(bool(std::dynamic_pointer_cast<WeaponAOEAttackAction>(attack)), each.isWide);
+        EXPECT_LE(attack->ActionInfo.PowerMin, attack->ActionInfo.PowerMax);
+        EXPECT_GT(attack->ActionInfo.PowerMin, 0);
+        EXPECT_EQ(Rig().GetSoundEventName(true), each.sound);
+
+        for (float far : {3.0f, 8.0f})
+        {
+            int before = int(effects.GetActiveObjects({core::StringPoolIdentifier("bullet-trace")}).Copy().size());
+            interaction::BaseInteractionInfo info(body, "", nullptr);
+            info.AddElement(interaction::CollisionInfoElement{.Point = Rig().Object().Position() + Vector3{0, 0, far}});
+            Rig().OnAttack(info);
+            EXPECT_EQ(int(effects.GetActiveObjects({core::StringPoolIdentifier("bullet-trace")}).Copy().size()) - before, far > 4 ? each.traces : 0);
+        }
+        if (rounds)
+            rounds->SetAmount(0);
+        Pass(1);
+    }
+}
+TEST_F(Armed, ABlowEndsWithItsWeapon)
+{
+    Arm(Cudgel);
+    SceneObject& foe = *Put({"Foe", {0, 0, 1}});
+    body->ActionController()->StartAction(foe.Get<ICombatTarget>(), Rig().GetAttackAction(nullptr, body.Get()));
+    ASSERT_TRUE(body->ActionController()->IsActing());
+    Things().Equipment()[player::EquipmentSlot::Weapon]->SetAmount(0);
+    EXPECT_FALSE(body->ActionController()->HasAction()) << "the next one can strike at once";
+}
+TEST_F(Armed, HandsShowWhatIsHeld)
+{
+    CharacterPropController& props = *body->PropController();
+    auto held = [&] { return Rig().Object().Name(); };
+    EXPECT_EQ(held(), "fist");
+    player::ItemPtr axe = Give(Axe);
+    Arm(Cudgel);
+    EXPECT_EQ(held(), "cudgel");
+    props.SetTool(axe);
+    EXPECT_EQ(held(), "stone-axe");
+    Things().Equipment()[player::EquipmentSlot::Weapon]->SetDurability(0);
+    EXPECT_EQ(held(), "stone-axe") << "a tool stays while the weapon changes";
+    props.SetTool(nullptr);
+    EXPECT_EQ(held(), "fist");
+    props.SetTool(axe);
+    axe->SetDurability(0);
+    EXPECT_EQ(held(), "fist") << "a broken tool is gone";
+
+    Things().InstantiateItem(Asset(Pack), 1, 1, true);
+    EXPECT_TRUE(body->Armature()->BackTransform()->FindPart("fibre-pack"));
+    core::PoolMonitor& monitor = *The<core::PoolsManager>().GetMonitor<core::PropsPool>();
+    EXPECT_EQ(monitor.GetActiveObjects().Copy().size(), 2u);
+    body->PObject()->Release();
+    EXPECT_EQ(monitor.GetActiveObjects().Copy().size(), 0u) << "all comes back";
+}
+TEST_F(Armed, WhoeverShootsAtHimStandsInThePicture)
+{
+    SceneObject& eye = Create("Eye", place);
+    eye.SetPosition({0, 9, -12});
+    eye.SetAngles({34, 0, 0});
+    eye.Add<Camera>();
+    auto reach = [this](Vector3 shooter) { return ReachInPicture(body->SelfTargetComponent(), shooter, 10); };
+    EXPECT_FLOAT_EQ(reach({0, 0, 12}), 10) << "there the picture goes on";
+    EXPECT_LT(reach({12, 0, 0}), 8);
+    EXPECT_LT(reach({0, 0, -12}), 5);
+    EXPECT_FLOAT_EQ(ReachInPicture(nullptr, {0, 0, -12}, 10), 10);
+}
+
+}

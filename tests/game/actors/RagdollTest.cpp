@@ -1,0 +1,105 @@
+#include "engine/base/Text.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Ragdoll.h"
+#include "engine/physics/Rigidbody.h"
+#include "game/actors/body/RagdollController.h"
+#include <gtest/gtest.h>
+
+namespace actors {
+
+// Who falls, and where he comes to lie, as it is seen from the south.
+class Fallen : public testing::Test
+{
+protected:
+    SceneObject* place = nullptr;
+
+    // Another piece of ground, and what stands there.
+    void Go(const std::string& things, float slope = 0)
+    {
+        Leave();
+        place = LoadObjectsFrom(Format(R"({{ "name": "Place", "children": [ {{ "name": "Ground", "angles": [0, 0, {1}], "BoxCollider": {{ "_center": [0, -0.5, 0], "_size": [30, 1, 30] }} }},
+            {{ "name": "Eye", "position": [0, 9, -12], "angles": [35, 0, 0], "Camera": {{}} }}{2}{0} ] }})", things, slope, things.empty() ? "" : ", "), "fallen");
+        RunFrame(0.02f);
+    }
+    static std::string Wall(Vector3 at, Vector3 size) { return Format(R"({{ "layer": "solid", "position": [{0}, {1}, {2}], "BoxCollider": {{ "_size": [{3}, {4}, {5}] }} }})", at.x, at.y, at.z, size.x, size.y, size.z); }
+    static std::string Body(const char* mesh, int facing = 0, const char* flat = "[1, 0, 0]")
+    {
+        return Format(R"({{ "name": "{0}", "angles": [0, {1}, 0], "layer": "body", "SkinnedRenderer": {{ "_mesh": "{0}" }}, "Ragdoll": {{ "_thickest": 0.15 }}, "RagdollController": {{ "_flat": {2} }}, "children": [ {{ "name": "hips" }} ] }})", mesh, facing, flat);
+    }
+    Ref<RagdollController> Fall(const char* name, Vector3 blow)
+    {
+        const Ref<RagdollController> body = place->FindPart(name)->Get<RagdollController>();
+        body->SetRagdollActive(true, blow);
+        return body;
+    }
+    static void Frames(int count) { for (int i = 0; i < count; i++) RunFrame(0.02f); }
+    void Leave()
+    {
+        if (place)
+            DestroyNow(*std::exchange(place, nullptr));
+        RunFrame(0);
+    }
+    void TearDown() override { Leave(); }
+};
+
+// Nobody stays as he stands who is only about to fall.
+TEST_F(Fallen, RestOnlyAfterTheyHaveLainStillForAWhile)
+{
+    Go(R"({ "name": "Box", "position": [0, 0.5, 0], "BoxCollider": {}, "Rigidbody": {}, "RagdollController": {} })");
+    Mortal listener;
+    int calm = 0;
+    Fall("Box", {})->OnRagdollCalmDown.Add({&listener, [&] { calm++; }});
+    Frames(15);
+    EXPECT_EQ(calm, 0);
+    Frames(150);                                         // it rolls onto its side first
+    EXPECT_EQ(calm, 1);
+}
+
+// A rock that it is pushed against doesn't keep it on its legs.
+TEST_F(Fallen, AnimalsLieOnTheirSideWhateverStandsBesideThem)
+{
+    for (const float wall : {-0.7f, 0.7f, 9.0f})
+    {
+        Go(Wall({wall, 0.6f, 0}, {0.4f, 1.2f, 5}) + ", " + Body("boar-1"));
+        const Ref<RagdollController> body = Fall("boar-1", {10, 0, 0});
+        Frames(200);
+        EXPECT_LT(body.Object().FindPart("hips")->Up().y, 0.6f) << "a wall at " << wall;
+    }
+}
+
+// Nobody would look for them in the stream below.
+TEST_F(Fallen, StayOnABank)
+{
+    Go(Body("boar-1"), 32);
+    const Ref<RagdollController> body = Fall("boar-1", {10, 0, 0});
+    Mortal listener;
+    body->OnRagdollCalmDown.Add({&listener, [&] { body->Freeze(); }});
+    const SceneObject& hips = *body.Object().FindPart("hips");
+    Frames(75);
+    const Vector3 fallen = hips.Position();
+    Frames(175);
+    EXPECT_LT(Distance(hips.Position(), fallen), 0.4f);
+}
+
+// Seen from its head or feet it would seem to sit or to stand.
+TEST_F(Fallen, LieAcrossTheView)
+{
+    const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"crawler-2", "[0, 1, 0]"}};
+    for (const auto& [mesh, flat] : bodies)
+        for (const int facing : {0, 90, 200})
+        {
+            Go(Body(mesh, facing, flat));
+            const Ref<RagdollController> body = Fall(mesh, {0, 0, 10});
+            Frames(150);
+            Vector2 least{Far, Far}, most = least * -1;
+            for (const Ref<Rigidbody>& limb : body.Object().Get<Ragdoll>()->Limbs())
+            {
+                const Vector3 at = limb.Object().Position();
+                least = {std::min(least.x, at.x), std::min(least.y, at.z)};
+                most = {std::max(most.x, at.x), std::max(most.y, at.z)};
+            }
+            EXPECT_LT(most.y - least.y, (most.x - least.x) * 1.2f) << mesh << ", which faced " << facing;
+        }
+}
+
+}

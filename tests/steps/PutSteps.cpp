@@ -1,0 +1,79 @@
+#include "engine/base/Text.h"
+#include "engine/script/Script.h"
+#include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/pools/PoolableObject.h"
+#include "game/core/pools/Pools.h"
+#include "game/interaction/ResourceInteractionController.h"
+#include "game/interaction/building/BuildingManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/quests/ghosts/PvpManagerStageComponent.h"
+#include "game/world/Here.h"
+#include "game/world/HomeStageManager.h"
+#include "game/world/enemies/EnemyManager.h"
+#include "game/world/land/EnviropmentManager.h"
+
+// "put walker-1 0 -4": somebody or something stands there at once. Each of these says whether it knows that name.
+namespace debug {
+
+struct There { Vector3 place; std::optional<float> turn; }; // degrees
+
+// "rival-1" is the first of the other people who come here.
+static bool PutRival(const std::string& name, const There& there)
+{
+    constexpr std::string_view Rival = "rival-";
+    const Ref<quests::PvpManagerStageComponent> others = name.starts_with(Rival) ? world::StageComponentHere<quests::PvpManagerStageComponent>() : nullptr;
+    if (others)
+        others->Pop(core::IntPoolIdentifier(int(ScriptNumber(name.substr(Rival.size()))) - 1), there.place);
+    return bool(others);
+}
+// Alive, and looking at the player, unless it is turned elsewhere.
+static bool PutCreature(const std::string& name, const There& there)
+{
+    const core::StringPoolIdentifier creature(name);
+    const Ref<world::EnemyManager> creatures = core::Game().Enemys;
+    if (!creatures || !creatures->Pool() || !creatures->Pool()->TestID(creature))
+        return false;
+    const Vector3 player = actors::PlayerController::Current().Object().Position();
+    return bool(creatures->Pop(creature, there.place, there.turn ? Rotation(0, *there.turn, 0) : LookRotation(player - there.place)));
+}
+// Without paying for it, but where players can have it, too, once they have gathered what grows there.
+static bool PutPiece(const std::string& name, const There& there)
+{
+    const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
+    const auto plan = std::ranges::find_if(plans, [&](const auto& each) { return each.second->GetBuilding().Prefab() && each.second->GetBuilding().Prefab()->Name() == name; });
+    const Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    if (plan == plans.end() || !home || !home->Buildings())
+        return false;
+    interaction::BuildingManager& house = *home->Buildings();
+    if (!house.SelectBlueprint(*plan->second, there.place))
+        throw std::runtime_error("there is no room for it");
+    house.MoveCurrentSelected(there.place);
+    if (const Vector3 nearest = house.CurrentSelection().Object().Position(); Distance(nearest, there.place) > 0.1f)
+        throw std::runtime_error(Format("it can't stand there, but at {0:0.##} {1:0.##}", nearest.x, nearest.z));
+    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        if (Distance(each.Object().Position(), there.place) < 2.6f)
+            each.Object().GetInParents<core::PoolableObject>()->Release();
+    if (house.HasBlockerSelected(true))
+        throw std::runtime_error("something is in its way");
+    house.PlaceCurrentPrefab(false, true);
+    return true;
+}
+// Whole, and armed.
+static bool PutTrap(const std::string& name, const There& there)
+{
+    const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
+    return place && place->PlacePrefabWithTerrainTest(core::PoolIdentifierWithParams(core::StringPoolIdentifier(name), {"1"}), there.place, {});
+}
+
+static Routine Put(ScriptWords words)
+{
+    const There there{{ScriptNumber(words[1]), 0, ScriptNumber(words[2])}, words.size() > 3 ? std::optional(ScriptNumber(words[3])) : std::nullopt};
+    if (std::ranges::none_of(std::array{PutRival, PutCreature, PutPiece, PutTrap}, [&](auto put) { return put(words[0], there); }))
+        throw std::invalid_argument("no \"" + words[0] + "\" can be put here");
+    co_return;
+}
+
+static const bool added = (AddScriptStep("put WHAT X Z [TURN]", Put), true);
+
+}
