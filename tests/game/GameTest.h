@@ -128,3 +128,21 @@ private:
         return roots;
     }
 };
+
+// A new player, who has just come home, in the morning: far from the next day, on which home grows again.
+class HomeTest : public GameTest
+{
+protected:
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
+        Launch();
+        Enter();
+    }
+    void TearDown() override
+    {
+        SetDeviceTime({});
+        GameTest::TearDown();
+    }
+};

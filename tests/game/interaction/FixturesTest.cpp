@@ -198,40 +198,32 @@ TEST_F(Fixtures, TheTrolleyFillsByTheHour)
     // One roll is one piece here, so that the most that fits can be seen.
     core::Game().LootManager().LootListMap["trolley"] = {1, 1, {{Coal, 1, 1, 1, 1, 10}}};
     auto* trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
-    auto amount = [&] { return trolley->ItemsAmountInContainer(); };
-    auto comeBack = [&](double hours) {
-        WindowsManager::Unload();
-        Go("Forest");
-        GoOn(hours);
-        trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    struct Case { const char* why; int puts; double hours; bool isAway; int amount; };
+    auto expect = [&](const std::vector<Case>& cases) {
+        for (const auto& [why, puts, hours, isAway, amount] : cases)
+        {
+            if (puts)
+                (*trolley->Container())[0]->SetAmount((*trolley->Container())[0]->Amount() + puts);
+            if (isAway)
+                WindowsManager::Unload(), Go("Forest");
+            GoOn(hours);
+            if (isAway)
+                trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+            else
+                Life::Pass(2);
+            EXPECT_EQ(trolley->ItemsAmountInContainer(), amount) << why;
+        }
     };
-    EXPECT_EQ(amount(), 1) << "something lies in it from the start";
-    comeBack(5);
-    EXPECT_EQ(amount(), 1) << "nobody has opened it yet";
-
+    expect({{"something lies in it from the start", 0, 0, false, 1}, {"nobody has opened it yet", 0, 5, true, 1}});
     Use(*trolley);
     ASSERT_TRUE(WindowsManager::IsOpened<windows::RefillableLootWindowController>());
-    comeBack(2.5);
-    EXPECT_EQ(amount(), 3);
-    GoOn(0.5);
-    Life::Pass(2);
-    EXPECT_EQ(amount(), 4) << "also while one stands there";
-
-    (*trolley->Container())[0]->SetAmount(97 - 4 + (*trolley->Container())[0]->Amount());
-    comeBack(5);
-    EXPECT_EQ(amount(), 100);
-    comeBack(5);
-    EXPECT_EQ(amount(), 100);
-
-    // One piece is taken: a whole hour until the next one.
-    GoOn(0.7);
-    (*trolley->Container())[0]->SetAmount((*trolley->Container())[0]->Amount() - 1);
-    GoOn(0.9);
-    Life::Pass(2);
-    EXPECT_EQ(amount(), 99);
-    GoOn(0.2);
-    Life::Pass(2);
-    EXPECT_EQ(amount(), 100);
+    expect({{"a piece an hour", 0, 2.5, true, 3},
+            {"also while one stands there", 0, 0.5, false, 4},
+            {"until it is full", 93, 5, true, 100},
+            {"it stays full", 0, 5, true, 100},
+            {"it is full for a while", 0, 0.7, false, 100},
+            {"one piece is taken: a whole hour until the next one", -1, 0.9, false, 99},
+            {"that is over", 0, 0.2, false, 100}});
 }
 
 TEST_F(Fixtures, AFullTrolleyLacksSomeOfEveryKind)

@@ -37,21 +37,9 @@ constexpr int Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, Bone = 
 constexpr int BoneAxeRecipe = 103020, PlankRecipe = 102050, WoodBench = 110520, ArmourBench = 110530;
 
 // The game's own chain, at home.
-class Guide : public GameTest
+class Guide : public HomeTest
 {
 protected:
-    void SetUp() override
-    {
-        GameTest::SetUp();
-        SetDeviceTime(DateTime::Of(2031, 4, 5, 10));     // far from the next day, on which home grows again
-        Launch();
-        Enter();
-    }
-    void TearDown() override
-    {
-        SetDeviceTime({});
-        GameTest::TearDown();
-    }
     static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
     static std::vector<Ref<QuestBehaviour>> AllTasks() { return Manager().Object().GetAllInChildren<QuestBehaviour>(true); }
     static void GoOnFrom(const std::string& digits)

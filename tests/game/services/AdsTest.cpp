@@ -25,7 +25,7 @@ using windows::SimpleAdsPopupController;
 using windows::SimpleAdsPopupView;
 
 // A player who has come home, and videos that are ready.
-class Videos : public GameTest
+class Videos : public HomeTest
 {
 protected:
     std::string results;
@@ -33,18 +33,14 @@ protected:
 
     void SetUp() override
     {
-        GameTest::SetUp();
-        SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
-        Launch();
-        Enter();
+        HomeTest::SetUp();
         Pass(2);
     }
     void TearDown() override
     {
         Service().loads = Service().shows = Service().rewards = true;
         Service().delay = 0;
-        SetDeviceTime({});
-        GameTest::TearDown();
+        HomeTest::TearDown();
     }
     std::string Watch(AdPlacement id = AdPlacement::CraftSlot)
     {

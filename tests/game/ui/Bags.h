@@ -80,15 +80,13 @@ protected:
     static BaseCellComponent& Cell(BaseContainerComponent& component, int index) { return *dynamic_cast<CellsContainerComponent&>(component).Cells().at(size_t(index)); }
     static Area AreaOf(BaseContainerComponent& component, int index) { return Cell(component, index).Object().Get<Rect>()->OnCanvas(); }
     static Vector2 At(BaseContainerComponent& component, int index) { return AreaOf(component, index).Middle(); }
-    // The cards on the screen say that.
+    // A card on the screen says that. Others may come first.
     template<class... Args> static bool IsTold(const std::string& key, const Args&... values)
     {
-        Pass(0.5);
         const std::string text = FormatShown(ui::Localization::Get(key), values...);
-        for (const Ref<Label>& label : FindAll<Label>())
-            if (label->PlainText() == text && label.Object().Path().find("messages") != std::string::npos)
-                return true;
-        return false;
+        auto says = [&text](const Ref<Label>& label) { return label->PlainText() == text && label.Object().Path().find("messages") != std::string::npos; };
+        Pass(0.5);
+        return Comes([&] { return std::ranges::any_of(FindAll<Label>(), says); }, 6);
     }
     static void Tap(Vector2 at)
     {

@@ -82,16 +82,13 @@ protected:
         throw std::runtime_error("that recipe isn't there");
     }
     static void Choose(CraftWindowView& window, int recipe) { CellOf(window, recipe)->Get<Button>()->Click(), Frame(); }
-    // Others may come first.
-    static bool IsToasted(std::string_view key)
+    // Once, or as often as there are parts for.
+    static void Order(CraftWindowView& window, std::string_view kinds, int recipe, bool isAll = false)
     {
-        bool isTold = false;
-        for (int i = 0; i < 12 && !isTold; i++)
-        {
-            Pass(0.5);
-            isTold = ListWidgets().find(ui::Localization::Get(key)) != std::string::npos;
-        }
-        return isTold;
+        Choose(window, kinds), Choose(window, recipe);
+        if (isAll)
+            Click(window.frameBlueprintCraft->btnMaxCount);
+        Click(window.frameBlueprintCraft->btnCraft);
     }
     static bool IsUsable(const Ref<ui::SimpleButton>& button) { return button->Interactable(); }
     // "2/3 take, 0/2 cancel, free, locked"
@@ -122,7 +119,7 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     EXPECT_NE(told.find(R"("count":"1","bench_type":"Backpack","queue_size":"0")"), std::string::npos) << told;
     EXPECT_FALSE(IsUsable(craft.btnCraft));
     Click(craft.btnCraft);
-    EXPECT_TRUE(IsToasted("notify.ui.need_resources"));
+    EXPECT_TRUE(IsTold("notify.ui.need_resources"));
     EXPECT_EQ(crafted, "30010x1 ");
 
     Choose(window, "weapons");                                   // what a bow still needs
@@ -143,7 +140,7 @@ TEST_F(CraftWindow, AFullBagRefusesAndTakesNothing)
         Put(Pockets(), cell, Log, 20);
     const std::string before = Held(Pockets());
     Click(window.frameBlueprintCraft->btnCraft);
-    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
+    EXPECT_TRUE(IsTold("notify.ui.no_space"));
     EXPECT_EQ(Held(Pockets()) + crafted, before);
     Pockets().DestroyItem(5);
     Click(window.frameBlueprintCraft->btnCraft);
@@ -275,12 +272,7 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     auto& bench = Bench(WoodBench, 3);
     Put(Pockets(), 0, Log, 6), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
     CraftWindowView* window = &Open(bench);
-    BlueprintCraftPanel& craft = *window->frameBlueprintCraft;
-    Choose(*window, "resources");
-    Click(craft.btnMaxCount), Click(craft.btnCraft);
-    Choose(*window, "weapons");
-    Choose(*window, ArrowRecipe);
-    Click(craft.btnCraft);
+    Order(*window, "resources", PlankRecipe, true), Order(*window, "weapons", ArrowRecipe);
     EXPECT_EQ(Places(*window), "0/3 cancel, 0/12 cancel, free, locked, locked");
     Pass(7);
     EXPECT_EQ(Places(*window), "1/3 take, 0/12 cancel, free, locked, locked");
@@ -317,7 +309,7 @@ TEST_F(CraftWindow, WhatACancelledOrderTookComesBackOrItStays)
         Click(WindowsManager::GetCurrentWindow()->GetView().Get<SimpleDoublePopupView>()->btnYes);
     };
     cancel();
-    EXPECT_TRUE(IsToasted("notify.ui.no_space"));
+    EXPECT_TRUE(IsTold("notify.ui.no_space"));
     EXPECT_EQ(Places(window), "0/2 cancel, free, free, locked, locked");
     Pockets().DestroyItem(0);
     cancel();
@@ -332,11 +324,7 @@ TEST_F(CraftWindow, OrdersKeepTheirPlaces)
     Put(Pockets(), 0, Log, 2), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
     auto& bench = Bench(WoodBench, 3);
     CraftWindowView& window = Open(bench);
-    Choose(window, "resources");
-    Click(window.frameBlueprintCraft->btnCraft);
-    Choose(window, "weapons");
-    Choose(window, ArrowRecipe);
-    Click(window.frameBlueprintCraft->btnCraft);
+    Order(window, "resources", PlankRecipe), Order(window, "weapons", ArrowRecipe);
     Pass(7);
     EXPECT_EQ(Places(window), "1 take, 0/12 cancel, free, locked, locked");
     WindowsManager::Back();
@@ -350,12 +338,7 @@ TEST_F(CraftWindow, OrdersKeepTheirPlacesFromVisitToVisit)
     Put(Pockets(), 0, Log, 6), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
     auto& bench = Bench(WoodBench, 3);
     CraftWindowView& window = Open(bench);
-    Choose(window, "resources");
-    Click(window.frameBlueprintCraft->btnCraft);
-    Click(window.frameBlueprintCraft->btnMaxCount), Click(window.frameBlueprintCraft->btnCraft);
-    Choose(window, "weapons");
-    Choose(window, ArrowRecipe);
-    Click(window.frameBlueprintCraft->btnCraft);
+    Order(window, "resources", PlankRecipe), Order(window, "resources", PlankRecipe, true), Order(window, "weapons", ArrowRecipe);
     EXPECT_EQ(Places(window), "0/1 cancel, 0/2 cancel, 0/12 cancel, locked, locked");
     WindowsManager::Back();
     Pass(12);
@@ -371,8 +354,7 @@ TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)
     auto& bench = Bench(WoodBench, 2);
     Put(Pockets(), 0, Log, 6);
     CraftWindowView& window = Open(bench);
-    Choose(window, "resources");
-    Click(window.frameBlueprintCraft->btnMaxCount), Click(window.frameBlueprintCraft->btnCraft);
+    Order(window, "resources", PlankRecipe, true);
     Click(window.frameCraftQueue->_queueItems[0]->btnCancel);
     WindowsManager::Back(), WindowsManager::Back();              // the player has fallen
     Pass(7);
@@ -394,7 +376,7 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
     EXPECT_EQ(Places(window), Format("0/{0} cancel, 0/{0} cancel, locked, locked, locked", stack));
     EXPECT_NE(Told().find(Format(R"("count":"{0}")", stack * 2)), std::string::npos);
     Click(craft.btnCraft);
-    EXPECT_TRUE(IsToasted("notify.ui.need_free_craft_queue_cell"));
+    EXPECT_TRUE(IsTold("notify.ui.need_free_craft_queue_cell"));
     EXPECT_NE(Told().find(R"(craft_unlock_click{"placement":"craft"})"), std::string::npos);
 }
 

@@ -51,16 +51,6 @@ protected:
                 ids.push_back(item->Perquisite->GetId());
         return ids;
     }
-    static bool IsToasted(std::string_view text)
-    {
-        bool isSeen = false;
-        for (int i = 0; i < 4 && !isSeen; i++)
-        {
-            Pass(0.25);
-            isSeen = ListWidgets().find(text) != std::string::npos;
-        }
-        return isSeen;
-    }
 };
 
 TEST_F(PerkWindows, APointBecomesOneOfThree)
@@ -70,7 +60,7 @@ TEST_F(PerkWindows, APointBecomesOneOfThree)
     std::vector<int> first = Offered(choice);
     EXPECT_EQ(first.size(), 3u);
     Click(choice.btnConfirm);
-    EXPECT_TRUE(IsToasted("Choose a skill first"));
+    EXPECT_TRUE(IsTold("notify.ui.perq.no_select"));
     Click(choice.btnClose);
     EXPECT_EQ(Offered(OpenChoice()), first) << "nothing is drawn by closing";
 
@@ -111,12 +101,12 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
 {
     SkillWindowView& window = OpenPerks();
     Click(window.btnGet);
-    EXPECT_TRUE(IsToasted("You have no skill points"));
+    EXPECT_TRUE(IsTold("notify.ui.perq.no_contains"));
     Click(window.btnReset);
     EXPECT_EQ(WindowsManager::GetCurrentWindow()->GetView().Get<SkillWindowView>(), &window);
     Earn(1);
     Click(window.btnReset);
-    EXPECT_TRUE(IsToasted("You have no skills yet")) << "points he has";
+    EXPECT_TRUE(IsTold("notify.ui.perq.none_taken")) << "points he has";
 
     Player().LevelAttribute().SetCurrentValue(60);
     Earn(4);

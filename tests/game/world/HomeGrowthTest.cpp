@@ -13,24 +13,12 @@
 #include "tests/game/GameTest.h"
 
 // Home's trees, stones and bushes, and the house that stands among them.
-class HomeGrowthTest : public GameTest
+class HomeGrowthTest : public HomeTest
 {
 protected:
     using Resource = interaction::ResourceInteractionController;
     static constexpr int Full = 18;                      // so many are there on a new morning
 
-    void SetUp() override
-    {
-        GameTest::SetUp();
-        SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
-        Launch();
-        Enter();
-    }
-    void TearDown() override
-    {
-        GameTest::TearDown();
-        SetDeviceTime({});
-    }
     void SleepTillTomorrow()
     {
         SetDeviceTime(DeviceTime() + TimeSpan::FromDays(1));
