@@ -60,9 +60,6 @@ static Routine ExpectPiece(ScriptWords words)
         throw std::runtime_error("it doesn't stand there; what does: " + Join(pieces, ", "));
     co_return;
 }
-// As a phone ends a game that it needs the memory of: nobody is told.
-static Routine Kill(ScriptWords) { std::_Exit(0); }
-
-static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("view LEAST MOST", ExpectView), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), AddScriptStep("kill", Kill), true);
+static const bool added = (AddScriptStep("ground X Z", TouchGround), AddScriptStep("view LEAST MOST", ExpectView), AddScriptStep("house", PrintHouse), AddScriptStep("piece NAME X Z", ExpectPiece), true);
 
 }

@@ -135,6 +135,8 @@ static Routine Enter(ScriptWords words)
         }
     throw std::invalid_argument("there is no place \"" + words[0] + "\"");
 }
+// As a phone ends a game that it needs the memory of: nobody is told.
+static Routine Kill(ScriptWords) { std::_Exit(0); }
 
 static Routine PrintPlayer(ScriptWords)
 {
@@ -157,7 +159,7 @@ static Routine RestOffers(ScriptWords)
 }
 
 static const bool added = (AddScriptStep("give WHAT [COUNT]", Give), AddScriptStep("total ITEM COUNT", ExpectTotal), AddScriptStep("hold [ITEM]", Hold), AddScriptStep("walk X Z", Walk),
-    AddScriptStep("alone", BeAlone), AddScriptStep("later MINUTES", PassTime), AddScriptStep("no-offers", RestOffers), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave),
+    AddScriptStep("alone", BeAlone), AddScriptStep("later MINUTES", PassTime), AddScriptStep("no-offers", RestOffers), AddScriptStep("player", PrintPlayer), AddScriptStep("leave", Leave), AddScriptStep("kill", Kill),
     AddScriptStep("enter PLACE [SEED]", Enter), AddScriptStep("open [NAME]", OpenBox), true);
 
 }

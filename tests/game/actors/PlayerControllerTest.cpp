@@ -41,20 +41,13 @@ struct Ear : Component, ITriggerListener
 class Person : public player::Life
 {
 protected:
-    SceneObject* land = nullptr;
-
     void SetUp() override
     {
         Life::SetUp();
-        land = LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": {}, "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [58, 58], "_isWaterEnabled": true, "_waterYPosition": -1 } } },
+        place = LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": {}, "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [58, 58], "_isWaterEnabled": true, "_waterYPosition": -1 } } },
             "children": [ { "name": "Meadow", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [60, 1, 60] } },
                 { "name": "Ear", "position": [10, 0, 0], "layer": "ear", "SphereCollider": { "_isTrigger": true, "_radius": 3 }, "Ear": {} } ] })", "land");
-        land->Get<NavigationSurface>()->BuildNow();
-    }
-    void TearDown() override
-    {
-        DestroyNow(*land);
-        Life::TearDown();
+        place->Get<NavigationSurface>()->BuildNow();
     }
     static void Frames(int count) { for (int i = 0; i < count; i++) RunFrame(0.016f); }
     static std::shared_ptr<WorkAction> Work() { return std::make_shared<WorkAction>(nullptr, ActorActionInfo{.Distance = 1, .Noise = 9}, player::WorkAnimationType::None); }
@@ -103,7 +96,7 @@ TEST_F(Person, SneaksSlowlyAndSoftlyAndStandsUpToAct)
 TEST_F(Person, ABlowIsHeardHoweverShortItIs)
 {
     PlayerController& person = Embody();
-    Ref<Ear> ear = land->GetInChildren<Ear>();
+    Ref<Ear> ear = place->GetInChildren<Ear>();
     Ref<SphereCollider> noise = person.Object().GetInChildren<NoiseController>().Object().Get<SphereCollider>();
     Frames(10);
     EXPECT_EQ(ear->heard, 0);
@@ -122,10 +115,10 @@ TEST_F(Person, ABlowIsHeardHoweverShortItIs)
 TEST_F(Person, WhoeverCreepsUpIsHeardOnlyWhenHisBlowLands)
 {
     PlayerController& person = Embody();
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
     core::Game().InputManager = input;
     const Ref<SphereCollider> noise = person.Object().GetInChildren<NoiseController>().Object().Get<SphereCollider>();
-    LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "position": [0, 0, 4], "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", land);
+    LoadObjectsFrom(R"({ "name": "Quarry", "layer": "body", "position": [0, 0, 4], "SphereCollider": { "_radius": 0.3 }, "Quarry": { "_tag": "Enemy" } })", "beast", place);
     Frames(2);
     person.SetIsCrouching(true);
     input->IsAttackButtonPressed = true;
@@ -144,8 +137,8 @@ TEST_F(Person, WhoeverCreepsUpIsHeardOnlyWhenHisBlowLands)
 // Whichever way the stick is pushed against something as broad as a bonfire, he comes past it without going back.
 TEST_F(Person, GoesRoundWhatIsNarrowButNeverAgainstTheStick)
 {
-    LoadObjectsFrom(R"({ "name": "Bonfire", "BoxCollider": { "_center": [0, 0.5, 0], "_size": [1.2, 1, 1.2] } })", "bonfire")->SetParent(land);
-    land->Get<NavigationSurface>()->BuildNow();
+    LoadObjectsFrom(R"({ "name": "Bonfire", "BoxCollider": { "_center": [0, 0.5, 0], "_size": [1.2, 1, 1.2] } })", "bonfire")->SetParent(place);
+    place->Get<NavigationSurface>()->BuildNow();
     PlayerController& person = Embody();
     for (const float turn : {0.f, 45.f, 100.f, 225.f, 270.f})
         for (const float aside : {-0.3f, 0.f, 0.3f})
@@ -264,7 +257,7 @@ TEST_F(Person, OpensAChestWhateverHeTakesIntoHisHandMeanwhile)
 TEST_F(Person, LeavesHisWorkWhenHeStrikesAtNobody)
 {
     PlayerController& person = Embody();
-    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", land)->Get<core::InputManager>();
+    Ref<core::InputManager> input = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
     core::Game().InputManager = input;
     person.StartAction(Work());
     input->IsAttackButtonPressed = true;
@@ -288,8 +281,8 @@ TEST_F(Person, StrikesAndShootsOverWhatIsLow)
     const Ref<CombatInteractionModule> blows = static_cast<HybridInteractionModule&>(*person.InteractionModule()).GetModule<CombatInteractionModule>();
     for (const auto& [what, height, at, size, there, isShielded] : cases)
     {
-        SceneObject* thing = LoadObjectsFrom(Format(R"({{ "name": "Thing", "layer": "solid", "position": [0, {0}, {2}], "BoxCollider": {{ "_size": [2.5, {1}, 0.3] }} }})", height / 2, height, at), "thing", land);
-        SceneObject* foe = LoadObjectsFrom(Format(R"({{ "name": "Quarry", "layer": "body", "position": [0, {0}, {1}], "CapsuleCollider": {{ "_radius": 0.4, "_height": {2} }}, "Quarry": {{ "_tag": "Enemy" }} }})", size / 2, there, size), "beast", land);
+        SceneObject* thing = LoadObjectsFrom(Format(R"({{ "name": "Thing", "layer": "solid", "position": [0, {0}, {2}], "BoxCollider": {{ "_size": [2.5, {1}, 0.3] }} }})", height / 2, height, at), "thing", place);
+        SceneObject* foe = LoadObjectsFrom(Format(R"({{ "name": "Quarry", "layer": "body", "position": [0, {0}, {1}], "CapsuleCollider": {{ "_radius": 0.4, "_height": {2} }}, "Quarry": {{ "_tag": "Enemy" }} }})", size / 2, there, size), "beast", place);
         Frames(2);
         EXPECT_EQ(blows->IsShieldedFrom(foe->Get<Quarry>()), isShielded) << what;
         DestroyNow(*thing);

@@ -17,7 +17,6 @@ class Worker : public player::Life
 protected:
     static constexpr int Branch = 20010, Log = 20040, Axe = 30010, Pick = 30060, Cudgel = 30110, Bow = 30220, Arrow = 80001;
 
-    SceneObject* place = nullptr;
     Ref<PlayerController> body;
 
     void SetUp() override
@@ -33,7 +32,6 @@ protected:
     {
         core::Game().InputManager = nullptr;
         Pass(0.1f);
-        DestroyNow(*place);
         Life::TearDown();
     }
     static void Pass(float seconds) { Life::Pass(seconds, 0.02f); }

@@ -1,98 +1,97 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "game/actors/PlayerController.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/input/VirtualJoystick.h"
-#include "game/actors/PlayerController.h"
 #include "game/windows/questions/SimplePopupController.h"
 #include "tests/game/GameTest.h"
 
-using InputManagerTest = GameTest;
-
-TEST_F(InputManagerTest, TheStickMovesThePlayerWithinACircle)
+// A player at home, his thumbs and his keys.
+class InputManagerTest : public HomeTest
 {
-    ThisDevice().dotsPerInch = 320;
-    Launch();
-    Enter();
-    Ref<core::InputManager> input = Engine().Dependency().InputManager;
-    input->Initialize({});
-    EXPECT_EQ(DragThreshold(), 2 * threshold) << "nothing makes fingers broader again";
-    ThisDevice().dotsPerInch = 120;
-    input->Initialize({});
-    EXPECT_EQ(DragThreshold(), threshold);
-    Ref<core::VirtualJoystick> stick = input->Joystick();
-    ASSERT_TRUE(stick);
-    stick->SetStickPosition({0.1f, 0});
-    EXPECT_FALSE(input->IsDrugingEnoughToMove());
-    stick->SetStickPosition({0.11f, 0});
-    EXPECT_TRUE(input->IsDrugingEnoughToMove());
-    stick->SetStickPosition({0, 3});
-    EXPECT_EQ(stick->Offset(), (Vector2{0, 1}));
-    EXPECT_EQ(input->GetAxisOffsetRelative({0, -1}), (Vector2{0, -1}));
-    EXPECT_EQ(input->GetAxisOffsetRelative({1, 0}), (Vector2{-1, 0}));
+protected:
+    static core::InputManager& Input() { return *Engine().Dependency().InputManager; }
+    static float Stick() { return Length(Input().GetAxisOffset()); }
+    static SceneObject& Body() { return actors::PlayerController::Current().Object(); }
+    // Pushes an axis for that time. Gives where he is then.
+    static Vector3 Walk(const char* axis, float way, float seconds)
+    {
+        HoldAxis(axis, way);
+        Pass(seconds);
+        HoldAxis(axis, std::nullopt);
+        return Body().Position();
+    }
 
-    for (bool down : {true, false, true})                // let go of and pressed again within a frame
+    // ---- a question over the place
+    static void Ask()
+    {
+        ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupController::Config{.Description = "Ready?"}, true);
+        Pass(0.5f);
+    }
+    static bool IsAsked() { return ui::WindowsManager::IsOpened<windows::SimplePopupController>(); }
+};
+
+TEST_F(InputManagerTest, FingersAreAsBroadOnEveryScreen)
+{
+    for (const auto& [dots, times] : {std::pair(320, 2), {120, 1}}) // nothing makes them broader again
+    {
+        ThisDevice().dotsPerInch = float(dots);
+        Input().Initialize({});
+        EXPECT_EQ(DragThreshold(), times * threshold) << dots;
+    }
+}
+TEST_F(InputManagerTest, TheStickMovesWithinACircle)
+{
+    core::VirtualJoystick& stick = *Input().Joystick();
+    struct { Vector2 at, offset; bool moves; } cases[] = {{{0.1f, 0}, {0.1f, 0}, false}, {{0.11f, 0}, {0.11f, 0}, true}, {{0, 3}, {0, 1}, true}};
+    for (const auto& [at, offset, moves] : cases)
+    {
+        stick.SetStickPosition(at);
+        EXPECT_EQ(stick.Offset(), offset);
+        EXPECT_EQ(Input().IsDrugingEnoughToMove(), moves) << at.x << " " << at.y;
+    }
+    EXPECT_EQ(Input().GetAxisOffsetRelative({0, -1}), (Vector2{0, -1}));
+    EXPECT_EQ(Input().GetAxisOffsetRelative({1, 0}), (Vector2{-1, 0}));
+}
+TEST_F(InputManagerTest, AKeyThatIsPressedAgainWithinAFrameIsHeld)
+{
+    for (bool down : {true, false, true})
         HoldButton("Jump", down);
     RunFrame(0.02f);
-    EXPECT_TRUE(input->IsAttackButtonPressed);
+    EXPECT_TRUE(Input().IsAttackButtonPressed);
     HoldButton("Jump", false);
     RunFrame(0.02f);
-    EXPECT_FALSE(input->IsAttackButtonPressed);
-
-    Vector3 before = actors::PlayerController::Current().Object().Position();
-    HoldAxis("Vertical", -1);
-    Pass(1);
-    HoldAxis("Vertical", std::nullopt);
-    EXPECT_GT(Distance(actors::PlayerController::Current().Object().Position(), before), 2);
-
-    // Straight at the trunk of a tree, and past it; before a wall one stands.
-    auto walk = [](Vector3 from, const char* axis, float way) {
-        actors::PlayerController::Current()->Warp(from, {0, 0, 1});
-        HoldAxis(axis, way);
-        for (int i = 0; i < 80; i++) RunFrame(0.02f);
-        HoldAxis(axis, std::nullopt);
-        return actors::PlayerController::Current().Object().Position();
-    };
-    EXPECT_LT(walk({-6.6f, 0, -0.5f}, "Horizontal", -1).x, -9.5f);
-    EXPECT_NEAR(walk({0.3f, 0, 2}, "Vertical", 1).x, 0, 1.5f);
+    EXPECT_FALSE(Input().IsAttackButtonPressed);
+}
+TEST_F(InputManagerTest, KeysWalkPastATreeAndStopAtAWall)
+{
+    const Vector3 before = Body().Position();
+    EXPECT_GT(Distance(Walk("Vertical", -1, 1), before), 2);
+    actors::PlayerController::Current()->Warp({-6.6f, 0, -0.5f}, {0, 0, 1});
+    EXPECT_LT(Walk("Horizontal", -1, 1.6f).x, -9.5f) << "straight at its trunk";
+    actors::PlayerController::Current()->Warp({0.3f, 0, 2}, {0, 0, 1});
+    EXPECT_NEAR(Walk("Vertical", 1, 1.6f).x, 0, 1.5f) << "the bunker's";
 }
 
-// A popup comes while a thumb pushes the stick, or a key does: the player stops, and the other thumb can answer.
-TEST_F(InputManagerTest, NobodyWalksOnUnderAWindow)
+TEST_F(InputManagerTest, UnderAQuestionTheStickRestsAndTheOtherThumbAnswers)
 {
-    Launch();
-    Enter();
-    Ref<core::InputManager> input = Engine().Dependency().InputManager;
-    auto ask = [] { ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupController::Config{.Description = "Ready?"}, true); };
-    auto isAsked = [] { return ui::WindowsManager::IsOpened<windows::SimplePopupController>(); };
-    auto stick = [&] { return Length(input->GetAxisOffset()); };
-
-    Vector2 middle = FindWidget("virtualJoystick").area.Middle();
+    const Vector2 middle = FindWidget("virtualJoystick").area.Middle();
     FingerDown(1, middle);
     for (float way : {30.f, 90.f}) FingerMoved(1, middle + Vector2{0, way}); // the stick begins where the drag does
     Pass(0.1f);
-    EXPECT_GT(stick(), 0.5f);
-    ask();
+    EXPECT_GT(Stick(), 0.5f);
     SetMultiTouch(false);
-    Pass(0.5f);
+    Ask();
     FingerMoved(1, middle + Vector2{0, -60});
     Pass(0.1f);
-    EXPECT_EQ(stick(), 0);
+    EXPECT_EQ(Stick(), 0);
     FingerDown(2, TouchPoint(FindWidget("_okButton")));
     FingerUp(2);
     Pass(0.5f);
-    EXPECT_FALSE(isAsked());
+    EXPECT_FALSE(IsAsked());
     SetMultiTouch(true);
-
-    HoldAxis("Vertical", 1);
-    Pass(0.1f);
-    EXPECT_EQ(stick(), 1);
-    ask();
-    Pass(0.5f);
-    EXPECT_EQ(stick(), 0);
-    HoldButton("Jump", true);
-    Pass(0.1f);
-    EXPECT_FALSE(input->IsAttackButtonPressed);
-
-    // The back key closes it, unless all input is off.
+}
+TEST_F(InputManagerTest, UnderAQuestionOnlyTheBackKeyDoesSomething)
+{
     auto pressBack = [] {
         for (bool down : {true, false})
         {
@@ -101,12 +100,19 @@ TEST_F(InputManagerTest, NobodyWalksOnUnderAWindow)
         }
         Pass(0.5f);
     };
-    input->SetIsAllInputEnable(false);
+    HoldAxis("Vertical", 1);
+    Pass(0.1f);
+    EXPECT_EQ(Stick(), 1);
+    Ask();
+    HoldButton("Jump", true);
+    Pass(0.1f);
+    EXPECT_FALSE(Stick() > 0 || Input().IsAttackButtonPressed);
+    Input().SetIsAllInputEnable(false);
     pressBack();
-    EXPECT_TRUE(isAsked());
-    input->SetIsAllInputEnable(true);
+    EXPECT_TRUE(IsAsked()) << "all input is off";
+    Input().SetIsAllInputEnable(true);
     pressBack();
-    EXPECT_FALSE(isAsked());
-    EXPECT_EQ(stick(), 1) << "the key is still held";
+    EXPECT_FALSE(IsAsked());
+    EXPECT_EQ(Stick(), 1) << "the key is still held";
     ReleaseInput();
 }

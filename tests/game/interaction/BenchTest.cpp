@@ -23,16 +23,15 @@ class Benches : public player::Life, public Mortal
 protected:
     static constexpr int Plank = 102050;
 
-    SceneObject* home = nullptr;
     Value::List saved;                                           // what its client was given, or has told since
 
     void SetUp() override
     {
         Life::SetUp();
         story.clear();
-        home = LoadObjectsFrom(R"({ "name": "Home", "ConstructionPool": { "_objectListAsset": { "PoolableObjectList": { "_objectMap": ["bench"] } } }, "parts": {
+        place = LoadObjectsFrom(R"({ "name": "Home", "ConstructionPool": { "_objectListAsset": { "PoolableObjectList": { "_objectMap": ["bench"] } } }, "parts": {
             "bench": { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {}, "WorkInSight": {}, "BenchWatchdogClient": { "_brick": ".", "_type": "Furniture", "_benchConfigId": 110520, "_queueSize": 2 } } } })", "/test");
-        home->Get<core::ConstructionPool>()->ActiveCountChangedEvent.Add({this, [this](bool isOut, core::PoolableObject& brick, const core::IPoolIdentifier&) {
+        place->Get<core::ConstructionPool>()->ActiveCountChangedEvent.Add({this, [this](bool isOut, core::PoolableObject& brick, const core::IPoolIdentifier&) {
             save::WatchdogClientComponent& client = *brick.Object().Get<save::WatchdogClientComponent>();
             client.UpdateDataCallback = {this, [this](save::WatchdogClientComponent& changed) { saved = changed.GetParams(); }};
             if (isOut)
@@ -41,13 +40,7 @@ protected:
                 client.CleanUp();
         }});
     }
-    void TearDown() override
-    {
-        if (home)
-            DestroyNow(*home);
-        Life::TearDown();
-    }
-    BenchInteractionController& Place() { return *home->Get<core::ConstructionPool>()->Pop<BenchInteractionController>(core::StringPoolIdentifier("Bench")); }
+    BenchInteractionController& Place() { return *place->Get<core::ConstructionPool>()->Pop<BenchInteractionController>(core::StringPoolIdentifier("Bench")); }
     const player::CraftBlueprintAsset& Recipe(int id) { return *Items().BlueprintItems().at(id); }
     static std::string Told() { return std::exchange(story, ""); }
 };
@@ -76,7 +69,7 @@ TEST_F(Benches, WorkOnHoweverTheyGo)
     saved = {"11111111-2222-3333-4444-555555555555", 2};
     Place().Queue()->Add(Recipe(Plank), 10);
     Pass(6);
-    DestroyNow(*std::exchange(home, nullptr));                   // the place is unloaded, and nobody has taken it back
+    DestroyNow(*std::exchange(place, nullptr));                  // the place is unloaded, and nobody has taken it back
     Pass(10);
     player::CraftQueue next(Guid::Parse("11111111-2222-3333-4444-555555555555"), 2);
     EXPECT_EQ(next.GetQueue().at(0)->CraftedCount, 3);

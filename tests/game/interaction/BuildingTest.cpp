@@ -272,35 +272,31 @@ TEST_F(Building, WhatIsMissingBlocks)
     EXPECT_EQ(missing[1].Count, 6);
     House().CancelCurrentSelection();
     EXPECT_EQ(Standing(), "");
-
-    SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Tree", "layer": "solid", "position": [5, 0, 0], "SphereCollider": {} })", "tree", home);
-    Pay(Plan("wood-floor"));
-    House().SelectBlueprint(Plan("wood-floor"), {5, 0, 0});
-    EXPECT_FALSE(House().CurrentSelection()->IsBlocked()) << "it begins beside the tree";
-    House().MoveCurrentSelected({5, 0, 0});
-    EXPECT_TRUE(House().CurrentSelection()->IsBlocked());
-    House().MoveCurrentSelected({5, 0, 5});
-    EXPECT_FALSE(House().CurrentSelection()->IsBlocked());
-    House().CancelCurrentSelection();
-    DestroyNow(tree);
-
+}
+TEST_F(Building, WhatStandsThereBlocks)
+{
     Build("wood-floor", {5, 0, 0});
-    SceneObject& rock = *LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "position": [3.75, 0, 0], "SphereCollider": {} })", "rock", home);
-    Pay(Plan("wood-wall"));
-    for (int i = 0; i < 2; i++)
+    struct { const char* plan; Vector3 thing, elsewhere; } cases[] = {{"wood-floor", {10, 0, 0}, {10, 0, 5}}, {"wood-wall", {3.75f, 0, 0}, {5, 0, 1.25f}}};
+    for (const auto& [plan, thing, elsewhere] : cases)
     {
-        ASSERT_TRUE(House().SelectBlueprint(Plan("wood-wall"), {i ? 2.5f : 5.f, 0, 0}));
-        EXPECT_FALSE(House().HasBlockerSelected(true)) << "it begins where it can stay";
+        SceneObject& rock = *LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "SphereCollider": {} })", "rock", home);
+        rock.SetPosition(thing);
+        Pay(Plan(plan));
+        ASSERT_TRUE(House().SelectBlueprint(Plan(plan), thing));
+        EXPECT_FALSE(House().HasBlockerSelected(true)) << plan << " begins where it can stay";
+        House().MoveCurrentSelected(thing);
+        EXPECT_TRUE(House().HasBlockerSelected(true)) << plan;
+        House().MoveCurrentSelected(elsewhere);
+        EXPECT_FALSE(House().HasBlockerSelected(true)) << plan;
+        House().CancelCurrentSelection();
+        DestroyNow(rock);
     }
-    House().MoveCurrentSelected({3.75f, 0, 0});
-    EXPECT_TRUE(House().HasBlockerSelected(true));
-    House().CancelCurrentSelection();
-    DestroyNow(rock);
-
-    const Cell cells[] = {{1, 0}, {1, 1}, {1, 2}};
-    for (Cell cell : cells) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
-    Build("bed", {2.5f, 0, 0});
-    Pay(Plan("bed"));
+}
+TEST_F(Building, OfSomeThingsOneIsEnough)
+{
+    Build("wood-floor", {});
+    EXPECT_FALSE(House().IsMachineLimit(Plan("bed")));
+    Build("bed", {});
     EXPECT_TRUE(House().IsMachineLimit(Plan("bed")));
     EXPECT_FALSE(House().IsMachineLimit(Plan("wood-floor"))) << "0 is no limit";
 }

@@ -40,19 +40,12 @@ class Fixtures : public ui::BagsOnScreen
 {
 protected:
     static constexpr int Coal = 20130, Ore = 20100, Parts = 20150;
-    SceneObject* place = nullptr;
 
     void SetUp() override
     {
         BagsOnScreen::SetUp();
         SetOnline(true);
         Go("Home");
-    }
-    void TearDown() override
-    {
-        WindowsManager::Unload();
-        DestroyNow(*place);
-        BagsOnScreen::TearDown();
     }
     void Go(const std::string& type)
     {

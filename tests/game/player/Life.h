@@ -10,6 +10,8 @@ class Life : public SaveTest, public Living
 protected:
     using PP = save::PP;
 
+    SceneObject* place = nullptr;                        // where the test puts what it needs, if it needs any; it ends with the test
+
     save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
     std::string Told() { return The<services::ToldService>().Take(); }
     template<class T> T Saved(const std::string& query)
@@ -39,6 +41,8 @@ protected:
     }
     void TearDown() override
     {
+        if (place)
+            DestroyNow(*std::exchange(place, nullptr));
         End();
         SetDeviceTime({});
         SaveTest::TearDown();

@@ -32,8 +32,6 @@ COMPONENT(Errand)
 class Chain : public player::Life
 {
 protected:
-    SceneObject* place = nullptr;
-
     void SetUp() override
     {
         Life::SetUp();
@@ -42,8 +40,6 @@ protected:
     void TearDown() override
     {
         core::Game().Quests = nullptr;
-        if (place)
-            DestroyNow(*place);
         Life::TearDown();
     }
     // Tasks a to f, of which the third blocks. They go on from what is saved.

@@ -333,16 +333,15 @@ TEST_F(BagWindows, TheTrolleyFillsAgain)
 class Boxes : public BagWindows
 {
 protected:
-    SceneObject* made = nullptr;
     int deleted = 0;
 
     interaction::ContainerInteractionControllerBase& Make(const char* controller, std::shared_ptr<interaction::ContainerInteractionModelElement> element, const char* more = "")
     {
-        made = LoadObjectsFrom(Format(R"({{ "name": "Box", "SimpleWatchdogClient": {{}}, "children": [ {{ "name": "Inside", "{0}": {{}}{1} }} ] }})", controller, more), "box");
-        made->Get<save::WatchdogClientComponent>()->DeleteDataCallback = {this, [this](save::WatchdogClientComponent&) { deleted++; }};
+        place = LoadObjectsFrom(Format(R"({{ "name": "Box", "SimpleWatchdogClient": {{}}, "children": [ {{ "name": "Inside", "{0}": {{}}{1} }} ] }})", controller, more), "box");
+        place->Get<save::WatchdogClientComponent>()->DeleteDataCallback = {this, [this](save::WatchdogClientComponent&) { deleted++; }};
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
         model->AddElement(element);
-        auto& box = *made->GetInChildren<interaction::ContainerInteractionControllerBase>();
+        auto& box = *place->GetInChildren<interaction::ContainerInteractionControllerBase>();
         box.AddModel(model);
         return box;
     }
@@ -352,12 +351,6 @@ protected:
         info.AddElement(interaction::WorkInteractionInfoElement{});
         info.AddElement(interaction::ActorTypeInfoElement{who});
         on.Interact(info);
-    }
-    void TearDown() override
-    {
-        WindowsManager::Unload();
-        DestroyNow(*made);
-        BagWindows::TearDown();
     }
 };
 

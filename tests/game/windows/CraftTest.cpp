@@ -26,7 +26,6 @@ protected:
     static constexpr int Branch = 20010, Fibre = 20030, Plank = 20050, Arrow = 80001, WoodBench = 110520, Furnace = 110560, WeaponBench = 110570;
     static constexpr int PlankRecipe = 102050, ArrowRecipe = 108001, AxeRecipe = 103010;
 
-    SceneObject* place = nullptr;
     std::string crafted;                                         // what quests hear of
 
     void SetUp() override
@@ -39,7 +38,6 @@ protected:
     {
         WindowsManager::Unload();
         core::Game().Quests = nullptr;
-        DestroyNow(*place);
         BagsOnScreen::TearDown();
     }
     void Reach(int level) { Player().LevelAttribute().SetCurrentValue(level); }

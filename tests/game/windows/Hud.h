@@ -14,7 +14,6 @@ protected:
 
     Ref<actors::PlayerController> body;
     Ref<GameWindowView> view;
-    SceneObject* place = nullptr;
     int clicks = 0;
 public:
     void OnClick() { clicks++; }
@@ -26,12 +25,6 @@ protected:
         body = Embody();
         actors::CameraFollowController::WorldPosition = body.Object().Position(); // no camera follows here
         Go("Home");
-    }
-    void TearDown() override
-    {
-        ui::WindowsManager::Unload();
-        DestroyNow(*place);
-        BagsOnScreen::TearDown();
     }
     // Into a place of that kind.
     void Go(const std::string& type)

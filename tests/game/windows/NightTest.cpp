@@ -15,6 +15,7 @@
 #include "game/windows/night/NightWindows.h"
 #include "game/windows/night/WaveBars.h"
 #include "tests/game/ui/Bags.h"
+#include "tests/game/ui/Phones.h"
 
 namespace windows {
 
@@ -37,68 +38,81 @@ protected:
     }
 };
 
-TEST_F(NightScreens, PanelsCountWavesAndWarnWhileTheLiftIsHit)
+// What lies over a night that has just begun.
+class NightPanels : public NightScreens
 {
-    SceneObject& block = *LoadObjects("/windows/night-panels");
-    MonsterAttackUI& night = *block.Get<MonsterAttackUI>();
-    Frame();
-    EXPECT_FALSE(block.ActiveSelf());
-    block.SetActive(true);
-    Frame();
+protected:
+    Ref<MonsterAttackUI> night;
 
-    night.ShowStart(Tell());
+    void SetUp() override
+    {
+        NightScreens::SetUp();
+        place = LoadObjects("/windows/night-panels");
+        night = place->Get<MonsterAttackUI>();
+        Frame();
+        EXPECT_FALSE(place->ActiveSelf());
+        place->SetActive(true);
+        Frame();
+        night->ShowStart(Tell());
+        Pass(6.6);
+    }
+    WaveProgressPanel& Waves() { return *night->panelWaveProgress; }
+    // Whether it warns soon after the lift's health has changed.
+    bool WarnsAfter(int change)
+    {
+        Bunker().HealthAttribute().ChangeCurrentValue(change);
+        Pass(0.6);
+        return night->panelBunkerAttack->IsActive();
+    }
+};
+TEST_F(NightPanels, ComeOnceTheBeginningHasBeenRead)
+{
+    EXPECT_TRUE(told == 1 && Waves().IsActive());
+    night->HideAll();
+    night->ShowStart(Tell());
     Pass(5.9);
-    EXPECT_EQ(std::pair(told, night.panelWaveProgress->IsActive()), std::pair(0, false));
-    Pass(0.7);
-    EXPECT_EQ(std::pair(told, night.panelWaveProgress->IsActive()), std::pair(1, true));
-    EXPECT_EQ(night.panelWaveProgress->labelBunkerHeals->Text(), "300");
-
+    EXPECT_TRUE(told == 1 && !Waves().IsActive());
+}
+TEST_F(NightPanels, CountWaves)
+{
     auto marks = [&] {
         std::string seen;
-        for (const Ref<WaveMark>& mark : night.panelWaveProgress->stagesBase->GetAllInChildren<WaveMark>())
+        for (const Ref<WaveMark>& mark : Waves().stagesBase->GetAllInChildren<WaveMark>())
             seen += mark->groupDone->Opacity() > 0.99f ? '*' : '-';
-        return seen;
+        return seen + " " + Waves().labelWaveCount->Text();
     };
-    night.OnWaveStart(0, 3);
-    Pass(5.1);
-    EXPECT_EQ(marks(), "*--");
-    night.OnWaveStart(1, 3);
-    Pass(5.1);
-    EXPECT_EQ(marks(), "**-");
-    EXPECT_EQ(night.panelWaveProgress->labelWaveCount->Text(), "2/3");
-
-    for (int i = 0; i < 3; i++, Pass(0.5))
-        Bunker().HealthAttribute().ChangeCurrentValue(-50);
-    EXPECT_FLOAT_EQ(night.panelWaveProgress->sliderBunkerHeals->Fill(), 0.5f);
-    Pass(night.panelBunkerAttack->showInterval - 0.6f);
-    EXPECT_TRUE(night.panelBunkerAttack->IsActive());
-    Pass(0.8);
-    EXPECT_FALSE(night.panelBunkerAttack->IsActive());
-    Bunker().HealthAttribute().ChangeCurrentValue(50);           // what mends it is no attack
-    Pass(0.6);
-    EXPECT_FALSE(night.panelBunkerAttack->IsActive());
-    EXPECT_EQ(night.panelWaveProgress->labelBunkerHeals->Text(), "200");
+    for (const auto& [wave, seen] : {std::pair(0, "*-- 1/3"), {1, "**- 2/3"}, {2, "*** 3/3"}})
+    {
+        night->OnWaveStart(wave, 3);
+        Pass(5.1);
+        EXPECT_EQ(marks(), seen);
+    }
+}
+TEST_F(NightPanels, WarnWhileTheLiftIsHit)
+{
+    EXPECT_TRUE(WarnsAfter(-150));
+    EXPECT_EQ(Waves().labelBunkerHeals->Text(), "150");
+    EXPECT_FLOAT_EQ(Waves().sliderBunkerHeals->Fill(), 0.5f);
+    Pass(night->panelBunkerAttack->showInterval);
+    EXPECT_FALSE(WarnsAfter(50)) << "what mends it is no attack";
     for (int wave = 0; wave < 2; wave++)
     {
-        Bunker().HealthAttribute().ChangeCurrentValue(-1);
-        Pass(0.6);
-        EXPECT_TRUE(night.panelBunkerAttack->IsActive());
-        night.OnWaveCleared(wave);
-        Pass(0.6);
-        EXPECT_FALSE(night.panelBunkerAttack->IsActive()) << "everybody is dead";
+        EXPECT_TRUE(WarnsAfter(-1));
+        night->OnWaveCleared(wave);
+        EXPECT_FALSE(WarnsAfter(0)) << "everybody is dead";
     }
-    for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())
-    {
-        ui::Localization::Controller()->SetLanguage(language);
+    night->HideAll();
+    EXPECT_FALSE(WarnsAfter(-50)) << "the night is over";
+}
+TEST_F(NightPanels, HaveRoomForTheirWords)
+{
+    night->OnWaveStart(1, 3);
+    EXPECT_TRUE(WarnsAfter(-1));
+    ui::Phones phones;
+    phones.ForEach([&](const std::string& where) {
         Frame();
-        EXPECT_EQ(block.Get<Canvas>()->Misfits(), std::vector<std::string>());
-    }
-    ui::Localization::Controller()->SetLanguage(ui::SystemLanguage::English);
-    night.HideAll();
-    Bunker().HealthAttribute().ChangeCurrentValue(-50);
-    Pass(0.6);
-    EXPECT_FALSE(night.panelBunkerAttack->IsActive()) << "the night is over";
-    DestroyNow(block);
+        phones.ExpectRoom(*place, where);
+    });
 }
 
 TEST_F(NightScreens, BarsTellHowFarItIs)

@@ -32,7 +32,6 @@ namespace {
 class KeptPlacesTest : public player::Life
 {
 protected:
-    SceneObject* place = nullptr;
     std::string more;                                    // of what is there
     std::string settings;                                // its own
 

@@ -22,8 +22,6 @@ namespace {
 class NightTest : public player::Life
 {
 protected:
-    SceneObject* place = nullptr;
-
     void SetUp() override
     {
         player::Life::SetUp();

@@ -17,7 +17,6 @@ class SpawnTest : public player::Life
 {
 protected:
     config::EnemyModel hare, wolf;
-    SceneObject* place = nullptr;
 
     SpawnTest()
     {
@@ -29,12 +28,6 @@ protected:
         place = LoadObjectsFrom(R"({ "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] }, "children": [ { "name": "Ground", "tag": "Terrain", "BoxCollider": { "_center": [0, -1, 0], "_size": [40, 2, 40] } }, { "like": "/enemies" } ] })", "/meadow");
         place->Get<NavigationSurface>()->BuildNow();
         return *core::Game().Enemys;
-    }
-    void TearDown() override
-    {
-        if (place)
-            DestroyNow(*place);
-        player::Life::TearDown();
     }
     void Kill()
     {
