@@ -92,7 +92,12 @@ static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && li
 // Who is careful, or has been beaten last time, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
 // After a lost night he takes his time, and comes back stronger. Nobody waits for ever: after twenty minutes he goes as he is, but not with empty hands.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
-static bool HasWounds(Life& life) { return IsNightNear(life) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0; }
+static bool IsOnGuard(Life&) { return IsAtEase() && PlaceHere() == "night"; }
+// Between two waves, too.
+static bool HasWounds(Life& life)
+{
+    return (IsNightNear(life) || IsOnGuard(life)) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0;
+}
 static bool DaresNight(Life& life)
 {
     constexpr double Patience = 1200;                    // seconds
@@ -125,7 +130,6 @@ static Routine BeginNight(Life& life)
 
 // ---------------------------------------------------------------- by night
 // Between two waves: back to the lift, where they will come.
-static bool IsOnGuard(Life&) { return IsAtEase() && PlaceHere() == "night"; }
 static Routine KeepWatch(Life&)
 {
     const Vector3 post{0, 0, -1};
@@ -135,9 +139,9 @@ static Routine KeepWatch(Life&)
 }
 
 const std::vector<Habit> Nights = {
+    {"dresses his wounds", HasWounds, Heal},
     {"keeps watch", IsOnGuard, KeepWatch},
     {"hands in", HasGift, HandIn},
-    {"dresses his wounds", HasWounds, Heal},
     {"begins a night", DaresNight, BeginNight}};
 
 }
