@@ -98,10 +98,16 @@ static bool HasWounds(Life& life)
 {
     return (IsNightNear(life) || IsOnGuard(life)) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0;
 }
+// With an axe or bare hands nobody goes there: he makes a weapon first.
+static bool IsArmed()
+{
+    const ItemPtr weapon = The<PlayerManager>().Inventory().Equipment()[EquipmentSlot::Weapon];
+    return !weapon->IsEmpty() && IsLasting(*weapon) && !dynamic_cast<const ToolItemAsset*>(&weapon->ItemAsset());
+}
 static bool DaresNight(Life& life)
 {
     constexpr double Patience = 1200;                    // seconds
-    if (!IsNightNear(life) || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
+    if (!IsNightNear(life) || !IsArmed() || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
         return false;
     if (IsHasty(life) || (UnscaledTime() > lastNight + Patience && Strength() > 0.7f * life.lostWith))
         return true;
