@@ -6,8 +6,8 @@
 Sittings last some minutes; hours or days pass between them. One is online, another one offline, and some end by a kill.
 He is lifted now and then, since nobody has time to wait until he has reached level 60 by himself. It fails when anything is lost, doubled or stuck.
 The save stays in build/weeks/SEED, with a copy from before the last sitting, and all that was said in log.txt there."""
-import datetime, pathlib, random, re, shutil, sys
-from killed import lived, play
+import datetime, pathlib, random, re, shutil, sys, time
+from killed import end, lived, start, wait_for_play
 
 Levels, Nights, Weeks = 60, 39, 6
 # From which level on he gets what, by mail. With it he can mend a radio and open the mine, too.
@@ -59,8 +59,11 @@ def main():
         # ---- he plays
         patience = chance.choice([None, None, chance.uniform(0, 8)])
         shutil.copytree(data, kept, dirs_exist_ok=True)
-        before = lived(data)
-        status, output = play(data, steps, seed * 1000 + sitting, patience)
+        before, now = lived(data), time.time()
+        game = start(data, steps, seed * 1000 + sitting)
+        if patience:
+            wait_for_play(game, data, now)
+        status, output = end(game, patience)
         kills += status < 0
         told = f"{date:%d %b %H:%M}, level {level}, {where or 'wherever he is'}: {lived(data) - before:.1f} minutes{', killed' if status < 0 else ''}"
         print(told, flush=True)
