@@ -118,7 +118,7 @@ private:
 };
 // As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.
 // Where a trunk takes his blows he goes round it, and who is behind a wall he leaves alone.
-// "standing": he stays where he is and only holds the button, from the first foe to the last.
+// "standing": he only holds the button, from the first foe to the last, and comes back to the lift from where that has led him.
 static Routine Defend(ScriptWords words)
 {
     const bool isStanding = !words.empty() && words[0] == "standing";
@@ -143,6 +143,10 @@ static Routine Defend(ScriptWords words)
         if (isStanding)
         {
             HoldButton("Jump", true);
+            if (player->CombatSelection() || Distance(player.Object().Position(), post) < 1)
+                LetGoOfStick();
+            else
+                WalkTowards(post);
             co_await NextFrame();
             continue;
         }

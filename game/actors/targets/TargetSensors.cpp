@@ -1,13 +1,11 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/physics/Physics.h"
-#include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/TrapInteractionController.h"
-#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -119,17 +117,10 @@ void CharacterCombatTargetSensor::OnRigControllerChanged(RigController&, const p
 {
     _currentAttckDistance = weapon ? weapon->AttackAction().Distance : _minCombatTargetDistance;
 }
-// It has come to the lift, or near enough to shoot at it.
-static bool StrikesLift(const ICombatTarget& foe)
-{
-    const Ref<ActorController> striker = foe.Transform()->Get<ActorController>();
-    const Ref<ITarget> struck = striker && striker->MovementModule() && !striker->MovementModule()->IsMoving() ? striker->Target() : nullptr;
-    return struck && dynamic_cast<interaction::BunkerInteractionController*>(struck->InteractionController().Get());
-}
 Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = TargetSensor::GetTarget(collider);
-    return target && TestDetectedTarget(*target) && (DistanceTo(collider) <= MinCombatTargetDistance() || StrikesLift(*target)) ? target : nullptr;
+    return target && TestDetectedTarget(*target) && DistanceTo(collider) <= MinCombatTargetDistance() ? target : nullptr;
 }
 
 // ---- whom the player fights

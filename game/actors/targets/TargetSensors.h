@@ -85,7 +85,7 @@ private:
     bool _needShowSelection = false;
 };
 
-// ---- whom to fight: as far as the weapon reaches, but not only at arm's length, and whoever strikes the lift from wherever one is
+// ---- whom to fight: as far as the weapon reaches, but not only at arm's length
 class CharacterCombatTargetSensor : public TargetSensor<ICombatTarget>
 {
 public:

@@ -174,22 +174,6 @@ TEST_F(NightTest, TwoWhoWalkToOnePlaceDontWaitThereForEver)
         EXPECT_GT(Distance(foe.Object().Position(), place), 2);
 }
 
-// A held attack may have led him far out: it leads him back.
-TEST_F(NightTest, WhoeverStrikesTheLiftIsNeverTooFarToFight)
-{
-    GoHome();
-    actors::PlayerController& player = *Player().Controller();
-    player.Warp({12, 0, -12}, {0, 0, -1});
-    player.SetCanSearchForTarget(true);
-    Enemies().CreateSpawnInBounds({{{0, 5, -6}, {0, 6, 0}}}, core::StringPoolIdentifier("walker-1"));
-    const Ref<actors::ActorController> foe = Enemies().Spawns().back()->Controller();
-    foe->SetTarget(Bunker().ElevatorTarget());
-    Pass(0.5f, 0.02f);
-    EXPECT_FALSE(player.CombatSelection()) << "it is on its way";
-    Pass(8, 0.02f);
-    EXPECT_EQ(player.CombatSelection(), foe->SelfTargetComponent());
-}
-
 TEST_F(NightTest, IsLostWithTheLift)
 {
     BeginNight();
