@@ -4,7 +4,6 @@
 #include "game/core/settings/SettingsManager.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"

@@ -2,7 +2,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/quests/QuestsProxy.h"
-#include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"

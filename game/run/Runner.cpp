@@ -2,7 +2,6 @@
 #include "engine/base/Memory.h"
 #include "engine/object/Scenes.h"
 #include "engine/picture/Light.h"
-#include "engine/window/Fingers.h"
 #include "game/config/remote/RemoteManager.h"
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"

@@ -13,7 +13,6 @@ struct PP
     static constexpr const char* STAGE_NEXT = "stage_nxt";                           // int 3
     static constexpr const char* STAGE_CURRENT = "stage_cur";                        // int 3
     static constexpr const char* LOADING_SCREEN_ID = "loading_screen_id";            // int 0
-    static constexpr const char* LOADING_ADVICE = "loading_advice";                  // list of text: the keys of what was seen since the last round
     static constexpr const char* LOADING_SPEC_ID = "loading_spec_id";                // int 0, the special picture to show next
     static constexpr const char* MAP_LOCATIONS_OPEN = "map_locations_open";          // map of int to bool
     static constexpr const char* LOCATION_ON_EVENT_POINT = "location_on_event_point"; // map of int to int

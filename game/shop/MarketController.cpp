@@ -8,6 +8,7 @@
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/shop/MerchantInventory.h"
 
 namespace shop {
 
@@ -57,8 +58,10 @@ void MarketController::Begin(const std::string& uid, Handler<Response> onComplet
         LogError(Format("no store sells \"{0}\"", uid));
     if (!marketUid || !isStoreInitialized)
         return onComplete(Response::InternalError);
-    if (_await.emplace(marketUid, onComplete).second)
-        _store->Buy(*marketUid);
+    if (!_await.emplace(marketUid, onComplete).second)
+        return;
+    RestAfterPurchase();
+    _store->Buy(*marketUid);
 }
 void MarketController::Answer(const MarketUid& uid, Response response)
 {

@@ -1,4 +1,5 @@
 #include "game/shop/MerchantInventory.h"
+#include "engine/window/Fingers.h"
 #include "game/config/balance/Item.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -82,12 +83,14 @@ void MerchantInventory::OnInventoryTake(const MarketUid& marketUid)
 
 // ---------------------------------------------------------------- spending
 
+void RestAfterPurchase() { PauseTouches(0.5); }
 bool MerchantInventory::Take(const MerchantProduct& product, int quantity)
 {
     int count = Count(product);
     if (quantity < 1 || count < quantity)
         return false;
     Set(product, count - quantity);
+    RestAfterPurchase();
     return true;
 }
 bool MerchantInventory::Take(const std::vector<Valuable>& valuables)

@@ -8,6 +8,9 @@ namespace shop {
 
 class ShopCellSettings;
 
+// Whoever taps twice means one purchase, and by then another price may lie beneath his finger: for half a second new fingers do nothing.
+void RestAfterPurchase();
+
 // The purse: how much the player has of each product. A pack that comes into it sends its things into the mail.
 class MerchantInventory : public Mortal
 {

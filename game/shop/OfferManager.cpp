@@ -19,7 +19,6 @@ namespace shop {
 using save::PP;
 using ui::WindowsManager;
 using windows::OfferInfoPopupController;
-using windows::ShopWindowController;
 using Purchases = std::vector<PurchaseHistory>;
 using Crafts = std::vector<CraftHistory>;
 
@@ -114,7 +113,7 @@ bool OfferManager::OpenCalendar()
     if (!IsCalendarReady())
         return false;
     Player().SetBool(PP::FIRST_OFFERS_SHOW, true);
-    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{windows::ShopPanel::Calendar}, false);
+    windows::ShopWindowController::OpenOn(windows::ShopPanel::Calendar);
     return true;
 }
 void OfferManager::OpenMapOffer()

@@ -11,7 +11,6 @@ class Toggle : public Component, public IClick
 {
 public:
     Event<bool> OnChange;
-    Event<> OnRefused;                           // it was touched while it can't be used: somebody may say why
     bool IsOn() const { return _on; }
     void SetOn(bool value) { Change(value, true); }
     // Without telling anybody.
@@ -23,7 +22,7 @@ public:
     Ref<ToggleGroup> Group() const;
 
     void Created() override { Show(); }
-    void OnPointerClick(Pointer&) override { _interactable ? SetOn(!_on) : OnRefused.Raise(); }
+    void OnPointerClick(Pointer&) override { if (_interactable) SetOn(!_on); }
 
 private:
     bool _on = false, _interactable = true;

@@ -19,7 +19,6 @@ constexpr const char* soundKey = "settings_sound_enabled";
 constexpr const char* musicKey = "settings_music_enabled";
 constexpr const char* nameKey = "settings_player_name";
 constexpr const char* idKey = "settings_player_id";
-constexpr std::string_view firstName = "PLAYER#";             // and a number
 constexpr const char* languageKey = "settings_language";
 constexpr const char* languageIsChosenKey = "settings_language_chosen";
 // ---- of the device
@@ -78,26 +77,19 @@ std::string SettingsManager::GetPlayerName()
     std::string name = Player().GetString(nameKey);
     if (name.empty())
     {
-        name = std::string(firstName) + std::to_string(SharedRandom().Range(100000, 999999));
-        SetPlayerName(name);
+        const std::string number = std::to_string(SharedRandom().Range(100000, 999999));
+        SetPlayerId(number);                             // it stays his, whatever he calls himself
+        SetPlayerName(name = "PLAYER#" + number);
     }
     return name;
 }
 void SettingsManager::SetPlayerName(const std::string& value)
 {
-    GetPlayerId();                                       // the number in the name that he was given stays his
     Player().SetString(nameKey, value);
     Report::ReportName(value);
     OnPlayerNameChange.Raise(value);
 }
-// Who has none yet takes the number in the name that he was given.
-std::string SettingsManager::GetPlayerId()
-{
-    std::string id = Player().GetString(idKey);
-    if (std::string name = Player().GetString(nameKey); id.empty() && name.starts_with(firstName))
-        SetPlayerId(id = name.substr(firstName.size()));
-    return id.empty() ? "123456" : id;
-}
+std::string SettingsManager::GetPlayerId() { return Player().GetString(idKey, "123456"); }
 void SettingsManager::SetPlayerId(const std::string& value)
 {
     Player().SetString(idKey, value);

@@ -136,7 +136,7 @@ void BunkerManager::OpenNightWindow(Handler<> onClose)
         OpenNightDefeatWindow(true, std::move(onClose));
 }
 // With the reward the night is forgotten: whoever is cut off now isn't paid twice.
-template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<> onClose, bool isLiftMended)
+template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<> onClose)
 {
     _finalWindowShowed = true;
     Data().Delete(save::PP::NIGHT_FINISHED);
@@ -144,7 +144,7 @@ template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<>
         onClose();
         _finalWindowShowed = false;
     });
-    ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close, .IsLiftMended = isLiftMended}, false);
+    ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close}, false);
 }
 void BunkerManager::OpenNightDefeatWindow(bool onRun, Handler<> onClose)
 {
@@ -157,13 +157,12 @@ void BunkerManager::OpenNightVictoryWindow(bool onRun, Handler<> onClose)
 {
     if (_finalWindowShowed)
         return;
-    const bool isMended = healthAttribute->GetLeftToMax() > 0;
     bunkerModel->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     levelAttribute->ChangeCurrentValue(1);
     healthAttribute->Reset(true);
     LimitedIntValueAttribute& points = The<PlayerManager>().Perquisites().PerquisitePointsAttribute();
     points.SetValues(points.CurrentValue() + 1, points.MaxValue() + 1);
-    OpenFinalWindow<windows::NightVictoryWindowController>(onRun, std::move(onClose), isMended);
+    OpenFinalWindow<windows::NightVictoryWindowController>(onRun, std::move(onClose));
 }
 
 void BunkerManager::OnBunkerLevelUp(int, int current, int, float)

@@ -51,7 +51,7 @@ public:
     void OpenNightVictoryWindow(bool onRun, Handler<> onClose = {});
 
 private:
-    template<class Window> void OpenFinalWindow(bool onRun, Handler<> onClose, bool isLiftMended = false);
+    template<class Window> void OpenFinalWindow(bool onRun, Handler<> onClose);
     void StartElevatorHPTimer();
     void DropElevatorHPTimer();
     void AddElevatorHP(int loops);

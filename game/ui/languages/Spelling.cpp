@@ -16,20 +16,10 @@ std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers)
         span.erase(0, next);
     return span.starts_with('0') ? span.substr(1) : span;
 }
-std::string SpellDuration(TimeSpan time)
-{
-    const bool isLong = time >= TimeSpan::FromHours(1);
-    return isLong || time.Seconds() == 0 ? SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}) : SpellSpan("window.map.time_walk", {time.Minutes(), time.Seconds()});
-}
 std::string SpellName(const std::string& nameKey, int amount)
 {
     std::string name = Localization::Get(nameKey + (amount == 1 ? ".one" : ".several"));
     return name.starts_with('[') ? Localization::Get(nameKey) : name;                        // a text that is missing comes in brackets
-}
-std::string SpellUncounted(const std::string& nameKey)
-{
-    const std::string name = Localization::Get(nameKey + ".uncounted");
-    return name.starts_with('[') ? SpellName(nameKey, 2) : name;
 }
 std::string SpellInside(const std::string& nameKey, int amount)
 {

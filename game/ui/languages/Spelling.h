@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/DateTime.h"
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -12,13 +11,9 @@ namespace ui {
 
 // How long something takes, from a text with the places {0}, {1} … such as "format.timer.hh_mm": "1 min", not "00 h 01 min".
 std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers);
-// "2 h 05 min", "12 min", "1 min 30 s" or "7 s"
-std::string SpellDuration(engine::TimeSpan time);
 // The name of so many of a thing: "Logs" in place of "Log", and "Berry" in place of "Berries", where the name's key has a text ".several" or ".one"
 // below it.
 std::string SpellName(const std::string& nameKey, int amount);
-// Of a thing that isn't counted: "Logs", but "Raw meat" in place of "Pieces of raw meat", where the name's key has a text ".uncounted" below it.
-std::string SpellUncounted(const std::string& nameKey);
 // The same for the middle of a sentence: "logs", and "12 logs". German nouns keep their large letter, but not "leere Flasche".
 std::string SpellInside(const std::string& nameKey, int amount);
 std::string SpellAmount(const std::string& nameKey, int amount);

@@ -20,7 +20,6 @@ public:
     IWindowController* GetTop() const { return _list.empty() ? nullptr : _list.back().controller; }
     // The window that the popups on top lie over. None when there is none.
     IWindowController* GetGround() const;
-    bool IsTopPopup() const { return !_list.empty() && _list.back().isPopup; }
     bool IsOpened(const WindowKind* kind) const { return Find(kind) < _list.size(); }
     // Of the lowest one of that class.
     bool IsActive(const WindowKind* kind) const;

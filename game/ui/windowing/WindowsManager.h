@@ -34,7 +34,6 @@ public:
     static Ref<IWindowController> GetCurrentWindow() { return Instance()._stack.GetTop(); }
     // The one that is seen behind popups.
     static Ref<IWindowController> GetGround() { return Instance()._stack.GetGround(); }
-    static bool IsCurrentPopup() { return Instance()._stack.IsTopPopup(); }
     // Touches the close button of the top one.
     static void PressBackKey();
 

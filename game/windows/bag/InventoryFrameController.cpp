@@ -262,12 +262,12 @@ void InventoryFrameController::OnSortClick()
 }
 void InventoryFrameController::OnEnergyClick()
 {
-    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Resources}, false);
+    ShopWindowController::OpenOn(ShopPanel::Resources);
     Told::inventory_energy();
 }
 void InventoryFrameController::OnCurrencyClick()
 {
-    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
+    ShopWindowController::OpenOn(ShopPanel::Money);
     Told::inventory_money();
 }
 

@@ -16,8 +16,7 @@ public:
     void Hide() override;
     void Unsubscribe() override;
     void Release() override;
-    // Those that need a chosen thing.
-    // As SimpleButton::SetWhyNot.
+    // Those that need a chosen thing: as SimpleButton::SetWhyNot.
     void SetButtons(const char* whyNotUse, const char* whyNotSplit, const char* whyNotDelete);
     // Says what is chosen, and what using it means; nothing when there is none.
     void Describe(const player::ItemPtr& item, bool isWorn);

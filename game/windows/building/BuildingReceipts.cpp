@@ -5,7 +5,6 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/ui/widgets/Pale.h"
 #include "game/world/HomeStageManager.h"
 
 namespace windows {
@@ -92,7 +91,8 @@ void BuildItem::Refresh()
     const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
     Set(interaction::BuildingManager::PlanOf(blueprint));
     const bool isReached = IsReached(blueprint);
-    ui::SetPale(*canvasGroup, *imageIcon, !isReached);
+    canvasGroup->SetOpacity(isReached ? 1 : 0.8f);               // its words are still read with ease
+    Part<Rect>(imageIcon.Object())->SetOpacity(isReached ? 1 : 0.6f);
     labelNeedLevel.Object().SetActive(!isReached);
     imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Build));
 

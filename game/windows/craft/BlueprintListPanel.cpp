@@ -1,6 +1,5 @@
 #include "game/windows/craft/BlueprintListPanel.h"
 #include "engine/base/ColorNames.h"
-#include "game/core/CurrentGame.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/items/ItemsDatabase.h"

@@ -8,7 +8,6 @@
 #include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/shop/ShopPurchases.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -136,8 +135,6 @@ void SkillGetPopupController::OnConfirmClick()
 void SkillGetPopupController::OnRefreshDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_others"); }
 void SkillGetPopupController::OnRefreshClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency("reset", "perq_variants", RefreshPrice());
     services::AnalyticsHelper::Perquisites::skill_refresh(isPaid);

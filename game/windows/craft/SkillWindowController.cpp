@@ -8,7 +8,6 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
-#include "game/windows/shop/ShopPurchases.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -81,8 +80,6 @@ void SkillWindowController::OnResetDisableClick() { NotificationHelper::PushInfo
 // Gives all points back.
 void SkillWindowController::OnResetClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency("reset", "perq_list", ResetPrice());
     services::AnalyticsHelper::Perquisites::skill_reset(isPaid);

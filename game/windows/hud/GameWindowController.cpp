@@ -198,7 +198,7 @@ void GameWindowController::OnSettingsClick()
 }
 void GameWindowController::OnShopClick()
 {
-    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Popular}, false);
+    ShopWindowController::OpenOn(ShopPanel::Popular);
     Tell::game_window_shop();
 }
 void GameWindowController::OnSkillClick() { WindowsManager::Open<SkillWindowController>(); }

@@ -10,10 +10,6 @@ std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>&
 // On the radar: where the nearest path leads out of the place. It waits at the rim until one comes near. At night nobody leaves.
 class WayOutMark : public Component, public IStandsOverWorld
 {
-public:
-    const std::optional<Vector3>& Way() const { return way; }
-
-private:
     void Follow() override;
 
     std::optional<Vector3> way;

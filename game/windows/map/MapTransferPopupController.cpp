@@ -60,7 +60,7 @@ void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way
 {
     _way = way;
     labelTitle->Say(place.nameKey);
-    labelRun->Say("window.map.energy", way.energy);
+    labelRun->SetText(ToText(way.energy));
     labelTimeRun->SetText(ui::SpellSpan("window.map.time_run", {way.run.Seconds()}));
     labelTimeWalk->SetText(ui::SpellSpan("window.map.time_walk", {way.walk.Minutes(), way.walk.Seconds()}));
     imageLocationIcon->SetSprite(place.iconTransfer);

@@ -55,11 +55,6 @@ void MapWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->energyPanel->Show();
     view->currencyPanel->Show();
     view->SetBlueprintCount(BlueprintTypes::Craft, player.NewBlueprintInspector().GetNewBlueprintsCount(BlueprintTypes::Craft));
-    // Buttons to windows that nobody has written yet would puzzle.
-    view->btnSettings->SetActive(ui::windowKind<SettingsWindowController> != nullptr);
-    view->btnShop->SetActive(ui::windowKind<ShopWindowController> != nullptr);
-    view->btnInventory->SetActive(ui::windowKind<InventoryWindowController> != nullptr);
-    view->btnCraft->SetActive(ui::windowKind<CraftWindowController> != nullptr);
     _config->OnWalkStart = {this, &MapWindowController::OnStartWalk};
     _config->OnWalkFinish = {this, &MapWindowController::OnFinishWalk};
     AbstractWindowController::Show(playAnimation, onComplete);
@@ -111,7 +106,7 @@ void MapWindowController::OnFinishWalk(const world::BaseStageSettings& place)
 void MapWindowController::OnPlayerPropertyChange() { view->UpdatePlayer(SettingsManager::GetPlayerName(), The<PlayerManager>().LevelAttribute().CurrentValue()); }
 
 void MapWindowController::OnSettingsClick() { WindowsManager::Open<SettingsWindowController>(); }
-void MapWindowController::OnShopClick() { WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{.Panel = ShopPanel::Popular}, false); }
+void MapWindowController::OnShopClick() { ShopWindowController::OpenOn(ShopPanel::Popular); }
 void MapWindowController::OnInventoryClick() { WindowsManager::Open<InventoryWindowController>(); }
 void MapWindowController::OnCraftClick() { WindowsManager::Open<CraftWindowController>(CraftWindowController::Config{.CraftPlace = config::CraftPlaceTypes::Backpack}, false); }
 void MapWindowController::OnDestinationClick()

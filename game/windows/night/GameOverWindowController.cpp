@@ -24,8 +24,8 @@ void GameOverWindowView::Show(const std::string& time, int score, const std::str
         labelCause->SetText("");
     else
         labelCause->Say("window.game_over.cause", cause);
-    labelDays->Say("window.game_over.days", time);
-    labelUsers->Say("window.game_over.score", score);
+    labelDays->SetText(time);
+    labelUsers->SetText(ToText(score));
     ShowPanels();
 }
 void GameOverWindowView::Hide()
@@ -44,7 +44,7 @@ void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
     float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
     view->Show(lived < TimeSpan::FromMinutes(1) ? ui::Localization::Get("window.game_over.moment") : ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),
                RoundToInt(std::clamp(score, 1.f, 99.f)), Cause);
-    view->labelPlace->Say("window.game_over.hint_about", world::PlayerCorp::PlaceName());
+    view->labelPlace->SetText(world::PlayerCorp::PlaceName());
     data.SetDateTime(PP::CLONE_CREATE_DATE, now);
     core::SrvLogger::PostSoundEventGlobal("UI_Death_Open");
 }

@@ -58,12 +58,9 @@ void MonsterAttackUI::OnWaveCleared(int waveIndex)
     NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1);
     panelBunkerAttack->Calm();
 }
-// The first time also why nobody lies there to be searched.
 void MonsterAttackUI::ShowDefenceComplete()
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.finish");
-    if (The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue() == 1)
-        NotificationHelper::PushInfoUI("notify.ui.night.dead");
     panelWaveProgress->Hide();
     panelBunkerAttack->Calm();
 }

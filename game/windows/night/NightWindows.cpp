@@ -131,22 +131,22 @@ void NightDefeatWindowController::Hide(bool playAnimation, Handler<> onComplete)
 // ---------------------------------------------------------------- won
 
 // After the first night also why the player doesn't go down; afterwards what there is to see.
-static void SayHowDeep(Label& message, bool isLiftMended)
+static void SayHowDeep(Label& message)
 {
     constexpr int AfterFirst = 2;
     if (Bunker().HasArrived())
         message.Say("window.night_won.last_message");
     else if (Bunker().LevelAttribute().CurrentValue() <= AfterFirst)
-        message.Say(isLiftMended ? "window.night_won.mended" : "window.night_won.message");
+        message.Say("window.night_won.message");
     else
-        message.Say(isLiftMended ? "window.night_won.mended_floor" : "window.night_won.floor", interaction::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
+        message.Say("window.night_won.floor", interaction::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
 }
 void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     if (core::Game().Quests)
         core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_success"});
     NightResultController::Show(playAnimation, onComplete);
-    SayHowDeep(*view->labelMessage, _config.IsLiftMended);
+    SayHowDeep(*view->labelMessage);
     SrvLogger::PostSoundEventGlobal("UI_Win_Open");
 }
 void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete)

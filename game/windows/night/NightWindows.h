@@ -10,7 +10,6 @@ struct NightResultConfig
 {
     bool OnRun = false;                                          // told when the game starts, and not at the end of the night
     Handler<> OnClose = {};
-    bool IsLiftMended = false;                                   // it was hurt
     // When all has been told.
     void Leave() const;
 };
@@ -64,10 +63,10 @@ protected:
     void Disable();
     // The story ends with it.
     virtual bool IsLastNight() const { return false; }
-    Config _config;
 
 private:
     using ui::AbstractWindowController<T>::Open;
+    Config _config;
 };
 extern template class NightResultController<NightDefeatWindowView>;
 extern template class NightResultController<NightVictoryWindowView>;

@@ -1,9 +1,7 @@
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/config/balance/Collectable.h"
-#include "game/core/CurrentGame.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
 
@@ -113,8 +111,6 @@ void CollectableFrameController::OnCompleteClick()
 }
 void CollectableFrameController::OnBoostClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     Told::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (!PayBoost(*Collectable))
         return SendToShop();

@@ -10,7 +10,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/shop/ShopPurchases.h"
 #include "game/world/GeneralStageManager.h"
 
 namespace windows {
@@ -204,8 +203,6 @@ void ElevatorFrameController::OnCompleteClick()
 void ElevatorFrameController::OnStartDisableClick() { ui::NotificationHelper::PushInfoUI(GetStatus()); }
 void ElevatorFrameController::OnBoostClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     services::AnalyticsHelper::Collectable::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (PayBoost(*Collectable))
         Bunker().HealthAttribute().Reset(true);

@@ -6,7 +6,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
 
@@ -64,7 +63,7 @@ void TradeFrameView::Set(const std::string& titleKey, const std::string& descrip
 void TradeFrameView::OnTimerUpdate(TimeSpan rest, float)
 {
     ui::Countdown left(rest);
-    labelTimer->Say("window.trade.time", Format("{0}:{1}:{2}", left.hours, left.minutes, left.seconds));
+    labelTimer->SetText(Format("{0}:{1}:{2}", left.hours, left.minutes, left.seconds));
 }
 void TradeFrameView::SwitchState(bool on)
 {
@@ -235,8 +234,6 @@ void TradeFrameController::OsBoostClick()
         return NotificationHelper::PushInfoUI("notify.ui.trade.not_empty");
     if (!The<quests::CollectableManager>().HasOther(*Collectable, BaseId))
         return NotificationHelper::PushInfoUI("notify.ui.trade.no_other");
-    if (!ShopPurchases::IsMeant())
-        return;
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const int hours = life ? int(life->LoopRest().TotalHours()) : 0;
     const bool isPaid = PayBoost(*Collectable);

@@ -7,7 +7,6 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
-#include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
 
@@ -84,8 +83,6 @@ void SimpleAdsPopupController::Unsubscribe()
 void SimpleAdsPopupController::OnTick(TimeSpan span, float) { view->SetAdsTimer(span, _placement->Settings().ShowTimer); }
 void SimpleAdsPopupController::OnBuyClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency(_config.ItemType, std::string(NameOf(_config.Placement)), _placement->Settings().Cost);
     if (!isPaid)

@@ -70,8 +70,6 @@ void BoxPreviewPopupController::OnRealClick()
 {
     if (IsOver())
         return ui::GoBack();
-    if (!ShopPurchases::IsMeant())
-        return;
     ShopPurchases::BuyReal(*config, "shop", "box", {this, [this, bought = config] {
         if (IsActive() && config == bought)
             OnBought();
@@ -86,15 +84,11 @@ void BoxPreviewPopupController::OnCurrencyClick()
 {
     if (IsOver())
         return ui::GoBack();
-    if (!ShopPurchases::IsMeant())
-        return;
     if (ShopPurchases::BuyVirtual(*config))
         return OnBought();
     NotificationHelper::PushErrorUI("notify.ui.no_money");
-    if (Ref<ShopWindowController> shop = WindowsManager::BackToSelectWindow<ShopWindowController>())
-        return shop->SetPanel(ShopPanel::Money);
     ui::GoBack();
-    WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{ShopPanel::Money}, false);
+    ShopWindowController::OpenOn(ShopPanel::Money);
 }
 
 }

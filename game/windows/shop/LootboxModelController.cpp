@@ -1,6 +1,5 @@
 #include "game/windows/shop/LootboxModelController.h"
 #include "engine/animation/Animator.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/widgets/Photo.h"
 #include "engine/object/Operations.h"
 #include "engine/picture/Camera.h"

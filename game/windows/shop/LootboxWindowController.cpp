@@ -181,8 +181,6 @@ void LootboxWindowController::OnShowRewardComplete()
 // The answer may come after the window was closed, or while it shows another box. While one opens, the new one only counts.
 void LootboxWindowController::OnBuyClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     ShopPurchases::BuyReal(*settings, "lootbox", "lootbox", {this, [this, bought = settings] {
         if (!IsActive() || settings != bought || isOpening)
             return;

@@ -100,7 +100,7 @@ void OfferInfoPopupController::OnShopClick()
     Tell::store_offer_open(_config.Offer->uid, "screen_start_night");
     _isAccepted = true;
     ui::GoBack();
-    ui::WindowsManager::Open<ShopWindowController>(ShopWindowController::Settings{_config.Offer->panel}, false);
+    ShopWindowController::OpenOn(_config.Offer->panel);
 }
 
 }

@@ -105,15 +105,11 @@ void BaseShopCell::Unsubscribe()
 
 void BaseShopCell::OnRealClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     Settings bought = GetSettings();
     ShopPurchases::BuyReal(*bought, "shop", "shop", {this, [this, bought] { onGet(bought); }});
 }
 void BaseShopCell::OnCurrencyClick()
 {
-    if (!ShopPurchases::IsMeant())
-        return;
     Settings bought = GetSettings();                     // the purchase draws this cell anew
     ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
 }

@@ -1,7 +1,5 @@
 #include "game/windows/shop/ShopPanels.h"
 #include "game/core/Dependency.h"
-#include "game/player/PlayerManager.h"
-#include "game/player/numbers/ActorAttributes.h"
 
 namespace windows {
 

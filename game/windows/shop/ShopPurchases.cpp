@@ -21,12 +21,6 @@ static void TellOf(const auto& event, const std::string& uid, const std::string&
     event(uid, price, source, The<player::PlayerManager>().LevelAttribute().CurrentValue(), PlayerCounters::PurchaseCount(), PlayerCounters::ConversionCount(), PlayerCounters::Playtime());
 }
 
-bool ShopPurchases::IsMeant()
-{
-    constexpr double Twice = 0.5;                        // seconds
-    static double touched = -Twice;
-    return UnscaledTime() - std::exchange(touched, UnscaledTime()) >= Twice;
-}
 void ShopPurchases::BuyReal(const ShopCellSettings& settings, const char* source, const char* place, Handler<> then)
 {
     static Mortal market;                                // a payment outlasts every window

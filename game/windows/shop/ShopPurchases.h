@@ -8,8 +8,6 @@ namespace windows {
 // How all windows of the shop buy, and what they tell of it.
 struct ShopPurchases
 {
-    // To be asked at each touch on a price. A finger that taps twice means it once, and by then another price may lie beneath it.
-    static bool IsMeant();
     // For real money. `source` began it and `place` ends it, for analytics; `then` runs once everything has come.
     static void BuyReal(const shop::ShopCellSettings& settings, const char* source, const char* place, Handler<> then);
     // For coins. False when there are too few.

@@ -1,11 +1,8 @@
 #include "game/windows/start/LoadingScreenView.h"
 #include "engine/base/Random.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/save/PlayerDataDb.h"
 
 namespace windows {
@@ -26,24 +23,6 @@ size_t LoadingScreenView::ChoosePicture()
     return index;
 }
 
-// Each comes once before any comes again, also after a restart.
-static const std::string& ChooseAdvice(const std::vector<std::string>& fitting)
-{
-    save::PlayerDataDb& player = The<save::PlayerDataDb>();
-    auto seen = player.GetObject<std::vector<std::string>>(save::PP::LOADING_ADVICE);
-    std::vector<std::string> left;
-    auto leave = [&](auto isLeft) { std::ranges::copy_if(fitting, std::back_inserter(left), isLeft); };
-    leave([&](const std::string& key) { return std::ranges::find(seen, key) == seen.end(); });
-    if (left.empty())
-    {
-        leave([&](const std::string& key) { return fitting.size() == 1 || key != seen.back(); });
-        seen.clear();
-    }
-    seen.push_back(core::Tools::GetRandomElement(left, SharedRandom()));
-    player.SetObject(save::PP::LOADING_ADVICE, seen);
-    return *std::ranges::find(fitting, seen.back());
-}
-
 void LoadingScreenView::Show(float time)
 {
     isComplete = _isVisible;
@@ -53,18 +32,15 @@ void LoadingScreenView::Show(float time)
         image->SetPictureNamed(textureQueue[ChoosePicture()]);
     loadBar->SetFill(0.1f);
 
-    std::vector<std::string> fitting;
+    std::vector<const LoadingScreenAdvice*> fitting;
     int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
-    const auto& tasks = core::Game().Quests;
-    const bool areTasksOver = !tasks || tasks->IsAllQuestsCompleted();
-    const bool hasNights = !player::BunkerManager::AreNightsOver();
     for (const LoadingScreenAdvice& advice : adviceList)
-        if (advice.level <= level && (!advice.isOfNights || hasNights) && !(advice.isOfTasks && areTasksOver))
-            fitting.push_back(advice.key);
+        if (advice.level <= level)
+            fitting.push_back(&advice);
     if (fitting.empty())
         labelAdvice->SetText("");
     else
-        labelAdvice->Say(ChooseAdvice(fitting));
+        labelAdvice->Say(core::Tools::GetRandomElement(fitting, SharedRandom())->key);
 
     Object().SetActive(true);
     group->SetOpacity(0);

@@ -6,12 +6,11 @@
 
 namespace windows {
 
-// Good to know from that level on; what is of nights only until the last of them is over, and what is of tasks only while there are any.
+// Good to know from that level on.
 struct LoadingScreenAdvice
 {
     std::string key;
     int level = 1;
-    bool isOfNights = false, isOfTasks = false;
 };
 
 // Covers everything while the player is between two places. Its pictures take turns; after a death and a lost night there is a special one, once.

@@ -123,7 +123,6 @@ void StartWindowController::Show(bool playAnimation, Handler<> onComplete)
         news.emplace_back("news.title." + std::to_string(number), "news.body." + std::to_string(number));
     view->Show(news, _config.isFirst, Localization::Get(_config.isFirst ? "window.start.button.start" : "window.start.button.continue"),
                core::Game().PlayerGender() == PlayerGender::Male);
-    view->btnSettings->SetActive(ui::windowKind<windows::SettingsWindowController> != nullptr); // a button that does nothing would puzzle
     ChangeUserFps();
     view->SetName(SettingsManager::GetPlayerName());
     OnConnectChange();

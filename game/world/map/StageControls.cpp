@@ -52,7 +52,7 @@ void BaseStageControls::SetLocationLevel(int level)
 void BaseStageControls::SetEnergy(int energy)
 {
     if (std::exchange(shownEnergy, energy) != energy)
-        labelBtnRun->Say("window.map.energy", energy);
+        labelBtnRun->SetText(ToText(energy));
 }
 
 // ---- places that close

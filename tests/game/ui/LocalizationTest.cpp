@@ -107,7 +107,6 @@ TEST_F(Languages, SpellTimesAndNumbersOfThings)
     EXPECT_EQ(SpellSpan("format.timer.dd_hh_mm", {0, 20, 0}), "20 h 00 min");
     EXPECT_EQ(SpellName("item.log.name", 2) + ", " + SpellName("item.log.name", 1) + ", " + SpellName("item.coal.name", 2) + ", " + SpellName("item.berries.name", 1) + ", " + SpellName("item.berries.name", 2),
               "Baumstämme, Baumstamm, Kohle, Beere, Beeren");
-    EXPECT_EQ(SpellUncounted("item.log.name") + ", " + SpellUncounted("item.coal.name") + ", " + SpellUncounted("item.meat.name"), "Baumstämme, Kohle, Rohes Fleisch");
     EXPECT_EQ(SpellList({SpellAmount("item.log.name", 2), SpellAmount("item.log.name", 1), "Stufe 3"}), "2 Baumstämme, 1 Baumstamm und Stufe 3");
     EXPECT_EQ(SpellList({SpellAmount("item.meat.name", 1), SpellAmount("item.meat.name", 2), SpellInside("item.empty-bottle.name", 1)}), "1 rohes Fleisch, 2 Stück rohes Fleisch und leere Flasche");
     StartIn("en", "en");

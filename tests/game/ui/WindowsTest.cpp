@@ -289,10 +289,8 @@ TEST_F(Windows, TakeNoFingerAMomentAfterTheyCameOrWentByThemselves)
     const Vector2 close = FindWidget("btnClose").area.Middle();
     auto tap = [&] { FingerDown(1, close), RunFrame(0.01f), FingerUp(1); };
     tap();
-    EXPECT_TRUE(WindowsManager::IsCurrentPopup());
     RunFrame(0.1f);
     tap();
-    EXPECT_FALSE(WindowsManager::IsCurrentPopup());
     EXPECT_TRUE(AreTouchesOn()) << "a finger has closed it";
     WindowsManager::Open<B>();
     EXPECT_FALSE(AreTouchesOn());

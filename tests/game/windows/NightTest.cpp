@@ -165,31 +165,13 @@ TEST_F(NightScreens, MessagesMakeRoomForThePanels)
     SceneObject& block = *LoadObjects("/windows/night-panels");
     Frame();
     block.SetActive(true);
-    ui::NotificationHelper::PushInfoUI("notify.ui.night.dead");
+    ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
     Pass(1);
     const Ref<Rect> card = Find<ui::NotificationUI>().Object().Get<Rect>();
     EXPECT_GE(card->OnCanvas().y, Part<Rect>(*block.FindPart("panelBunkerAttack/rectBase/groupBase"))->OnCanvas().Bottom());
     DestroyNow(block);
     Pass(0.1);
     EXPECT_EQ(card->OnCanvas().y, 168);
-}
-
-TEST_F(NightScreens, TheFirstWonNightTellsWhyNobodyIsLeftToSearch)
-{
-    SceneObject& block = *LoadObjects("/windows/night-panels");
-    Frame();
-    block.SetActive(true);
-    auto isTold = [&] {
-        block.Get<MonsterAttackUI>()->ShowDefenceComplete();
-        bool isSeen = false;
-        for (int i = 0; i < 20; i++, Pass(0.5))
-            isSeen |= ListWidgets().find(ui::Localization::Get("notify.ui.night.dead")) != std::string::npos;
-        return isSeen;
-    };
-    EXPECT_TRUE(isTold());
-    Bunker().LevelAttribute().SetCurrentValue(2);
-    EXPECT_FALSE(isTold());
-    DestroyNow(block);
 }
 
 TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
@@ -254,17 +236,10 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
     }
 }
 
-// From the second night on one reads what the lift finds.
-TEST_F(NightScreens, OnlyALiftThatWasHurtIsWholeAgain)
+TEST_F(NightScreens, FromTheSecondNightOnOneReadsWhatTheLiftFinds)
 {
-    const struct { bool isHurt; const char* words; } nights[] = {
-        {false, "The lift can now go one floor deeper. You stay: you are needed up here."},
-        {true, "The lift is whole again and goes one floor deeper. Food. Somebody sorted the tins by colour."},
-        {false, "The lift goes one floor deeper. Forty-one bicycles, and no road."}};
-    for (const auto& [isHurt, words] : nights)
+    for (const char* words : {"The lift can now go one floor deeper. You stay: you are needed up here.", "The lift goes one floor deeper. Food. Somebody sorted the tins by colour."})
     {
-        Bunker().HealthAttribute().Reset(true);
-        Bunker().HealthAttribute().ChangeCurrentValue(isHurt ? -1 : 0);
         Bunker().OpenNightVictoryWindow(true);
         Pass(1.1);
         EXPECT_EQ(Top<NightVictoryWindowView>().labelMessage->Text(), words);

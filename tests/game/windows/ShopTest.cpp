@@ -108,7 +108,14 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
 
 TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
 {
-    auto tap = [](const Ref<ui::SimpleButton>& button) { button->GetButton().Click(); };
+    auto tap = [](const Ref<ui::SimpleButton>& button) {
+        const Rect& place = *Part<Rect>(button.Object());
+        const Area box = place.Box();
+        FingerDown(1, place.ToScreen({box.width / 2, box.height / 2}));
+        Pass(0.02, 0.02f);
+        FingerUp(1);
+        Pass(0.1, 0.02f);
+    };
     ShopWindowView& shop = OpenShop(ShopPanel::Money);
     Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
     tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);

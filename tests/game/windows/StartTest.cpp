@@ -142,14 +142,6 @@ TEST_F(StartTest, LoadingPicturesTakeTurnsAndSpecialOnesComeOnce)
     EXPECT_EQ(show(), 0);
     EXPECT_EQ(Player().GetInt(PP::LOADING_SPEC_ID), 0);
     EXPECT_EQ(show(), 1);
-
-    auto seen = [] { return Player().GetObject<std::vector<std::string>>(PP::LOADING_ADVICE); };
-    std::vector<std::string> round;
-    for (; seen().size() > round.size(); show())
-        round = seen();
-    EXPECT_GT(round.size(), 3u);
-    EXPECT_EQ(std::set(round.begin(), round.end()).size(), round.size()) << "none comes twice";
-    EXPECT_TRUE(seen().size() == 1 && seen()[0] != round.back()) << "then all may come again";
 }
 
 TEST(Story, FramesCoverTheWholeWay)
