@@ -115,7 +115,7 @@ TEST_F(Sound, GivesWayToADanger)
     wolf.SetPosition({0, 0, 1e6f}); // unheard, so that only the stream is measured
     PlaySound("Stream", stream);
     float before = ListenFromTheFirstTone(7);                 // its whole length: a stream is never quite even
-    PlaySound("Night_Leader", wolf);
+    PlaySound("Wolf_Idle1", wolf);
     float during = before;
     for (int i = 0; i < 500 && during > before * 0.6f; i++)
     {

@@ -108,14 +108,17 @@ TEST_F(ShopWindows, PacksAreBoughtForCoinsAndForMoney)
 
 TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
 {
-    auto tap = [](const Ref<ui::SimpleButton>& button) {
+    auto middle = [](const Ref<ui::SimpleButton>& button) {
         const Rect& place = *Part<Rect>(button.Object());
-        const Area box = place.Box();
-        FingerDown(1, place.ToScreen({box.width / 2, box.height / 2}));
+        return place.ToScreen({place.Box().width / 2, place.Box().height / 2});
+    };
+    auto touch = [](Vector2 at) {
+        FingerDown(1, at);
         Pass(0.02, 0.02f);
         FingerUp(1);
         Pass(0.1, 0.02f);
     };
+    auto tap = [&](const Ref<ui::SimpleButton>& button) { touch(middle(button)); };
     ShopWindowView& shop = OpenShop(ShopPanel::Money);
     Click(CellOf<MoneyCell>(shop, "coins-1").btnReal);
     tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
@@ -132,9 +135,11 @@ TEST_F(ShopWindows, WhoTapsTwiceBuysOnce)
 
     SCOPED_TRACE("too few coins lead to the prices of coins, under the same finger");
     Shop().Inventory().Set(Shop().MoneyProduct(), 0);
-    Click(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    Pass(0.6, 0.1f);
+    const Vector2 price = middle(CellOf<FixedDoubleCell>(shop, "good-tools").btnBuyCurrency);
+    touch(price);
     EXPECT_EQ(Tab(shop), ShopPanel::Money);
-    tap(CellOf<MoneyCell>(shop, "coins-1").btnReal);
+    touch(price);
     EXPECT_EQ(Shop().MoneyCount(), 0);
 
     SCOPED_TRACE("one more box");
@@ -232,6 +237,7 @@ TEST_F(ShopWindows, ABoxThatIsBoughtWhileAnotherOpensOnlyCounts)
 // No tab has such a cell for now.
 TEST_F(ShopWindows, ACellOfOneThing)
 {
+    ui::Localization().Initialize({});
     SceneObject* scene = LoadObjectsFrom(R"({ "name": "Cell", "canvas": true, "Canvas": {}, "FixedSingleCell": { "settings": "/shop/good-morning" }, "children": [
         { "name": "preview", "ShopMoreItem": { "imageRarity": null, "panelCount": null }, "children": [ { "name": "imageIcon", "Image": {} }, { "name": "labelCount", "Label": {} }, { "name": "labelMore", "Label": {} } ] },
         { "name": "imageSale", "Plate": {} }, { "name": "labelSale", "Label": {} }, { "name": "panelRibbon" }, { "name": "labelRibbon", "Label": {} }, { "name": "labelItemName", "Label": {} },
