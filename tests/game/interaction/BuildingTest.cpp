@@ -276,18 +276,20 @@ TEST_F(Building, WhatIsMissingBlocks)
 TEST_F(Building, WhatStandsThereBlocks)
 {
     Build("wood-floor", {5, 0, 0});
-    struct { const char* plan; Vector3 thing, elsewhere; } cases[] = {{"wood-floor", {10, 0, 0}, {10, 0, 5}}, {"wood-wall", {3.75f, 0, 0}, {5, 0, 1.25f}}};
-    for (const auto& [plan, thing, elsewhere] : cases)
+    struct { const char* plan; Vector3 thing, from, elsewhere; } cases[] = {
+        {"wood-floor", {10, 0, 0}, {10, 0, 0}, {10, 0, 5}}, {"wood-wall", {3.75f, 0, 0}, {5, 0, 0}, {5, 0, 1.25f}}, {"wood-wall", {3.75f, 0, 0}, {2.5f, 0, 0}, {5, 0, 1.25f}}};
+    for (const auto& [plan, thing, from, elsewhere] : cases)
     {
         SceneObject& rock = *LoadObjectsFrom(R"({ "name": "Rock", "layer": "solid", "SphereCollider": {} })", "rock", home);
         rock.SetPosition(thing);
         Pay(Plan(plan));
-        ASSERT_TRUE(House().SelectBlueprint(Plan(plan), thing));
-        EXPECT_FALSE(House().HasBlockerSelected(true)) << plan << " begins where it can stay";
+        auto isBlocked = [&] { return House().HasBlockerSelected(true) || House().CurrentSelection()->IsBlocked(); };
+        ASSERT_TRUE(House().SelectBlueprint(Plan(plan), from));
+        EXPECT_FALSE(isBlocked()) << plan << " begins where it can stay";
         House().MoveCurrentSelected(thing);
-        EXPECT_TRUE(House().HasBlockerSelected(true)) << plan;
+        EXPECT_TRUE(House().HasBlockerSelected(true) && House().CurrentSelection()->IsBlocked()) << plan;
         House().MoveCurrentSelected(elsewhere);
-        EXPECT_FALSE(House().HasBlockerSelected(true)) << plan;
+        EXPECT_FALSE(isBlocked()) << plan;
         House().CancelCurrentSelection();
         DestroyNow(rock);
     }

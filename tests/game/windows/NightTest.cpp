@@ -68,6 +68,7 @@ protected:
 TEST_F(NightPanels, ComeOnceTheBeginningHasBeenRead)
 {
     EXPECT_TRUE(told == 1 && Waves().IsActive());
+    EXPECT_EQ(Waves().labelBunkerHeals->Text(), "300");
     night->HideAll();
     night->ShowStart(Tell());
     Pass(5.9);
@@ -90,11 +91,15 @@ TEST_F(NightPanels, CountWaves)
 }
 TEST_F(NightPanels, WarnWhileTheLiftIsHit)
 {
-    EXPECT_TRUE(WarnsAfter(-150));
-    EXPECT_EQ(Waves().labelBunkerHeals->Text(), "150");
+    for (int i = 0; i < 3; i++)
+        EXPECT_TRUE(WarnsAfter(-50));
     EXPECT_FLOAT_EQ(Waves().sliderBunkerHeals->Fill(), 0.5f);
-    Pass(night->panelBunkerAttack->showInterval);
+    Pass(night->panelBunkerAttack->showInterval - 0.7f);
+    EXPECT_TRUE(night->panelBunkerAttack->IsActive());
+    Pass(0.8);
+    EXPECT_FALSE(night->panelBunkerAttack->IsActive()) << "nobody strikes it any more";
     EXPECT_FALSE(WarnsAfter(50)) << "what mends it is no attack";
+    EXPECT_EQ(Waves().labelBunkerHeals->Text(), "200");
     for (int wave = 0; wave < 2; wave++)
     {
         EXPECT_TRUE(WarnsAfter(-1));

@@ -96,7 +96,10 @@ TEST_F(Thumbs, TheWorkButtonShowsWhatWillBeUsed)
         SCOPED_TRACE(why);
         const player::ItemPtr axe = hasAxe ? Put(Pockets(), 1, Axe) : nullptr;
         Choose(target);
+        if (axe)
+            axe->SetDurability(axe->Durability() - 1);           // tools don't matter to what has an action of its own
         Frame();
+        EXPECT_EQ(Work().Interactable(), !lacks);
         EXPECT_EQ(ToolShown(), shows);
         EXPECT_EQ(IsSeen("labelCost") ? Text("labelCost") : "", costs);
         FingerDown(1, MiddleOf(Work().Object()));
