@@ -1,19 +1,12 @@
 #include "game/world/land/PrefabScatterer.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
-#include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
-#include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/settings/Layers.h"
 #include "game/core/tools/Tools.h"
-#include "game/interaction/BrickBase.h"
-#include "game/interaction/ResourceInteractionController.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/EnviropmentObject.h"
-#include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
-#include "game/world/land/Rooted.h"
 #include "game/world/placing/Lander.h"
 
 namespace world {
@@ -55,34 +48,10 @@ void PrefabScatterer::Scatter(const std::vector<EnviropmentObjectType>& queue, c
         lander->Land();
 }
 
-// A touch on what stands there would be for the plant in it. What else grows keeps its distance by itself.
-static bool IsInScenery(Vector3 ground)
-{
-    constexpr float Around = 0.7f, Over = 0.5f;
-    return std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) { return !each.Object().GetInParents<EnviropmentObject>(); });
-}
-// Trees, bushes and rocks of a group stand farther out than the room that it keeps: nothing that stands by itself stands in one.
-static bool IsInGroup(const SceneObject& thing, Vector3 ground)
-{
-    constexpr float Around = 1.1f, Over = 0.5f;
-    return !thing.Get<Grove>() && std::ranges::any_of(OverlapSphere(ground + Vector3{0, Over, 0}, Around, LayerMask::Of(core::Layers::Solid)), [](const Ref<Collider>& each) {
-        return bool(each.Object().Get<Rooted>());
-    });
-}
-// Whoever uses a bench, a chest or a bed needs room there: no tree or bush stands in his way, and nothing to gather is what his hand finds.
-static bool IsInTheWay(const SceneObject& plant, Vector3 ground)
-{
-    constexpr float Clear = 1.6f;                        // metres
-    const bool isMet = plant.GetInChildren<NavigationObstacle>(true) || plant.Get<interaction::ResourceInteractionController>();
-    return isMet && std::ranges::any_of(OverlapSphere(ground, Clear, Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
-        const Ref<interaction::BrickBase> piece = each.Object().GetInParents<interaction::BrickBase>();
-        return piece && piece.Object().GetInChildren<actors::PlayerTargetWork>(true);
-    });
-}
 void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSettings& settings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid, Last& last)
 {
     Random& dice = SharedRandom();
-    const size_t count = _prefabScatterAreas.size(), first = size_t(dice.Range(0, int(count)));
+    const Box& room = core::Tools::GetRandomElement(_prefabScatterAreas, dice);
     core::StringPoolIdentifier prefab(biom.GetRandomPrefabName(kind));
     Ref<EnviropmentObject> model = pool && pool->FindPrefab(prefab) ? pool->FindPrefab(prefab).Object().Get<EnviropmentObject>() : nullptr;
     if (!model)
@@ -90,36 +59,30 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
     bool groups = nature.IsClaster(kind) && dice.Range(0, 3) != 0;
     WaterFillingType water = nature.GetWaterFillingType(kind);
     auto cell = [&](float at) { return TruncToInt(at / settings.QuadSize()); };
-    auto scatterIn = [&](const Box& room) {
-        Area area{cell(room.Min().x), cell(room.Max().x), cell(room.Min().z), cell(room.Max().z)};
-        constexpr int tries = 30, mostMissed = 1000;     // of candidates within the area; and of all, as no water may lie there
-        for (int i = 1; i < mostMissed; i++)
-        {
-            Cell at = Candidate(area, water, groups && last.kind == kind, grid, last);
-            if (!area.Has(at))
-                continue;
-            if (i >= tries)
-                return false;
-            Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
-            Vector3 place = CellToWorldPosition(at, settings);
-            if (HasRoom(place, model->Room()) && !IsBuiltOn(place) && !IsInScenery(place) && !IsInGroup(model.Object(), place) && !IsInTheWay(model.Object(), place) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
-            {
-                taken.push_back({place, model->Room()});
-                last = {kind, at};
-                return true;
-            }
-        }
-        return false;
-    };
-    const size_t tried = IsIn(StageType::Home) ? count : 1; // the house may stand on a part of home, and all is to come back
-    for (size_t i = 0; i < tried; i++)
-        if (scatterIn(_prefabScatterAreas[(first + i) % count]))
+    Area area{cell(room.Min().x), cell(room.Max().x), cell(room.Min().z), cell(room.Max().z)};
+    constexpr int tries = 30, mostMissed = 1000;         // of candidates within the area; and of all, as no water may lie there
+    for (int i = 1; i < mostMissed; i++)
+    {
+        Cell at = Candidate(area, water, groups && last.kind == kind, grid, last);
+        if (!area.Has(at))
+            continue;
+        if (i >= tries)
             return;
+        Quaternion turn = Rotation(0, dice.Range(0.0f, 360.0f), 0);
+        Vector3 place = CellToWorldPosition(at, settings);
+        if (HasRoom(place, model->Room()) && PlasePrefabWithTerrainTest(prefab, place, turn, settings, grid, water, room.Max().y, room.Size().y))
+        {
+            taken.push_back({place, model->Room()});
+            last = {kind, at};
+            return;
+        }
+    }
 }
 
 bool PrefabScatterer::HasRoom(Vector3 place, float room) const
 {
-    return std::none_of(taken.begin(), taken.end(), [&](const Taken& other) {
+    constexpr float Clear = 0.7f, Over = 0.5f;           // metres
+    return OverlapSphere(place + Vector3{0, Over, 0}, Clear, Game().PlayerObstacleLayerMask()).empty() && std::none_of(taken.begin(), taken.end(), [&](const Taken& other) {
         Vector2 way{other.place.x - place.x, other.place.z - place.z};
         float both = room > 0 && other.room > 0 ? room + other.room : 0;
         return SquaredLength(way) < both * both;
@@ -150,30 +113,16 @@ Cell PrefabScatterer::Candidate(const Area& area, WaterFillingType water, bool g
 
 void PrefabScatterer::Load(save::DatabaseLocation location, const LocationSettings&, EnviropmentObjectsGrid&)
 {
-    if (!_watchdog)
-        return;
-    std::vector<Ref<core::PoolableObject>> misplaced;
-    _watchdog->Load([&](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
-        Ref<SceneObject> thing = PlasePrefabSimple(core::StringPoolIdentifier(name), position, Rotation(angles));
-        const bool grows = thing && thing->Get<interaction::ResourceInteractionController>();
-        if (grows && IsIn(StageType::Home) && (IsInScenery(position) || IsInTheWay(*thing, position)))
-            misplaced.push_back(thing->Get<core::PoolableObject>()); // it grows elsewhere tomorrow
-        else if (Ref<EnviropmentObject> scenery = thing ? thing->Get<EnviropmentObject>() : nullptr)
-            taken.push_back({position, scenery->Room()}); // what comes later keeps its distance
-    }, location);
-    for (const Ref<core::PoolableObject>& each : misplaced)
-        each->Release();
+    if (_watchdog)
+        _watchdog->Load([this](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
+            Ref<SceneObject> thing = PlasePrefabSimple(core::StringPoolIdentifier(name), position, Rotation(angles));
+            if (Ref<EnviropmentObject> scenery = thing ? thing->Get<EnviropmentObject>() : nullptr)
+                taken.push_back({position, scenery->Room()}); // what comes later keeps its distance
+        }, location);
 }
 
 // ---------------------------------------------------------------- one thing
 
-bool PrefabScatterer::IsBuiltOn(Vector3 ground)
-{
-    constexpr float Around = 0.5f;
-    return std::ranges::any_of(OverlapSphere(ground, Around, Game().FindTerrainLayerMask()), [](const Ref<Collider>& each) {
-        return bool(each.Object().GetInParents<interaction::BrickBase>());
-    });
-}
 Ref<SceneObject> PrefabScatterer::PlasePrefabWithTerrainTest(const core::IPoolIdentifier& prefabname, Vector3 worldPosition, Quaternion rotation, const LocationSettings& locationSettings,
                                                              EnviropmentObjectsGrid& grid, WaterFillingType waterFillingType, float height, float length)
 {

@@ -41,9 +41,7 @@ public:
     // Whether a ball that falls there ends on free ground.
     PlacingProblemType TestTerrain(Vector3 position, float radius, bool considerWater) const;
     static bool IsFloor(const SceneObject& object);
-    // Nothing grows through what the player has built, nor half below its edge; traps can lie there.
-    static bool IsBuiltOn(Vector3 ground);
-    // Things that grow keep their distance.
+    // Things that grow keep their distance from each other, and an arm's length from whatever else stands there.
     bool HasRoom(Vector3 place, float room) const;
 
     Cell GetCell(Vector3 worldPosition, const LocationSettings& settings) const;

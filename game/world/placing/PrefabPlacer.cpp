@@ -19,7 +19,7 @@ using core::Game;
 // What can be gathered.
 static const bool added = (AddKit("/nodes"), true);
 
-COMPONENT(PrefabPlacer, _spawnChance, _config, _randomRotation, _withTerrainTest, _needsRoom, _needKeep, _recreatable, _parent, _listeners, _watchdogClientParams)
+COMPONENT(PrefabPlacer, _spawnChance, _config, _randomRotation, _withTerrainTest, _needKeep, _recreatable, _parent, _listeners, _watchdogClientParams)
 COMPONENT(PrefabPlacerArea, extents)
 
 void PrefabPlacer::Started()
@@ -54,15 +54,11 @@ void PrefabPlacer::Place()
         _parent->Associate(*client);
     Destroy(*this);
 }
-static bool IsOvergrown(Vector3 position, const core::PoolableObject& prefab)
-{
-    const Ref<EnviropmentObject> plant = prefab.Object().Get<EnviropmentObject>();
-    return plant && Game().Scatterer && !Game().Scatterer->HasRoom(position, plant->Room());
-}
 // Whether it is saved is up to the placer, whatever the place does with others.
 Ref<SceneObject> PrefabPlacer::PlaceThere(const core::PoolableObject& prefab, Vector3 position, Quaternion rotation)
 {
-    if ((_withTerrainTest && PrefabScatterer::IsBuiltOn(position)) || (_needsRoom && IsOvergrown(position, prefab)))
+    const Ref<EnviropmentObject> plant = prefab.Object().Get<EnviropmentObject>();
+    if (_withTerrainTest && Game().Scatterer && !Game().Scatterer->HasRoom(position, plant ? plant->Room() : 0))
         return nullptr;
     core::IPoolIdentifier key = prefab.GetPrefabPoolIdentifier();
     bool isEnemy = Game().Enemys && Game().Enemys->Pool() && Game().Enemys->Pool()->TestID(key);

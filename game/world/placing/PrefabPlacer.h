@@ -28,7 +28,6 @@ protected:
     float _spawnChance = 1;
     std::vector<PrefabPlacerConfig> _config;
     bool _randomRotation = false, _withTerrainTest = false;
-    bool _needsRoom = false;                             // it doesn't come where something else has grown
     bool _needKeep = false;                              // it is saved with its place
     bool _recreatable = false;                           // it comes at each visit
     Ref<core::PoolObjectParent> _parent;                 // shows and hides it with others
