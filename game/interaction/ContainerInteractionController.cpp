@@ -8,8 +8,6 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/quests/ghosts/FakePvPModel.h"
-#include "game/save/PP.h"
-#include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/LootWindowController.h"
@@ -91,33 +89,8 @@ void ContainerInteractionControllerBase::Vanish()
 }
 
 bool LootContainerInteractionController::IsEmptied() const { return Container() && Container()->IsEmpty(); }
-bool LootContainerInteractionController::IsLeft() const { return IsNew() && !IsEmptied() && !Object().Get<actors::PlayerTargetEnemyCorp>(); }
-
-using KnownBoxes = std::vector<std::string>;
-static KnownBoxes FindKnownBoxes() { return The<save::PlayerDataDb>().GetObject<KnownBoxes>(save::PP::KNOWN_BOXES); }
-// Places are made anew in time, and nobody tells which boxes went with them.
-static void Remember(const ContainerModel& box)
-{
-    constexpr size_t Most = 40;
-    KnownBoxes known = FindKnownBoxes();
-    const bool wasKnown = std::erase(known, box.UUID().ToText()) > 0;
-    if (box.IsEmpty() && !wasKnown)
-        return;
-    if (!box.IsEmpty())
-        known.push_back(box.UUID().ToText());
-    if (known.size() > Most)
-        known.erase(known.begin());
-    The<save::PlayerDataDb>().SetObject(save::PP::KNOWN_BOXES, known);
-}
-void LootContainerInteractionController::SetModelContainer(const save::ModelContainer& value)
-{
-    ContainerInteractionControllerBase::SetModelContainer(value);
-    _wasOpened = Container() && std::ranges::count(FindKnownBoxes(), Container()->UUID().ToText()) > 0;
-}
 void LootContainerInteractionController::OnLootingFinish()
 {
-    if (_isLooting && Container())
-        Remember(*Container());
     ContainerInteractionControllerBase::OnLootingFinish();
     ShowWhatIsLeft();
 }

@@ -40,14 +40,10 @@ private:
 };
 
 // A box, crate or bag of a place: gone for good once it is empty, if its place says so. Else it stands open then, and the radar forgets it.
-// Whoever comes back later still knows where he left something.
 class LootContainerInteractionController : public ContainerInteractionControllerBase
 {
 public:
     bool IsEmptied() const;
-    // The player hasn't looked into it, and nobody had it with him.
-    bool IsLeft() const;
-    void SetModelContainer(const save::ModelContainer& value) override;
     void OnPush() override;
 
 protected:

@@ -1,4 +1,3 @@
-#include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"

@@ -39,7 +39,6 @@ struct PP
     static constexpr const char* DEATH_COUNT = "player_death_count";                 // int 0
     static constexpr const char* DEATH_TIME = "player_death_time";                   // date-time
     static constexpr const char* ACTOR_FIRST_PHRASE = "first_phrase_of_{0}";         // bool, for each actor
-    static constexpr const char* KNOWN_BOXES = "known_boxes";                        // list of text, the containers that he last left something in
 
     // ---- where the player's corpse lies
     static constexpr const char* PLAYER_CORP_LOCATION = "pcl";                       // float, a stage
@@ -55,8 +54,6 @@ struct PP
     static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
     static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
     static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
-    static constexpr const char* IS_BURST_EXPLAINED = "is_burst_explained";          // bool
-    static constexpr const char* IS_SURPRISE_EXPLAINED = "is_surprise_explained";    // bool
     static constexpr const char* RUINS_TOLD = "ruins_told";                          // int 0, walls of which he knows that they are broken
     static constexpr const char* LAST_RESOURSES_RESP_TIME = "lrrt";                  // date-time, local
 

@@ -7,7 +7,6 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"

@@ -1,7 +1,6 @@
 #include "game/actors/actions/CombatActions.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
-#include "engine/canvas/letters/Texts.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/projectiles/Emitters.h"

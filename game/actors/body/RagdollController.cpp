@@ -1,6 +1,5 @@
 #include "game/actors/body/RagdollController.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Numbers.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Ragdoll.h"
@@ -80,11 +79,16 @@ std::vector<Vector3> RagdollController::OthersNear() const
                 limbs.push_back(limb.Object().Position());
     return limbs;
 }
-// How far one could walk there, and meets nobody who lies there.
+// How far a body lies free that way: one could walk on both sides of it, and nobody lies there.
 static float FreeWay(Vector3 from, Vector3 way, float length, const std::vector<Vector3>& others)
 {
-    constexpr float Broad = 0.3f;                        // metres
-    float free = Length(Level(WalkStraight(from, from + way * length).point - from));
+    constexpr float Broad = 0.3f;                        // metres to each side
+    float free = length;
+    for (const float side : {-Broad, Broad})
+    {
+        const Vector3 begin = from + Cross(way, {0, side, 0});
+        free = std::min(free, Length(Level(WalkStraight(begin, begin + way * length).point - begin)));
+    }
     for (const Vector3 other : others)
         if (const float along = Dot(other - from, way); along > Broad && Length(Level(other - from - way * along)) < Broad)
             free = std::min(free, along);

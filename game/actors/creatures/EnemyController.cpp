@@ -120,11 +120,6 @@ void EnemyController::Deactivate(bool fromOnDisable)
 
 // ---------------------------------------------------------------- whom it notices
 
-bool EnemyController::IsAfterPlayer() const
-{
-    const Ref<PlayerController> player = PlayerController::Current();
-    return player && !IsDead() && IsHunting() && Target() == player->SelfTargetComponent();
-}
 void EnemyController::SetManhuntTarget(Ref<ITarget> target, bool isResetCurrent)
 {
     if (IsEnabled() && (!Target() || isResetCurrent))

@@ -21,7 +21,6 @@ public:
     virtual void SetManhuntTarget(Ref<ITarget> target, bool isResetCurrent);
     // Whether it means harm.
     virtual bool IsHunting() const { return true; }
-    bool IsAfterPlayer() const;
     // The key of its pool.
     std::string ToString() const override { return PoolId().ToString(); }
 

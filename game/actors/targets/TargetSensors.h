@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/frame/Clock.h"
 #include "engine/physics/LayerMask.h"
 #include "game/actors/targets/ITarget.h"
 

@@ -5,8 +5,6 @@
 #include "engine/picture/LineRenderer.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/pools/Pools.h"
-#include "game/core/pools/PoolsManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsProxy.h"

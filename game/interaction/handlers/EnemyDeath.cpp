@@ -2,7 +2,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/ActorController.h"
-#include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
 #include "game/actors/body/RagdollController.h"
@@ -24,9 +23,7 @@
 #include "game/player/loot/LootManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/FakePvPModel.h"
-#include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -168,16 +165,6 @@ Routine KamikazeDeathHandler::Flash(Ref<MeshRenderer> body, float seconds)
         left -= each;
     }
 }
-// Once, to whoever stands too near: he thinks that the fight is over.
-static void ExplainBurst(Vector3 place, float reach)
-{
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    save::PlayerDataDb& data = The<save::PlayerDataDb>();
-    if (!player || Distance(player.Object().Position(), place) > reach || data.GetBool(save::PP::IS_BURST_EXPLAINED))
-        return;
-    data.SetBool(save::PP::IS_BURST_EXPLAINED, true);
-    ui::NotificationHelper::PushWarningUI("notify.ui.burst");
-}
 void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
@@ -187,7 +174,6 @@ void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelC
     Ref<actors::ActorController> who = ActorOf(model);
     if (who && who->AnimatorController() && who->AppearanceController())
         Swell(*who, burst.castTime);
-    ExplainBurst(Object().Position(), burst.debuffRange);
     _areaOfEffectController->SetRadius(burst.debuffRange);
     _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model, who]() mutable {
         if (who && who->AppearanceController() && _burstMesh)

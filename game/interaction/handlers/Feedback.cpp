@@ -1,7 +1,6 @@
 #include "game/interaction/handlers/Feedback.h"
 #include "engine/base/Random.h"
 #include "engine/picture/PictureCost.h"
-#include "game/actors/PlayerController.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
@@ -12,7 +11,6 @@
 #include "game/interaction/handlers/DamageHandlers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/save/PlayerDataDb.h"
 #include "game/windows/hud/PlayerDamageUI.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -82,21 +80,11 @@ void ShowCharacterLabelComponent::OnAfterInteract(BaseInteractionInfo& info, con
     if (loss > 0 && !ShowSpecial(info, loss, Object(), true) && !ShowArmorHit(info, model, loss, Object()) && info.HasElement<CritInfoElement>())
         NotificationHelper::PushDamageNotifyCrit(loss, &Object(), true);
 }
-// Once, when it first helps him that he wasn't seen.
-static void ExplainSurprise(const BaseInteractionInfo& info)
-{
-    save::PlayerDataDb& data = The<save::PlayerDataDb>();
-    if (!info.HasElement<StealthCritInfoElement>() || !info.Source || info.Source.Get() != actors::PlayerController::Current().Get() || data.GetBool(save::PP::IS_SURPRISE_EXPLAINED))
-        return;
-    data.SetBool(save::PP::IS_SURPRISE_EXPLAINED, true);
-    NotificationHelper::PushInfoUI("notify.ui.surprise");
-}
 void ShowEnemyLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
 {
     int loss = Loss(info);
     if (loss == 0 || ShowSpecial(info, loss, Object(), false))
         return;
-    ExplainSurprise(info);
     if (info.HasElement<StealthCritInfoElement>())
         NotificationHelper::PushDamageNotifyUnseen(loss, &Object());
     else if (info.HasElement<CritInfoElement>())

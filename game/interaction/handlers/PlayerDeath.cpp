@@ -3,7 +3,6 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/StageIDs.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"

@@ -1,5 +1,4 @@
 #include "game/interaction/things/RefillableContainerInteractionController.h"
-#include "engine/base/Numbers.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"

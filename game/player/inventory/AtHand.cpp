@@ -21,7 +21,6 @@ static int Count(int itemId, bool inBoxesToo)
     return count;
 }
 int CountAtHand(int itemId) { return Count(itemId, IsAtHome()); }
-int CountCarried(int itemId) { return Count(itemId, false); }
 int CountOwned(int itemId) { return Count(itemId, true); }
 static std::vector<Ingredient> Without(int (*count)(int itemId), std::vector<Ingredient> needed)
 {

@@ -8,8 +8,6 @@ namespace player {
 class ToolItemAsset;
 
 int CountAtHand(int itemId);
-// Only what he carries.
-int CountCarried(int itemId);
 // With what lies in his boxes, wherever he is.
 int CountOwned(int itemId);
 // What he lacks of them.

@@ -1,7 +1,5 @@
 #include "game/player/items/Qualities.h"
-#include "game/config/balance/DataBase.h"
 #include "game/config/balance/Item.h"
-#include "game/player/items/ItemsDatabase.h"
 #include "game/ui/languages/Spelling.h"
 
 namespace player {
@@ -10,13 +8,6 @@ std::string WithRank(const std::string& name, int rank)
 {
     static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // never alone on a line
     return name + Ranks[std::clamp(rank, 1, int(std::size(Ranks))) - 1];
-}
-int RankOf(const config::EnemyModel& foe)
-{
-    int rank = 1;
-    for (const config::EnemyModel& other : The<ItemsDatabase>().Source().Enemies)
-        rank += foe.symbioteType != config::SymbioteTypes::Friendly && other.localizationKey == foe.localizationKey && other.tier < foe.tier;
-    return rank;
 }
 static std::string WithQuality(const std::string& name, const config::BaseElementModel& thing)
 {

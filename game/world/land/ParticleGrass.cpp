@@ -1,5 +1,4 @@
 #include "game/world/land/ParticleGrass.h"
-#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Particles.h"

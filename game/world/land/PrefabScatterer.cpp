@@ -81,7 +81,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
 
 bool PrefabScatterer::HasRoom(Vector3 place, float room) const
 {
-    constexpr float Clear = 0.7f, Over = 0.5f;           // metres
+    constexpr float Clear = 1.1f, Over = 0.5f;           // metres
     return OverlapSphere(place + Vector3{0, Over, 0}, Clear, Game().PlayerObstacleLayerMask()).empty() && std::none_of(taken.begin(), taken.end(), [&](const Taken& other) {
         Vector2 way{other.place.x - place.x, other.place.z - place.z};
         float both = room > 0 && other.room > 0 ? room + other.room : 0;

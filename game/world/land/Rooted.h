@@ -13,8 +13,6 @@ class Rooted : public Component, public core::IPoolable
 {
 public:
     void OnPop(core::PoolableObject& po) override;
-    // Nobody walks into it anywhere.
-    bool IsBroad() const { return _isBroad; }
     // Trees and bushes, but nothing that lies there: one looks through them at what he aims at, and shoots through them, too.
     bool GivesWay() const { return !_isBroad && !_lies; }
     // Where it is now.
@@ -29,7 +27,7 @@ private:
     float _sink = 0;                                     // metres into it
     bool _lies = false;                                  // along its slope
     bool _turned = false;                                // each another way round
-    bool _isBroad = false;
+    bool _isBroad = false;                               // nobody walks into it anywhere
 };
 
 // Darkens the ground beneath all that stands below it: what people have built, for example.

@@ -1,6 +1,5 @@
 #include "game/world/modifiers/StageModifier.h"
 #include "game/core/CurrentGame.h"
-#include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/TerrainGenerator.h"
 
 namespace world {

@@ -195,12 +195,12 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
     {
         The<NotificationManager>()._queueUI->vertical = vertical;
         NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
-        NotificationHelper::PushWarningUI("notify.ui.burst");
+        NotificationHelper::PushWarningUI("notify.ui.water_source");
         Wait(1.6f);
         std::map<std::string, Area> places;
         for (const Ref<NotificationUI>& card : FindAll<NotificationUI>()) places[card->GUID()] = Part<Rect>(card.Object())->OnCanvas();
         ASSERT_EQ(places.size(), 2u);
-        Area first = places["What you got waits in the shop, under “Mail”"], second = places[Localization::Get("notify.ui.burst")];
+        Area first = places["What you got waits in the shop, under “Mail”"], second = places[Localization::Get("notify.ui.water_source")];
         EXPECT_FLOAT_EQ(first.y, 168);
         EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
         EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);

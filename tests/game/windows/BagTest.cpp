@@ -378,7 +378,6 @@ TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
     const save::ModelContainer model = box.ModelContainer();
     box.OnPush();
     box.AddModel(model);
-    EXPECT_FALSE(box.IsNew()) << "whoever comes back knows that he left something there";
     Work(box);
     Click(Top<LootWindowView>().loot->view->btnTakeAll);
     EXPECT_TRUE(!box.IsSelectable() && deleted == 1 && !box.Object().ActiveSelf());

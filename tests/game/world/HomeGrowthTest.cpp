@@ -48,7 +48,7 @@ protected:
     static int CountOn(Vector3 floor) { return int(std::ranges::count_if(FindAll<Resource>(), [&](const Ref<Resource>& each) { return IsOn(floor, *each); })); }
 };
 
-TEST_F(HomeGrowthTest, AllComesBackWithinTwoNightsBesideTheHouse)
+TEST_F(HomeGrowthTest, MuchComesBackBesideALargeHouse)
 {
     for (const Ref<Resource>& each : FindAll<Resource>())
         each.Object().Get<core::PoolableObject>()->Release();
@@ -65,7 +65,7 @@ TEST_F(HomeGrowthTest, AllComesBackWithinTwoNightsBesideTheHouse)
     SleepTillTomorrow();
     SleepTillTomorrow();
     save::EnvironmentDb::GetRecords([&](const std::string&, int, Vector3, Vector3, const Value::List&) { kept++; }, int(save::DatabaseLocation::Home));
-    EXPECT_GE(kept, Full - 1);
+    EXPECT_GT(kept, Full / 2);
     for (Vector3 floor : floors)
         for (const Ref<Resource>& each : FindAll<Resource>())
             EXPECT_FALSE(IsOn(floor, *each)) << each.Object().Name() << " " << each.Object().Position().x << " " << each.Object().Position().z;
