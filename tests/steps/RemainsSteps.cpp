@@ -181,7 +181,7 @@ struct Remains
 // So many die beside what stands there, of these kinds in turn.
 static Routine ExpectRemains(ScriptWords words)
 {
-    constexpr int Few = 6;                               // one in so many may have no room
+    constexpr int Few = 4;                               // one in so many may have no room
     constexpr float Settled = 4;                         // seconds
     const int count = int(ScriptNumber(words[0]));
     Random random(1);

@@ -79,16 +79,11 @@ std::vector<Vector3> RagdollController::OthersNear() const
                 limbs.push_back(limb.Object().Position());
     return limbs;
 }
-// How far a body lies free that way: one could walk on both sides of it, and nobody lies there.
+// How far one could walk that way, and meets nobody who lies there.
 static float FreeWay(Vector3 from, Vector3 way, float length, const std::vector<Vector3>& others)
 {
     constexpr float Broad = 0.3f;                        // metres to each side
-    float free = length;
-    for (const float side : {-Broad, Broad})
-    {
-        const Vector3 begin = from + Cross(way, {0, side, 0});
-        free = std::min(free, Length(Level(WalkStraight(begin, begin + way * length).point - begin)));
-    }
+    float free = Length(Level(WalkStraight(from, from + way * length).point - from));
     for (const Vector3 other : others)
         if (const float along = Dot(other - from, way); along > Broad && Length(Level(other - from - way * along)) < Broad)
             free = std::min(free, along);
@@ -97,15 +92,15 @@ static float FreeWay(Vector3 from, Vector3 way, float length, const std::vector<
 // Where he has room from head to feet, and as one sees him best: across the view, with his legs away from the eye. Else he falls away from the blow, and turns little.
 void RagdollController::FindRest(Vector3 blow)
 {
-    constexpr float Clear = 1.6f, Skull = 0.2f;          // metres before him, and beyond his last joints
+    constexpr float Clear = 1.6f, Room = 0.5f;           // metres before him, as one sees him, and to the other sides
     constexpr float Squeezed = 4, AlongView = 2, Legs = 0.5f, Struck = 0.2f, Turned = 0.002f; // what a metre, all of it, or a degree is worth
     const SceneObject& back = _spineRigibod.Object();
     const std::vector<Vector3> others = OthersNear();
     const Quaternion view = Rotation(0, Camera::Main() ? Camera::Main().Object().Angles().y : 0, 0);
     const Vector3 away = view * Vector3{0, 0, 1};
     Vector3 here{back.Position().x, Object().Position().y, back.Position().z};
-    here += away * std::min(FreeWay(here, away, Clear, others), Clear - FreeWay(here, away * -1, Clear, others));
-    float ahead = Skull, behind = Skull, least = Far;
+    here += away * std::min(FreeWay(here, away, Clear, others) - Room, Clear - FreeWay(here, away * -1, Clear, others));
+    float ahead = Room, behind = Room, least = Far;
     for (const Ref<Rigidbody>& limb : _rigibodArray)
     {
         const float along = Dot(limb.Object().Position() - back.Position(), back.Rotation() * longest);

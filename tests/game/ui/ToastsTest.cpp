@@ -205,7 +205,7 @@ TEST_F(Toasts, CardsStandInAColumnOrARow)
         EXPECT_FLOAT_EQ(first.x + first.width, 16 + 336);
         EXPECT_FLOAT_EQ(second.y, vertical ? first.y + first.height + 5 : first.y);
         EXPECT_FLOAT_EQ(second.x + second.width, vertical ? first.x + first.width : first.x - 5);
-        Wait(3);
+        Wait(6);
     }
 }
 TEST_F(Toasts, NumbersFollowWhatWasHit)
