@@ -19,6 +19,15 @@ struct Finish
     bool operator==(const Finish&) const = default;
 };
 
+// A vertex as files and the graphics card hold it.
+struct PackedVertex
+{
+    Vector3 position;
+    int8_t normal[4];                    // 127 is 1
+    uint32_t color;
+    Finish finish;
+};
+
 // A joint that parts of a mesh hang on. Parents stand before their children.
 struct Bone
 {
@@ -48,6 +57,8 @@ public:
     std::vector<uint32_t> far;
     std::vector<Bone> skeleton;
     Box bounds;
+    // In place of the lists of vertices, for one that is only drawn: that takes half the memory.
+    std::vector<PackedVertex> packed;
 
     size_t TriangleCount() const;
     int FindBone(std::string_view bone) const;           // -1: it has none of that name
@@ -65,14 +76,6 @@ std::vector<std::string> MeshNames();
 // Where finished models lie: a folder with NAME.mesh files.
 void SetMeshFolder(const std::string& folder);
 
-// A vertex as files and the graphics card hold it.
-struct PackedVertex
-{
-    Vector3 position;
-    int8_t normal[4];                    // 127 is 1
-    uint32_t color;
-    Finish finish;
-};
 std::vector<PackedVertex> PackVertices(const Mesh& mesh);
 
 // The file form of a mesh: what the game reads in one go.

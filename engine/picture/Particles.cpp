@@ -264,13 +264,11 @@ std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vec
             corners += model->parts[0].size();
         }
     auto field = std::make_shared<Mesh>();
-    field->vertices.resize(vertices);
-    field->normals.resize(vertices);
-    field->colors.resize(vertices);
-    field->finish.resize(vertices);
+    field->packed.reserve(vertices);
     std::vector<uint32_t>& part = field->parts[0];
     part.reserve(corners);
     uint32_t next = 0;
+    Vector3 low{INFINITY, INFINITY, INFINITY}, high = low * -1;
     for (const One* one : plants)
     {
         if (one == plants[plants.size() / 3]) field->far = part;
@@ -285,13 +283,13 @@ std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vec
         {
             const Vector3 v = model->vertices[i] * size, n = model->normals[i];
             const Color& color = model->colors[i];
-            field->vertices[next] = {at.x + v.x * c + v.z * s, at.y + v.y, at.z - v.x * s + v.z * c};
-            field->normals[next] = {n.x * c + n.z * s, n.y, n.z * c - n.x * s};
-            field->colors[next] = {color.r * r, color.g * g, color.b * b, 1};
-            field->finish[next] = model->finish[i];
+            const Vector3 there{at.x + v.x * c + v.z * s, at.y + v.y, at.z - v.x * s + v.z * c}, up = Vector3{n.x * c + n.z * s, n.y, n.z * c - n.x * s} * 127;
+            field->packed.push_back({there, {int8_t(up.x), int8_t(up.y), int8_t(up.z), 0}, Packed({color.r * r, color.g * g, color.b * b, 1}), model->finish[i]});
+            low = {std::min(low.x, there.x), std::min(low.y, there.y), std::min(low.z, there.z)};
+            high = {std::max(high.x, there.x), std::max(high.y, there.y), std::max(high.z, there.z)};
         }
     }
-    field->RecalculateBounds();
+    field->bounds = Box::Between(low, high);
     return field;
 }
 

@@ -169,8 +169,9 @@ void Drawer::SendSome(const Scenery& scenery)
     {
         if (!batch.mesh || (batch.mesh->Slot() < meshes.size() && meshes[batch.mesh->Slot()].version == batch.mesh->Version())) continue;
         CopyOf(*batch.mesh);
-        if (batch.mesh->vertices.size() >= room) return;
-        room -= batch.mesh->vertices.size();
+        const size_t corners = std::max(batch.mesh->vertices.size(), batch.mesh->packed.size());
+        if (corners >= room) return;
+        room -= corners;
     }
 }
 
@@ -183,8 +184,10 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
         glGenBuffers(1, &copy.indices);
     }
     copy.version = mesh.Version();
-    size_t count = mesh.vertices.size();
-    std::vector<PackedVertex> vertices = PackVertices(mesh);
+    std::vector<PackedVertex> made;
+    if (mesh.packed.empty()) made = PackVertices(mesh);
+    const std::vector<PackedVertex>& vertices = mesh.packed.empty() ? made : mesh.packed;
+    const size_t count = vertices.size();
     glBindVertexArray(copy.array);
     Fill(GL_ARRAY_BUFFER, copy.vertices, vertices, GL_STATIC_DRAW);
     SetAttribute(0, 3, GL_FLOAT, false, sizeof(PackedVertex), offsetof(PackedVertex, position));

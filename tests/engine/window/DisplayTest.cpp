@@ -133,7 +133,12 @@ TEST_F(DisplayTest, ALostContextLeavesNoTrace)
     EXPECT_EQ(scene.display.Picture()->Texels(), before->Texels());
     scene.renderer.OwnMesh().vertices[0].x = -3;                                     // still readable, and still drawn after a change
     scene.renderer.OwnMesh().Changed();
-    EXPECT_NE(scene.display.Picture()->Texels(), before->Texels());
+    auto after = scene.display.Picture();
+    EXPECT_NE(after->Texels(), before->Texels());
+    scene.renderer.OwnMesh().packed = PackVertices(scene.renderer.OwnMesh());
+    scene.renderer.OwnMesh().vertices.clear();
+    scene.display.Restore();
+    EXPECT_EQ(scene.display.Picture()->Texels(), after->Texels());
 }
 
 // On its way into the fog a thing dissolves into its far form, without a hole through which one would see the black behind it.
