@@ -66,9 +66,9 @@ void Animator::FeelGround()
     if (SquaredLength(at - soundedAt) > 0.01f)
     {
         soundedAt = at;
-        floor = {};
-        for (const RayHit& hit : RaycastAll({at + Vector3{0, knee, 0}, {0, -1, 0}}, knee + nearby))
-            if (!floor && std::abs(hit.point.y - at.y) < nearby && hit.normal.y > level && !hit.collider.Object().IsPartOf(Object())) floor = hit;
+        floor = Raycast({at + Vector3{0, knee, 0}, {0, -1, 0}}, knee + nearby, AllLayers, [this, &at](const RayHit& hit) {
+            return std::abs(hit.point.y - at.y) < nearby && hit.normal.y > level && !hit.collider.Object().IsPartOf(Object());
+        });
     }
     Underfoot now;
     if (floor)

@@ -19,18 +19,29 @@ static bool Earlier(const RayHit& a, const RayHit& b)
 }
 
 // ---- rays
-RayHit Raycast(Ray ray, float distance, LayerMask layers, Triggers triggers)
+template<class F> static RayHit Nearest(Ray ray, float distance, LayerMask layers, Triggers triggers, F counts)
 {
     Space::Sync();
-    Vector3 direction = Normalized(ray.direction);
+    const Vector3 direction = Normalized(ray.direction);
     if (direction == Vector3{}) return {};
-    RayHit hit;
-    Collider* met = nullptr;
-    Space::Along(ray.origin, direction, {}, distance, triggers == Triggers::Seen, [&](Collider& collider) {
-        if (Space::IsSeen(collider, layers) && Meet(collider.Placed().shape, ray.origin, direction, distance, hit.normal)) met = &collider;
+    RayHit nearest;
+    Space::Along(ray.origin, direction, {}, distance, layers, triggers == Triggers::Seen, [&](Collider& collider) {
+        RayHit hit;
+        hit.distance = distance;
+        if (!Space::IsSeen(collider) || !Meet(collider.Placed().shape, ray.origin, direction, hit.distance, hit.normal)) return;
+        hit.point = ray.origin + direction * hit.distance;
+        hit.collider = collider;
+        if ((!nearest || Earlier(hit, nearest)) && counts(hit)) nearest = hit, distance = hit.distance;
     });
-    if (met) hit.point = ray.origin + direction * distance, hit.distance = distance, hit.collider = met;
-    return hit;
+    return nearest;
+}
+RayHit Raycast(Ray ray, float distance, LayerMask layers, Triggers triggers)
+{
+    return Nearest(ray, distance, layers, triggers, [](const RayHit&) { return true; });
+}
+RayHit Raycast(Ray ray, float distance, LayerMask layers, const std::function<bool(const RayHit&)>& counts)
+{
+    return Nearest(ray, distance, layers, Triggers::Ignored, counts);
 }
 std::vector<RayHit> RaycastAll(Ray ray, float distance, LayerMask layers, Triggers triggers)
 {
@@ -38,10 +49,10 @@ std::vector<RayHit> RaycastAll(Ray ray, float distance, LayerMask layers, Trigge
     std::vector<RayHit> hits;
     Vector3 direction = Normalized(ray.direction);
     if (direction == Vector3{}) return hits;
-    Space::Along(ray.origin, direction, {}, distance, triggers == Triggers::Seen, [&](Collider& collider) {
+    Space::Along(ray.origin, direction, {}, distance, layers, triggers == Triggers::Seen, [&](Collider& collider) {
         RayHit hit;
         hit.distance = distance;
-        if (!Space::IsSeen(collider, layers) || !Meet(collider.Placed().shape, ray.origin, direction, hit.distance, hit.normal)) return;
+        if (!Space::IsSeen(collider) || !Meet(collider.Placed().shape, ray.origin, direction, hit.distance, hit.normal)) return;
         hit.point = ray.origin + direction * hit.distance;
         hit.collider = collider;
         hits.push_back(hit);
@@ -57,8 +68,8 @@ static RayHit SweepNearest(const Shape& shape, Vector3 way, float distance, Laye
     Vector3 direction = Normalized(way);
     RayHit hit;
     Collider* met = nullptr;
-    Space::Along(shape.center, direction, BoundsOf(shape).extents, distance, triggers == Triggers::Seen, [&](Collider& collider) {
-        if (Space::IsSeen(collider, layers) && Sweep(shape, direction, collider.Placed().shape, distance, hit.point, hit.normal)) met = &collider;
+    Space::Along(shape.center, direction, BoundsOf(shape).extents, distance, layers, triggers == Triggers::Seen, [&](Collider& collider) {
+        if (Space::IsSeen(collider) && Sweep(shape, direction, collider.Placed().shape, distance, hit.point, hit.normal)) met = &collider;
     });
     if (met) hit.distance = distance, hit.collider = met;
     return hit;
@@ -68,10 +79,10 @@ static std::vector<RayHit> SweepAll(const Shape& shape, Vector3 way, float dista
     Space::Sync();
     Vector3 direction = Normalized(way);
     std::vector<RayHit> hits;
-    Space::Along(shape.center, direction, BoundsOf(shape).extents, distance, triggers == Triggers::Seen, [&](Collider& collider) {
+    Space::Along(shape.center, direction, BoundsOf(shape).extents, distance, layers, triggers == Triggers::Seen, [&](Collider& collider) {
         RayHit hit;
         hit.distance = distance;
-        if (!Space::IsSeen(collider, layers) || !Sweep(shape, direction, collider.Placed().shape, hit.distance, hit.point, hit.normal)) return;
+        if (!Space::IsSeen(collider) || !Sweep(shape, direction, collider.Placed().shape, hit.distance, hit.point, hit.normal)) return;
         hit.collider = collider;
         hits.push_back(hit);
     });
@@ -103,7 +114,7 @@ static void FindTouched(Vector3 center, float radius, LayerMask layers, Triggers
     touched.clear();
     Shape ball = Shape::Sphere(center, radius);
     Space::Near(BoundsOf(ball), true, triggers == Triggers::Seen, layers, [&](Collider& collider) {
-        if (Space::IsSeen(collider, layers) && Overlap(ball, collider.Placed().shape)) touched.push_back(&collider);
+        if (Space::IsSeen(collider) && Overlap(ball, collider.Placed().shape)) touched.push_back(&collider);
     });
     std::sort(touched.begin(), touched.end(), [](Collider* a, Collider* b) { return a->Placed().number < b->Placed().number; });
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/physics/LayerMask.h"
+#include <functional>
 #include <limits>
 #include <span>
 #include <vector>
@@ -23,6 +24,8 @@ struct RayHit
 
 // The nearest hit. A collider that the ray starts in is not seen. The direction need not have length 1.
 RayHit Raycast(Ray ray, float distance = Far, LayerMask layers = AllLayers, Triggers triggers = Triggers::Ignored);
+// The nearest of those that count.
+RayHit Raycast(Ray ray, float distance, LayerMask layers, const std::function<bool(const RayHit&)>& counts);
 // All hits, one a collider, nearest first.
 std::vector<RayHit> RaycastAll(Ray ray, float distance = Far, LayerMask layers = AllLayers, Triggers triggers = Triggers::Ignored);
 

@@ -20,9 +20,9 @@ public:
     // Visits the colliders that a box may touch.
     template<class F> static void Near(const Box& box, bool inSolids, bool inTriggers, LayerMask layers, F visit);
     // Visits the colliders that a ray, or a box around it, may meet within `reach`, which the visitor may shorten.
-    template<class F> static void Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, bool inTriggers, F visit);
+    template<class F> static void Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, LayerMask layers, bool inTriggers, F visit);
 
-    static bool IsSeen(const Collider& collider, LayerMask layers) { return layers.Has(collider.Placed().layer) && !collider.Object().IsLeaving(); }
+    static bool IsSeen(const Collider& collider) { return !collider.Object().IsLeaving(); }
 
 private:
     template<class Touches, class F> static void Walk(const btDbvt& tree, Touches touches, F visit);
@@ -39,8 +39,9 @@ LayerMask LayersThatMeet(int layer);
 template<class Touches, class F> void Space::Walk(const btDbvt& tree, Touches touches, F visit)
 {
     if (!tree.m_root) return;
-    path.assign(1, tree.m_root);
-    while (!path.empty())
+    const size_t begun = path.size();                    // a visitor may ask something, too
+    path.push_back(tree.m_root);
+    while (path.size() > begun)
     {
         const btDbvtNode* node = path.back();
         path.pop_back();
@@ -66,7 +67,7 @@ template<class F> void Space::Near(const Box& box, bool inSolids, bool inTrigger
     };
     WalkLayers(layers, inSolids, inTriggers, touches, visit);
 }
-template<class F> void Space::Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, bool inTriggers, F visit)
+template<class F> void Space::Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, LayerMask layers, bool inTriggers, F visit)
 {
     auto inverse = [](float d) { return std::abs(d) > 1e-20f ? 1 / d : 1e20f; };
     Vector3 share{inverse(direction.x), inverse(direction.y), inverse(direction.z)};
@@ -78,7 +79,7 @@ template<class F> void Space::Along(Vector3 origin, Vector3 direction, Vector3 e
         float leave = std::min({reach, std::max(ax, bx), std::max(ay, by), std::max(az, bz)});
         return enter <= leave;
     };
-    WalkLayers(AllLayers, true, inTriggers, touches, visit);
+    WalkLayers(layers, true, inTriggers, touches, visit);
 }
 
 }

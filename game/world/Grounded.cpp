@@ -32,9 +32,8 @@ void Grounded::Enabled()
 void Grounded::Stand()
 {
     Vector3 place = Object().Position();
-    for (const RayHit& hit : RaycastAll({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(core::Layers::Ground)))
-        if (!hit.collider.Object().IsPartOf(Object()))
-            return Object().SetPosition(hit.point);
+    if (const RayHit ground = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(core::Layers::Ground), [this](const RayHit& hit) { return !hit.collider.Object().IsPartOf(Object()); }))
+        Object().SetPosition(ground.point);
 }
 
 }

@@ -59,22 +59,17 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
 {
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     const Vector3 direction = Normalized(targetPosition - origin);
-    std::vector<RayHit> hits = RaycastAll({origin, direction}, maxDistance, _interactionLayerMask);
+    const bool passesDoors = !isFlight && IsSomebody(wanted); // an arrow hits the frame
+    const auto isMet = [&](const RayHit& hit) {
+        const SceneObject& thing = hit.collider.Object();
+        return !PassesBlows(thing, actor) && (isFlight || !GivesWay(thing)) && !(passesDoors && IsInOpenDoor(hit));
+    };
+    RayHit best = Raycast({origin, direction}, maxDistance, _interactionLayerMask, isMet);
     const float touch = AreInOnePlace(_controllerTransform, wanted) ? 1 : 0.01f;
     for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't see whom it starts in
-        if (Ref<ICombatTarget> target = pressed.Object().Get<ICombatTarget>(); target && wanted && &target.Object() == &wanted.Object())
-            hits.insert(hits.begin(), {.point = origin, .collider = pressed});
-    RayHit best;
-    Ref<ICombatTarget> struck;
-    for (const RayHit& hit : hits)
-    {
-        if ((best && hit.distance > best.distance) || PassesBlows(hit.collider.Object(), actor) || (!isFlight && GivesWay(hit.collider.Object())))
-            continue;
-        if (!isFlight && IsSomebody(wanted) && IsInOpenDoor(hit)) // an arrow hits the frame
-            continue;
-        best = hit;
-        struck = hit.collider.Object().Get<ICombatTarget>();
-    }
+        if (const RayHit here{.point = origin, .collider = pressed}; wanted && pressed.Object().Get<ICombatTarget>() && &pressed.Object() == &wanted.Object() && isMet(here))
+            best = here;
+    const Ref<ICombatTarget> struck = best ? best.collider.Object().Get<ICombatTarget>() : nullptr;
     auto info = std::make_shared<BaseInteractionInfo>(source, actor ? actor->ToString() : source ? source.Object().Name() : "", struck);
     info->AddElement(CollisionInfoElement{best, best ? best.point : origin + direction * maxDistance, direction});
     return info;

@@ -69,21 +69,19 @@ std::shared_ptr<interaction::BaseInteractionInfo> WorkInteractionModule::Interac
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     std::string name = actor ? actor->ToString() : "";
     Vector3 origin = _interactionPointTransform->Position(), direction = Normalized(targetPosition - origin);
-    std::vector<RayHit> hits = RaycastAll({origin, direction}, maxDistance, _interactionLayerMask);
+    const bool isSelf = source && target && &target.Object() == &source.Object();
+    const auto isTarget = [&](const RayHit& hit) {
+        auto* met = dynamic_cast<ITarget*>(hit.collider.Object().Get<IWorkTarget>().Get());
+        return met && met == target.Get() && (!isSelf || target->InteractionController()->IsSelectable());
+    };
+    RayHit met = Raycast({origin, direction}, maxDistance, _interactionLayerMask, isTarget);
     for (const Ref<Collider>& pressed : OverlapSphere(origin, 0.01f, _interactionLayerMask)) // a ray doesn't see what it starts in
-        hits.push_back({.point = origin, .collider = pressed});
-    for (const RayHit& hit : hits)
-    {
-        Ref<IWorkTarget> met = hit.collider ? hit.collider.Object().Get<IWorkTarget>() : nullptr;
-        bool isTarget = met && target && dynamic_cast<ITarget*>(met.Get()) == target.Get();
-        bool isSelf = source && target && &target.Object() == &source.Object();
-        if (!isTarget || (isSelf && !target->InteractionController()->IsSelectable()))
-            continue;
-        auto info = std::make_shared<interaction::BaseInteractionInfo>(source, name, target);
-        info->AddElement(interaction::CollisionInfoElement{hit, hit.point, direction});
-        return info;
-    }
-    return std::make_shared<interaction::BaseInteractionInfo>(source, name, nullptr);
+        if (const RayHit here{.point = origin, .collider = pressed}; !met && isTarget(here))
+            met = here;
+    auto info = std::make_shared<interaction::BaseInteractionInfo>(source, name, met ? target : nullptr);
+    if (met)
+        info->AddElement(interaction::CollisionInfoElement{met, met.point, direction});
+    return info;
 }
 
 static void Lock(const ActorAction& action, Ref<IInteractionModule> worker)

@@ -74,10 +74,10 @@ bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
 {
     constexpr float Knee = 0.5f;                         // metres
     const Vector3 eye = here + Vector3{0, Knee, 0}, there = thing.Object().Position(), way{there.x - here.x, 0, there.z - here.z};
-    return std::ranges::any_of(RaycastAll({eye, Normalized(way)}, Length(way), core::Game().PlayerObstacleLayerMask()), [&](const RayHit& hit) {
+    return bool(Raycast({eye, way}, Length(way), core::Game().PlayerObstacleLayerMask(), [&thing](const RayHit& hit) {
         const SceneObject& met = hit.collider.Object();
         return !met.Get<ITarget>() && !met.Get<ActorController>() && !met.IsPartOf(*thing.Transform()) && !thing.Object().IsPartOf(met);
-    });
+    }));
 }
 // The lid would come down on his head.
 static bool IsBehind(const SceneObject& box, Vector3 here)

@@ -102,7 +102,7 @@ template<class T> Ref<T> PoolMonitor::GetNearestObject(Vector3 position, const s
         for (const Ref<SceneObject>& one : out)
         {
             const SceneObject* object = one.Get();
-            if (!object || (isOnRoot && Distance(object->Position(), position) >= least))
+            if (!object || (isOnRoot && SquaredLength(object->Position() - position) >= least * least))
                 continue;
             Ref<T> found = object->GetInChildren<T>(true);
             if (!found || (testPredecate && !testPredecate(*found)))

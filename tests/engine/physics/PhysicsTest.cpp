@@ -136,6 +136,8 @@ TEST(Raycast, ListsAreSortedTheSameWayInEachRun)
     for (const char* name : {"d", "b", "a", "c"}) scene.AddBox(name, {0, 0, float(name[0] - 'a') * 3});
     EXPECT_EQ(Names(RaycastAll({{0, 0, -5}, Ahead})), "a b c d");
     EXPECT_EQ(Names(RaycastAll({{0, 0, -5}, Ahead}, 8.4f)), "a b");
+    // Who decides what counts may ask for more.
+    EXPECT_EQ(Raycast({{0, 0, -5}, Ahead}, Far, AllLayers, [](const RayHit& hit) { return hit.collider.Object().Name() > "b" && RaycastAll({{0, 0, -5}, Ahead}).size() == 4; }).collider.Object().Name(), "c");
     EXPECT_EQ(Names(OverlapSphere({0, 0, 3}, 6)), "d b a c");
     std::array<Ref<Collider>, 2> few;
     EXPECT_EQ(OverlapSphere({0, 0, 3}, 6, few), 2);
