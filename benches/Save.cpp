@@ -35,7 +35,7 @@ void Commit(const char* name, const std::vector<std::string>& texts)
     auto run = [&](const char* text) { sqlite3_exec(raw, text, nullptr, nullptr, nullptr); };
     run("PRAGMA locking_mode=EXCLUSIVE");
     run("PRAGMA journal_mode=TRUNCATE");
-    bench::Compare(name, 1.3, [&] {
+    bench::Compare(name, 2, [&] {                       // each goes into memory first, and then into the file
         for (const std::string& text : texts)
             ours.ExecuteCommand(text);
         ours.OnLateUpdate();
