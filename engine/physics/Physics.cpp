@@ -19,18 +19,25 @@ static bool Earlier(const RayHit& a, const RayHit& b)
 }
 
 // ---- rays
-template<class F> static RayHit Nearest(Ray ray, float distance, LayerMask layers, Triggers triggers, F counts)
+// Visits the hits within `reach`, in any order. The visitor may shorten it.
+template<class F> static void VisitHits(Ray ray, const float& reach, LayerMask layers, Triggers triggers, F visit)
 {
     Space::Sync();
     const Vector3 direction = Normalized(ray.direction);
-    if (direction == Vector3{}) return {};
-    RayHit nearest;
-    Space::Along(ray.origin, direction, {}, distance, layers, triggers == Triggers::Seen, [&](Collider& collider) {
+    if (direction == Vector3{}) return;
+    Space::Along(ray.origin, direction, {}, reach, layers, triggers == Triggers::Seen, [&](Collider& collider) {
         RayHit hit;
-        hit.distance = distance;
+        hit.distance = reach;
         if (!Space::IsSeen(collider) || !Meet(collider.Placed().shape, ray.origin, direction, hit.distance, hit.normal)) return;
         hit.point = ray.origin + direction * hit.distance;
         hit.collider = collider;
+        visit(hit);
+    });
+}
+template<class F> static RayHit Nearest(Ray ray, float distance, LayerMask layers, Triggers triggers, F counts)
+{
+    RayHit nearest;
+    VisitHits(ray, distance, layers, triggers, [&](const RayHit& hit) {
         if ((!nearest || Earlier(hit, nearest)) && counts(hit)) nearest = hit, distance = hit.distance;
     });
     return nearest;
@@ -45,18 +52,8 @@ RayHit Raycast(Ray ray, float distance, LayerMask layers, const std::function<bo
 }
 std::vector<RayHit> RaycastAll(Ray ray, float distance, LayerMask layers, Triggers triggers)
 {
-    Space::Sync();
     std::vector<RayHit> hits;
-    Vector3 direction = Normalized(ray.direction);
-    if (direction == Vector3{}) return hits;
-    Space::Along(ray.origin, direction, {}, distance, layers, triggers == Triggers::Seen, [&](Collider& collider) {
-        RayHit hit;
-        hit.distance = distance;
-        if (!Space::IsSeen(collider) || !Meet(collider.Placed().shape, ray.origin, direction, hit.distance, hit.normal)) return;
-        hit.point = ray.origin + direction * hit.distance;
-        hit.collider = collider;
-        hits.push_back(hit);
-    });
+    VisitHits(ray, distance, layers, triggers, [&](const RayHit& hit) { hits.push_back(hit); });
     std::sort(hits.begin(), hits.end(), Earlier);
     return hits;
 }
