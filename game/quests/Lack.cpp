@@ -5,17 +5,13 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BenchOrders.h"
-#include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/orders/ICollectable.h"
-#include "game/run/GameEngine.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
@@ -167,17 +163,6 @@ Lack LackOf(const std::vector<Ingredient>& needed)
     }
     Gather(lack);
     return lack;
-}
-
-std::vector<Ingredient> LiftWouldLack(const std::vector<Ingredient>& spent)
-{
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    std::vector<Ingredient> lacking;
-    for (const Ingredient& wanted : lift ? StillTaken(interaction::OrderOf(*lift)) : std::vector<Ingredient>())
-        for (const Ingredient& taken : spent)
-            if (const int spare = player::CountOwned(wanted.Item->GetId()) - wanted.Count; taken.Item == wanted.Item && spare >= 0 && taken.Count > spare)
-                lacking.push_back({wanted.Item, taken.Count - spare});
-    return lacking;
 }
 
 // ---- the words

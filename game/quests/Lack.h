@@ -24,7 +24,5 @@ struct Lack
 Lack LackOf(const std::vector<player::Ingredient>& needed);
 // What so many take. A bench that he lacks is one of the parts.
 std::vector<player::Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count = 1);
-// Of what the lift wants, and the player has: what would be lacking once he has spent that.
-std::vector<player::Ingredient> LiftWouldLack(const std::vector<player::Ingredient>& spent);
 
 }

@@ -53,10 +53,6 @@ void PlayerPreviewController::Construct(Ref<player::IEquipment> equipment)
     _playerMeshCombinerHolder->Construct(equipment);
     Pose();
 }
-bool PlayerPreviewController::IsLeftHandFull() const
-{
-    return _armatureController && _armatureController->LeftArmTransform() && !_armatureController->LeftArmTransform()->Children().empty();
-}
 void PlayerPreviewController::Pose()
 {
     if (_propController)

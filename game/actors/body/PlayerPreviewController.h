@@ -24,9 +24,6 @@ public:
     // Wears the same on a body of its own sort.
     void Construct(Ref<player::IEquipment> equipment);
 
-    // A bow, unlike everything else.
-    bool IsLeftHandFull() const;
-
     void InjectDependency(Component& dependency) override;
     void OnInjectComplete() override {}
     void DropDependencies() override;

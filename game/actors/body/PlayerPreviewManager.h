@@ -14,7 +14,6 @@ public:
     void Dress();
     // What he stands on; turning it turns him.
     SceneObject& PlayerPreviewTransform() const { return *_playerPreviewPosition; }
-    bool IsLeftHandFull() const { return _playerPreviewController && _playerPreviewController->IsLeftHandFull(); }
     // It looks at the player.
     const Ref<engine::Camera>& Camera() const { return _camera; }
 

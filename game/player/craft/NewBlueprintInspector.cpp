@@ -95,20 +95,6 @@ bool NewBlueprintInspector::HasId(int id, BlueprintTypes type) const
     return std::ranges::find(ids, id) != ids.end();
 }
 int NewBlueprintInspector::GetNewBlueprintsCount(BlueprintTypes type) const { return int(_newBlueprintIdMap.at(type).size()); }
-int NewBlueprintInspector::CountListedByHand() const
-{
-    using enum config::ElementTypes;
-    constexpr int Lists[] = {int(Weapon) | int(Ammo), int(Armor) | int(Backpack), int(Food) | int(Transmute)}; // each other kind has its own
-    const ItemsDatabase& items = The<ItemsDatabase>();
-    return int(std::ranges::count_if(_newBlueprintIdMap.at(BlueprintTypes::Craft), [&](int id) {
-        const auto recipe = items.BlueprintItems().find(id);
-        if (recipe == items.BlueprintItems().end())
-            return false;
-        const int kind = int(recipe->second->GetItemType());
-        const auto list = std::ranges::find_if(Lists, [kind](int each) { return each & kind; });
-        return !items.GetBlueprintList(config::CraftPlaceTypes::Backpack, config::ElementTypes(list == std::end(Lists) ? kind : *list)).empty();
-    }));
-}
 
 bool NewBlueprintInspector::HasFilterCraft(config::ElementTypes element, BlueprintTypes type, config::CraftPlaceTypes craftPlace) const
 {

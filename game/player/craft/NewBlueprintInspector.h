@@ -22,8 +22,6 @@ public:
 
     bool HasId(int id, config::BlueprintTypes type) const;
     int GetNewBlueprintsCount(config::BlueprintTypes type) const;
-    // Recipes that one can look at wherever one is. Where nothing is made by hand, that list stays shut.
-    int CountListedByHand() const;
     // Whether there are new ones behind a filter of the craft window, or of the building window. The backpack stands for every place.
     bool HasFilterCraft(config::ElementTypes element, config::BlueprintTypes type, config::CraftPlaceTypes craftPlace) const;
     bool HasFilterBuild(config::FilterTypes element, config::BlueprintTypes type) const;

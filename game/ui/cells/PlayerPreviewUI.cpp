@@ -19,20 +19,9 @@ void PlayerPreviewUI::Enabled()
     if (!preview)
         return;
     preview.Object().SetActive(true);
-    Turn();
+    preview->PlayerPreviewTransform().SetLocalAngles({0, _defaultRotationAngle, 0});
     if (Ref<Photo> photo = Object().Get<Photo>())
         photo->SetCamera(preview->Camera());
-}
-// What he holds points into his picture, and not out of it.
-void PlayerPreviewUI::Turn()
-{
-    isLeftHandFull = Preview()->IsLeftHandFull();
-    Preview()->PlayerPreviewTransform().SetLocalAngles({0, isLeftHandFull ? -_defaultRotationAngle : _defaultRotationAngle, 0});
-}
-void PlayerPreviewUI::Update()
-{
-    if (Preview() && Preview()->IsLeftHandFull() != isLeftHandFull)
-        Turn();
 }
 void PlayerPreviewUI::Disabled()
 {

@@ -9,15 +9,11 @@ class PlayerPreviewUI : public Component, public IDrag
 {
 public:
     void OnDrag(Pointer& pointer) override;
-    float _defaultRotationAngle = 0;                             // degrees, each time he appears; with a bow he stands the other way round
+    float _defaultRotationAngle = 0;                             // degrees, each time he appears
 
 private:
     void Enabled() override;
     void Disabled() override;
-    void Update() override;
-    void Turn();
-
-    bool isLeftHandFull = false;
 };
 
 }

@@ -93,24 +93,12 @@ void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
     const ItemAsset& asset = item->ItemAsset();
     labelChosen->SetText(asset.GetLocalizedName());
     labelChosen->SetColor(core::Game().Presets().ColorPresets->GetRarityColor(asset.GetRarity()));
-    labelNumbers->SetText(Replace(ui::ItemDescriptionHelper::GetItemParameters(*asset.GetModel(), "A7B0B3"), "     ", "  "));
+    labelNumbers->SetText(ui::ItemDescriptionHelper::GetItemParameters(*asset.GetModel(), "A7B0B3"));
     labelAbout->SetText(asset.GetLocalizedDescription());
-    PlaceNumbers();
     if (IsClothing(asset))
         labelUse->Say(isWorn ? "window.inventory.take_off" : "window.inventory.put_on");
     else if (isWorn)
         labelUse->Say("window.inventory.put_away");
-}
-void InventoryFrameView::PlaceNumbers()
-{
-    constexpr float Gap = 10;
-    Rect& head = *Part<Rect>(*labelChosen.Object().Parent());
-    if (Canvas* canvas = head.Canvas())
-        canvas->Prepare();                               // it may just have opened
-    const bool isOneLine = labelChosen->Width().want + Gap + labelNumbers->Width().want <= head.Box().width;
-    labelNumbers.Object().SetActive(!labelNumbers->Text().empty());
-    head.Change().flow = isOneLine ? Flow::Row : Flow::Column;
-    head.Change().gap = isOneLine ? Gap : 0;
 }
 void InventoryFrameView::SetButtons(const char* whyNotUse, const char* whyNotSplit, const char* whyNotDelete)
 {

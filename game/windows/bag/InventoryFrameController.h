@@ -32,8 +32,6 @@ public:
     Ref<Label> labelUse;
 
 private:
-    // Beside the name if both have room there: then what it is has two lines.
-    void PlaceNumbers();
     std::array<Ref<ui::BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }
 };
 

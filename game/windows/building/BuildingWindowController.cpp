@@ -1,11 +1,9 @@
 #include "game/windows/building/BuildingWindowController.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/Furniture.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
@@ -16,7 +14,6 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingDestroyPopupController.h"
 #include "game/world/HomeStageManager.h"
-#include "game/world/land/EnviropmentManager.h"
 
 namespace windows {
 
@@ -71,20 +68,6 @@ void BuildingWindowController::Show(bool playAnimation, Handler<> onComplete)
     AbstractWindowController::Show(playAnimation, onComplete);
     ShowReceipts(view->buildingFilters->GetDefault());
 }
-// Whoever has built himself in, and can go neither to the lift nor away, stands before the lift again.
-static void LetOut(actors::PlayerController& player)
-{
-    constexpr float Near = 5;                            // metres from the edge, where a way ends
-    const Vector3 here = player.Object().Position(), away = Game().Enviropment->GetNearestExitPoint(here);
-    const Ref<interaction::ElevatorInteractionBehaviour> lift = Find<interaction::ElevatorInteractionBehaviour>();
-    if (!lift)
-        return;
-    const Vector3 front = lift->PlayerFollowTransform()->Position();
-    const NavigationPath out = FindPath(here, away);
-    const bool canLeave = !out.corners.empty() && Distance(out.corners.back(), {away.x, out.corners.back().y, away.z}) < Near;
-    if (!canLeave && FindPath(here, front).status != PathStatus::Complete)
-        player.Warp(front, player.Object().Forward());
-}
 void BuildingWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     view->buildingControls->Hide();
@@ -92,10 +75,7 @@ void BuildingWindowController::Hide(bool playAnimation, Handler<> onComplete)
     view->buildingFilters->Hide();
     view->buildingCamera->Hide();
     if (player)
-    {
         player->SetEnabled(true);
-        LetOut(*player);
-    }
     if (follower)
         follower->SetEnabled(true);
     if (_buildingManager)

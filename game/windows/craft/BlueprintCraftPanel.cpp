@@ -5,7 +5,6 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/Lack.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/things/ItemDescriptionHelper.h"
@@ -18,7 +17,7 @@ using player::CraftBlueprintAsset;
 using player::Ingredient;
 
 COMPONENT(CraftPreviewItem)
-COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, labelLift, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
+COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime, labelCraftPlace, btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount,
           sliderCraftProgress, _ingredientList, panelCraftCount, panelTotalTime)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
@@ -106,13 +105,6 @@ void BlueprintCraftPanel::ShowTotalTime()
     if (isSeen)
         labelTotalTime->SetText(ui::SpellSpan("format.timer.hh_mm", {int(time.TotalHours()), time.Minutes()}));
 }
-void BlueprintCraftPanel::ShowLift()
-{
-    const std::vector<Ingredient> lacking = _problem == CraftProblemTypes::None ? quests::LiftWouldLack(quests::PartsFor(*_blueprint, _craftCount)) : std::vector<Ingredient>();
-    labelLift.Object().SetActive(!lacking.empty());
-    if (!lacking.empty())
-        labelLift->Say("window.craft.lift_lacks", ui::SpellList(ui::SpellEach(lacking)));
-}
 CraftProblemTypes BlueprintCraftPanel::FindProblem(bool isEnough) const
 {
     if (Player().LevelAttribute().CurrentValue() < _blueprint->GetLevel())
@@ -139,7 +131,6 @@ void BlueprintCraftPanel::Refresh()
     btnCraft->SetInteractable(_problem == CraftProblemTypes::None);
     item->Set(Ingredient{&_blueprint->GetTarget(), _blueprint->GetAmount() * _craftCount});
     ShowTotalTime();
-    ShowLift();
 }
 
 // ---------------------------------------------------------------- buttons

@@ -39,7 +39,6 @@ public:
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
-    Ref<Label> labelLift;                                        // what that would be lacking once this is made
     Ref<Label> labelCraftPlace;                                  // which bench makes it, when none is at hand
     Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
     Ref<Gauge> sliderCraftProgress;
@@ -50,7 +49,6 @@ private:
     int MaxCount() const;
     bool ShowIngredients();
     void ShowTotalTime();
-    void ShowLift();
     CraftProblemTypes FindProblem(bool isEnough) const;
     void Choose(int count);
     void OnIncreaseCountClick() { Choose(_craftCount + 1); }

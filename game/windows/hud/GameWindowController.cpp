@@ -151,7 +151,7 @@ void GameWindowController::UpdateBuildButton(int stageId) { view->btnBuild->SetA
 void GameWindowController::OnBlueprintCount(config::BlueprintTypes type, int count)
 {
     if (type == config::BlueprintTypes::Craft)
-        view->btnCraft->SetNotificationCount(Player().NewBlueprintInspector().CountListedByHand());
+        view->btnCraft->SetNotificationCount(count);
     if (type == config::BlueprintTypes::Build)
         view->btnBuild->SetNotificationCount(count);
 }

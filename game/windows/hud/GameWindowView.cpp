@@ -49,7 +49,7 @@ void GameWindowView::Update()
 void GameWindowView::Refresh()
 {
     const player::NewBlueprintInspector& news = Player().NewBlueprintInspector();
-    btnCraft->SetNotificationCount(news.CountListedByHand());
+    btnCraft->SetNotificationCount(news.GetNewBlueprintsCount(config::BlueprintTypes::Craft));
     btnBuild->SetNotificationCount(news.GetNewBlueprintsCount(config::BlueprintTypes::Build));
     int points = Player().Perquisites().PerquisitePointsAttribute().CurrentValue();
     btnSkill->SetActive(points > 0);

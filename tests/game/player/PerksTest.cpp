@@ -119,15 +119,11 @@ TEST_F(NewBlueprintTest, RecipesAreNewUntilTheyAreLookedAt)
     EXPECT_TRUE(fresh.HasFilterBuild(config::FilterTypes::Machine, BlueprintTypes::Build));
     EXPECT_FALSE(fresh.HasFilterBuild(config::FilterTypes::Unique, BlueprintTypes::Build));
 
-    const int listed = fresh.CountListedByHand();
-    EXPECT_LT(listed, count) << "planks are on a list that is shut by hand";
-
     fresh.AddBlueprintsByLevel(1000, false, 0);
     EXPECT_EQ(told, "");
     fresh.RemoveId(Plank);
     fresh.RemoveId(Plank);
     EXPECT_EQ(told, Format("Craft {0} ", count - 1));
-    EXPECT_EQ(fresh.CountListedByHand(), listed);
 
     Save().OnLateUpdate();
     Save().ExecuteCommandImmediate("INSERT INTO Entitys VALUES (999, 'PLR', 'itemUnseenBpId', '5')");

@@ -78,33 +78,7 @@ protected:
         FingerUp(1);
         Pass(1);
     }
-    // Where he is after he has built, when he begins there.
-    static Vector3 After(Vector3 from)
-    {
-        actors::PlayerController& player = *actors::PlayerController::Current();
-        player.Warp(from, {0, 0, 1});
-        ui::WindowsManager::Open<BuildingWindowController>();
-        Pass(0.5f);
-        Close();
-        return player.Object().Position();
-    }
 };
-
-TEST_F(BuildingWindow, WhoHasBuiltHimselfInIsLetOut)
-{
-    constexpr Vector3 cell{5, 0, 0};
-    Launch();
-    Enter();
-    Build("wood-floor", cell);
-    for (Vector3 side : {Vector3{1.25f, 0, 0}, {-1.25f, 0, 0}, {0, 0, -1.25f}})
-        Build("wood-wall", cell + side);
-    Pass(1);
-    EXPECT_LT(Distance(After(cell), cell), 0.5f) << "one side is open";
-    Build("wood-wall", cell + Vector3{0, 0, 1.25f});
-    Pass(1);
-    const Vector3 lift = Find<interaction::ElevatorInteractionBehaviour>()->PlayerFollowTransform()->Position();
-    EXPECT_LT(Distance(After(cell), lift), 0.5f);
-}
 
 TEST_F(BuildingWindow, TheListOpensAtItsTopAndWhatIsNewStaysSoUntilItIsTouched)
 {
