@@ -45,7 +45,7 @@ void NavigationSurface::Use(std::unique_ptr<NavigationMesh> built)
 Routine NavigationSurface::Build()
 {
     // Always the same number of squares a frame, so that game time doesn't depend on the machine.
-    constexpr int together = 16;
+    constexpr int together = 64;
     Ref<NavigationSurface> me = *this;
     std::unique_ptr<NavigationMesh> built = Measure();
     NavigationMesh* target = built.get();

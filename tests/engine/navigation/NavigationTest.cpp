@@ -415,7 +415,7 @@ TEST_F(NavigationTest, TheMeshIsReadyWhenTheRoutineEnds)
     EXPECT_FALSE(builder.isReady);
     for (int i = 0; i < 20; i++) RunFrame(0.001f);
     EXPECT_TRUE(builder.isReady);
-    EXPECT_EQ(builder.frames, 6);                        // 81 squares, 16 a frame
+    EXPECT_EQ(builder.frames, 2);                        // 81 squares, 64 a frame
     EXPECT_EQ(agent.Status(), PathStatus::Partial);
     surface.SetEnabled(false);
     EXPECT_FALSE(agent.IsOnMesh());
