@@ -34,7 +34,7 @@ namespace actors {
 
 using core::Game;
 
-COMPONENT(EnemyController, _sensor, _corpCollider, _breadth)
+COMPONENT(EnemyController, _sensor, _corpCollider)
 COMPONENT(RunningAwayEnemyController, _runAwayDistance)
 COMPONENT(SpecialAttackerEnemyController)
 
@@ -92,7 +92,7 @@ void EnemyController::Construct(player::ActorModelBase& actorModel)
 void EnemyController::ConstructCombatInteractionModule(player::ActorModelBase& actorModel) { SetInteractionModule(MakeCombatModule(actorModel)); }
 std::shared_ptr<NPCCombatInteractionModule> EnemyController::MakeCombatModule(player::ActorModelBase& actorModel) const
 {
-    auto blows = std::make_shared<EnemyCombatActionProvider>(actorModel, SelfDamaegableInteractionController()->GetSoundEventId() + "_Attack1", _breadth);
+    auto blows = std::make_shared<EnemyCombatActionProvider>(actorModel, SelfDamaegableInteractionController()->GetSoundEventId() + "_Attack1");
     return std::make_shared<NPCCombatInteractionModule>(actorModel, Object(), Game().EnemyObstacleLayerMask(), _castOrigin, blows);
 }
 void EnemyController::Deconstruct()
@@ -182,11 +182,10 @@ bool EnemyController::IsTargetShielded() const
     Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
     constexpr float arm = 2.5f;                          // metres
     return module && target && target->IsSelectable()    // nothing ever meets the dead
-        && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target, isShooting);
+        && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target);
 }
 void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 {
-    isShooting = dynamic_cast<EnemyProjectileAttackAction*>(action.get());
     isGoingRound = !dynamic_cast<EnemySpecialAction*>(action.get()) && IsTargetShielded(); // a scream goes through walls
     if (!isGoingRound)
         ActorController::InternalStartAction(std::move(action));

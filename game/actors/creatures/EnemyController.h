@@ -59,10 +59,8 @@ private:
     Ref<EnemyLookAtSensor> _sensor;
     Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
     float _overviewAngle = 0, _overviewDistance = 0;
-    float _breadth = 0;                                  // metres that it is wider than others: so much earlier it stops before people
     Ref<ITarget> goal;                                   // whom it is after while it strikes an obstacle; none: that is its target
     bool isGoingRound = false;                           // something solid that stands between
-    bool isShooting = false;                             // what it wants to do then
     double nextLook = 0;                                 // for a way
 };
 

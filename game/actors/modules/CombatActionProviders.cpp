@@ -32,10 +32,10 @@ float CharacterCombatActionProvider::GetActionDistance(InteractionModuleBase<ICo
 }
 
 // ---- creatures
-EnemyCombatActionProvider::EnemyCombatActionProvider(player::IActorPropertiesProvider& propertiesProvider, std::string soundEventId, float breadth)
-    : BaseCombatActionProvider(propertiesProvider), _soundEventId(std::move(soundEventId)), _breadth(breadth), _normalActionFilter(player::PropertyFilterKey::IS_SPECIAL, false) {}
+EnemyCombatActionProvider::EnemyCombatActionProvider(player::IActorPropertiesProvider& propertiesProvider, std::string soundEventId)
+    : BaseCombatActionProvider(propertiesProvider), _soundEventId(std::move(soundEventId)), _normalActionFilter(player::PropertyFilterKey::IS_SPECIAL, false) {}
 
-std::shared_ptr<ActorAction> EnemyCombatActionProvider::GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target)
+std::shared_ptr<ActorAction> EnemyCombatActionProvider::GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget>)
 {
     auto number = [this](ActorPropertyType type) { return _propertiesProvider.Properties()[type].GetValue(_normalActionFilter); };
     float power = number(ActorPropertyType::DamagePower) * number(ActorPropertyType::DamagePowerFactor);
@@ -43,13 +43,12 @@ std::shared_ptr<ActorAction> EnemyCombatActionProvider::GetActorAction(Interacti
     ActorActionInfo info{
         .PowerMin = RoundToInt(power * (1 - scatter)), .PowerMax = RoundToInt(power * (1 + scatter)),
         .CritChance = number(ActorPropertyType::CriticalHitChance), .CritFactor = number(ActorPropertyType::CriticalHitPowerFactor),
-        .Distance = GetActionDistance(interactionModule, target), .Interval = number(ActorPropertyType::ActionSpeedFactor)};
+        .Distance = number(ActorPropertyType::AttackActionDistanceValue), .Interval = number(ActorPropertyType::ActionSpeedFactor)};
     return std::make_shared<EnemyAttackAction>(interactionModule, info, _soundEventId);
 }
-float EnemyCombatActionProvider::GetActionDistance(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget> target)
+float EnemyCombatActionProvider::GetActionDistance(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>)
 {
-    const float reach = _propertiesProvider.Properties()[ActorPropertyType::AttackActionDistanceValue].GetValue(_normalActionFilter);
-    return target && !target->IsStationary() ? reach + _breadth : reach;
+    return _propertiesProvider.Properties()[ActorPropertyType::AttackActionDistanceValue].GetValue(_normalActionFilter);
 }
 
 }

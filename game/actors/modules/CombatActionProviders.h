@@ -35,13 +35,12 @@ private:
 class EnemyCombatActionProvider : public BaseCombatActionProvider
 {
 public:
-    EnemyCombatActionProvider(player::IActorPropertiesProvider& propertiesProvider, std::string soundEventId, float breadth = 0);
+    EnemyCombatActionProvider(player::IActorPropertiesProvider& propertiesProvider, std::string soundEventId);
     std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target) override;
     float GetActionDistance(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target) override;
 
 private:
     const std::string _soundEventId;
-    const float _breadth;                                // its reach counts from there, but at walls it stands like others
     const player::PropertyFilterSet _normalActionFilter;
 };
 

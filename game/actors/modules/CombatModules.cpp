@@ -8,10 +8,8 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
-#include "game/interaction/scene/ConctructionDoorControll.h"
 #include "game/player/PlayerManager.h"
 #include "game/world/GeneralStageManager.h"
-#include "game/world/land/Rooted.h"
 
 namespace actors {
 
@@ -28,7 +26,6 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
 {
     return Cast(_interactionPointTransform->Position(), wanted, targetPosition, maxDistance, source);
 }
-static bool IsSomebody(const Ref<ITarget>& target) { return target && target->Transform() && target->Transform()->Get<ActorController>(); }
 // The player strikes whom he sees: from his eyes to the other one's head, over what is low.
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
 {
@@ -40,30 +37,9 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origi
         targetPosition.y = std::max(body->Bounds().Max().y - Head, targetPosition.y);
         maxDistance += Distance(origin, targetPosition);
     }
-    return CastAlong(origin, wanted, targetPosition, maxDistance, source);
-}
-static bool GivesWay(const SceneObject& thing)
-{
-    const Ref<world::Rooted> plant = thing.Get<world::Rooted>();
-    return plant && plant->GivesWay();
-}
-// Between its posts, it keeps nobody from whoever stands there or behind it.
-static bool IsInOpenDoor(const RayHit& hit)
-{
-    constexpr float Half = 0.75f;                        // metres: of its width
-    const Ref<BrickBase> frame = hit.collider.Object().GetInParents<BrickBase>();
-    const Ref<ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<ConctructionDoorControll>() : nullptr;
-    return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(hit.point).x) < Half;
-}
-std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, bool isFlight)
-{
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     const Vector3 direction = Normalized(targetPosition - origin);
-    const bool passesDoors = !isFlight && IsSomebody(wanted); // an arrow hits the frame
-    const auto isMet = [&](const RayHit& hit) {
-        const SceneObject& thing = hit.collider.Object();
-        return !PassesBlows(thing, actor) && (isFlight || !GivesWay(thing)) && !(passesDoors && IsInOpenDoor(hit));
-    };
+    const auto isMet = [&](const RayHit& hit) { return !PassesBlows(hit.collider.Object(), hit.point, actor, wanted); };
     RayHit best = Raycast({origin, direction}, maxDistance, _interactionLayerMask, isMet);
     const float touch = AreInOnePlace(_controllerTransform, wanted) ? 1 : 0.01f;
     for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't see whom it starts in
@@ -75,21 +51,17 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::CastAlong(Vector3 
     return info;
 }
 
-bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target, bool isArrow)
+bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target)
 {
     const Vector3 aim = target->AimTransform()->Position(), here = _controllerTransform->Position(), ahead = _controllerTransform->Forward(), way = aim - here;
     const Quaternion turn = LookRotation({way.x, 0, way.z}) * Inverse(LookRotation({ahead.x, 0, ahead.z}));
     const Vector3 origin = here + turn * (_interactionPointTransform->Position() - here);
-    const Ref<ActorController> striker = _controllerTransform->Get<ActorController>();
     auto isWall = [](const Ref<ITarget>& it) { return dynamic_cast<EnemyTargetConstruction*>(it.Get()) != nullptr; };
-    auto isOpen = [&](const Ref<ITarget>& struck) { return struck && (!isWall(struck) || isWall(target)); };
-    if (!isArrow)
-        return !isOpen(Cast(origin, target, aim, Distance(aim, origin), striker)->Target);
-    constexpr float Beside = 0.15f;                      // metres
-    const Vector3 side = Normalized(Vector3{way.z, 0, -way.x}) * Beside;
-    return !std::ranges::all_of(std::array{side, -side}, [&](Vector3 by) { return isOpen(CastAlong(origin + by, target, aim + by, Distance(aim, origin), striker, true)->Target); });
+    const Ref<ITarget> struck = Cast(origin, target, aim, Distance(aim, origin), _controllerTransform->Get<ActorController>())->Target;
+    return !struck || (isWall(struck) && !isWall(target));
 }
 
+static bool IsOwn(const ICombatTarget& target, const Ref<ActorController>& actor) { return actor && &target == actor->SelfTargetComponent().Get(); }
 static float AngleOverGround(Vector3 a, Vector3 b) { return std::atan2(std::abs(a.x * b.z - a.z * b.x), a.x * b.x + a.z * b.z) * ToDegrees; }
 
 std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle)
@@ -101,7 +73,7 @@ std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 fo
     {
         Ref<TargetBase> target = collider.Object().Get<TargetBase>();
         auto* combatant = dynamic_cast<ICombatTarget*>(target.Get());
-        if (!combatant || !target->IsSelectable() || PassesBlows(collider.Object(), striker.Get()))
+        if (!combatant || !target->IsSelectable() || IsOwn(*combatant, striker))
             continue;
         if (AngleOverGround(forward, combatant->AimTransform()->Position() - origin) <= fovAngle / 2
             && std::ranges::find(those, Ref<ITarget>(combatant)) == those.end())
@@ -170,8 +142,8 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Re
     std::vector<Ref<ICombatTarget>> found;
     for (int i = 0; i < count; i++)
     {
-        const SceneObject& there = _findObstacleArray[size_t(i)].Object();
-        if (Ref<ICombatTarget> target = there.Get<ICombatTarget>(); target && (target != wanted || target->IsStationary()) && target->HaveFreeSockets() && !PassesBlows(there, self.Get()))
+        Ref<ICombatTarget> target = _findObstacleArray[size_t(i)].Object().Get<ICombatTarget>();
+        if (target && (target != wanted || target->IsStationary()) && target->HaveFreeSockets() && !IsOwn(*target, self))
             found.push_back(target);
     }
     std::ranges::sort(found, {}, [&](const Ref<ICombatTarget>& target) { return SquaredLength(target->Transform()->Position() - position); });

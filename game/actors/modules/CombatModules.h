@@ -21,8 +21,7 @@ public:
     // All who stand in a cone, in degrees and seen from above; each once.
     std::vector<Ref<ITarget>> InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle);
     // Whether something solid stands between, so that no blow meets anybody there once he has turned to him.
-    // Trunks also stop an arrow that flies.
-    bool IsShieldedFrom(Ref<ICombatTarget> target, bool isArrow = false);
+    bool IsShieldedFrom(Ref<ICombatTarget> target);
 
 protected:
     std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;
@@ -31,8 +30,6 @@ protected:
 
 private:
     std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
-    // An arrow that flies by itself also ends at trunks and in open doors.
-    std::shared_ptr<interaction::BaseInteractionInfo> CastAlong(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, bool isFlight = false);
 };
 
 // Whether the player sees what is there. Without a camera, everything is seen.

@@ -48,8 +48,7 @@ void BaseWorkActionProvider::TakeTool(ActorAction& action)
 std::shared_ptr<ActorAction> MainPlayerWorkActionProvider::GetActorAction(InteractionModuleBase<IWorkTarget>& interactionModule, Ref<IWorkTarget> target)
 {
     std::shared_ptr<ActorAction> action = BaseWorkActionProvider::GetActorAction(interactionModule, target);
-    const player::ItemAsset* gives = action ? WhatItGives(*target) : nullptr;
-    if (gives && !core::Game().Inventory->GetSuitableCell(*gives).Container)
+    if (action && !HasRoomFor(*target))
         action->CanStartActionCallback = +[] {
             ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
             return false;

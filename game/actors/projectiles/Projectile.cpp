@@ -61,15 +61,15 @@ void Projectile::TriggerEnter(Collider& collider)
 {
     if (_isStoped || _isCollided || !IsPopped())
         return;
-    Ref<ITarget> target = collider.Object().Get<ITarget>();
     Ref<ActorController> shooter = Source ? Source->Get<ActorController>() : nullptr;
+    if (PassesBlows(collider.Object(), Object().Position(), shooter.Get(), shooter ? shooter->Target() : nullptr))
+        return;
+    Ref<ITarget> target = collider.Object().Get<ITarget>();
     if (!target || !shooter)
     {
         _isCollided = _collisionDetectionLayerMask.Has(collider.Object().Layer());
         return;
     }
-    if (PassesBlows(collider.Object(), shooter.Get()))
-        return;
     if (dynamic_cast<ICombatTarget*>(target.Get()))
         Strike(*shooter, *target);
     if (IsPopped())

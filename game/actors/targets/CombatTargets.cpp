@@ -6,6 +6,8 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/Influences.h"
+#include "game/interaction/scene/ConctructionDoorControll.h"
+#include "game/world/land/Rooted.h"
 
 namespace actors {
 
@@ -13,12 +15,22 @@ COMPONENT(CombatTargetBase, _tag, _arrowAnchor, _influencesContainerObject)
 COMPONENT(EnemyTargetCircleShaped, _radius)
 COMPONENT(EnemyTargetConstruction, _extents)
 
-bool PassesBlows(const SceneObject& there, const ActorController* sender)
+static bool IsInOpenDoor(const SceneObject& there, Vector3 point)
 {
-    if (Ref<ICombatTarget> target = there.Get<ICombatTarget>())
-        return sender && target == sender->SelfTargetComponent();
-    const Ref<PlayerTargetWork> thing = there.Get<PlayerTargetWork>();
-    return thing && thing->ToolType() == player::ToolType::None;
+    constexpr float Half = 0.75f;                        // metres: of its width
+    const Ref<interaction::BrickBase> frame = there.GetInParents<interaction::BrickBase>();
+    const Ref<interaction::ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<interaction::ConctructionDoorControll>() : nullptr;
+    return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(point).x) < Half;
+}
+bool PassesBlows(const SceneObject& there, Vector3 point, const ActorController* sender, const Ref<ITarget>& wanted)
+{
+    const Ref<ICombatTarget> target = there.Get<ICombatTarget>();
+    if (sender && target && target == sender->SelfTargetComponent())
+        return true;
+    const Ref<PlayerTargetWork> thing = target ? nullptr : there.Get<PlayerTargetWork>();
+    const Ref<world::Rooted> plant = there.Get<world::Rooted>();
+    const bool isWanted = wanted && &wanted.Object() == &there;
+    return (thing && thing->ToolType() == player::ToolType::None) || (plant && plant->GivesWay()) || (!isWanted && IsInOpenDoor(there, point));
 }
 
 Ref<interaction::IDamageableInteractionController> CombatTargetBase::DamageableInteractionController() const

@@ -6,9 +6,9 @@ namespace actors {
 
 class ActorController;
 
-// Swung, shot or thrown, a blow goes through who sends it, and through what only hands care for: bushes, boxes, benches, the dead. Hands find
-// these by a ball round them, which is nothing solid.
-bool PassesBlows(const SceneObject& there, const ActorController* sender);
+// Swung, shot or thrown, a blow goes through who sends it, and through what only hands care for: boxes, benches, the dead. Hands find these by a ball round
+// them, which is nothing solid. It also goes through what gives way to the view, and between the posts of an open door, unless that is what it is for.
+bool PassesBlows(const SceneObject& there, Vector3 point, const ActorController* sender, const Ref<ITarget>& wanted);
 
 class CombatTargetBase : public TargetBase, public ICombatTarget
 {

@@ -103,6 +103,11 @@ TEST_F(Shots, WallsStopThemAndOthersDont)
     bow->Emit();
     Pass(1);
     EXPECT_EQ(Health(wolf), 88);
+    DestroyNow(wall);
+    LoadObjectsFrom(R"({ "name": "Tree", "layer": "solid", "position": [0, 1, 2], "BoxCollider": { "_size": [0.4, 2, 0.4] }, "Rooted": {} })", "tree", arena);
+    bow->Emit();
+    Pass(1);
+    EXPECT_EQ(Health(wolf), 76) << "one looks through it, too";
 }
 
 // A bench takes any message for a hand that wants to work there.

@@ -138,7 +138,7 @@ TEST_F(Fixtures, WhoeverStandsInTheLiftIsMetByBlows)
         if (part.Object().IsPartOf(cage.Object()) && core::Game().PlayerObstacleLayerMask().Has(part.Object().Layer()))
         {
             parts++;
-            EXPECT_TRUE(actors::PassesBlows(part.Object(), nullptr)) << part.Object().Name();
+            EXPECT_TRUE(actors::PassesBlows(part.Object(), {}, nullptr, nullptr)) << part.Object().Name();
         }
     EXPECT_GT(parts, 0);
 }
