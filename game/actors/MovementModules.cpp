@@ -73,17 +73,9 @@ void MovementModuleBase::SetActive(bool isActive)
 void MovementModuleBase::Warp(Vector3 worldPosition) { _agent->Warp(worldPosition); }
 void MovementModuleBase::Move(Vector3 offset) { _agent->Move(offset); }
 
-// Whoever comes towards him is met halfway: else they would run into each other. Nobody turns back for the last foot to a thing that he reaches.
-static bool HasMet(const InteractionSocket& socket, Vector3 here)
-{
-    constexpr float Foot = 0.3f;                         // metres
-    if (!socket.Target || (socket.Target->IsStationary() && Distance(socket.Position(), here) > Foot))
-        return false;
-    return socket.Target->IsInInteractionDistance(here, socket.ActionDistance + (socket.Target->IsStationary() ? ActorController::TARGET_FOLLOW_TOLERANCE : 0));
-}
-static constexpr float QueuePatience = 2, CrowdPatience = 0.7f; // seconds
 void MovementModuleBase::OnUpdate()
 {
+    constexpr float Patience = 1;                        // seconds
     if (_animator)
         _animator->SetDirectionZ(MovementSpeedNormalized());
     if (!_socket || !_agent->IsOnMesh())
@@ -96,42 +88,47 @@ void MovementModuleBase::OnUpdate()
     }
     // Where no way leads, nobody waits for him for ever.
     if (!_agent->HasPath() && (!_onSocketReachedCallback || _agent->Status() == PathStatus::Invalid))
-        BreakMoving();
-    else if (_agent->Status() == PathStatus::Partial)
-        OnDestinationCantBeReached(_agent->Corners().back());
-    else if (!_agent->HasPath() || IsHeldUpWithinReach() || HasMet(*_socket, Transform()->Position()))
+        return BreakMoving();
+    if (_agent->Status() == PathStatus::Partial)
+        return OnDestinationCantBeReached(_agent->Corners().back());
+    WatchProgress();
+    if (!_agent->HasPath() || IsNearEnough())
         OnDestinationReached();
-    else if (heldUpFor > QueuePatience && !_socket->Target)
-    {
-        heldUpFor = 0;
-        OnDestinationReached();                          // as near as others let him come
-    }
-    else if (heldUpFor > CrowdPatience && _socket->Target && !_socket->Target->IsStationary())
-    {
-        heldUpFor = 0;                                   // others stand before that one: he tries the next side
-        const Vector3 middle = _socket->Target->Transform()->Position();
-        _socket->SetPosition(middle + Rotation(0, 90, 0) * Normalized(Transform()->Position() - middle) * _socket->ActionDistance);
-    }
-    else if (heldUpFor > QueuePatience && _socket->Target)
-    {
-        heldUpFor = 0;
-        OnDestinationCantBeReached(Transform()->Position()); // others stand where he would have to pass
-    }
+    else if (heldUpFor > Patience)
+        GiveWay();
 }
-// Somebody stands where he wants to stand, often the target itself: then he acts from where he is. He wanted to come a little nearer than he has to.
-bool MovementModuleBase::IsHeldUpWithinReach()
+void MovementModuleBase::WatchProgress()
 {
-    constexpr float patience = 0.25f;                    // seconds
     const float step = 0.05f + 0.3f * heldUpFor;         // metres on his way: who is pressed against others trembles, and drifts to the sides
     const Vector3 here = Transform()->Position();
     heldUpFor += DeltaTime();
-    if (Dot(here - heldUpAt, Normalized(_agent->DesiredVelocity())) > step)
-    {
-        heldUpAt = here;
-        heldUpFor = 0;
-    }
-    float reach = _socket->ActionDistance + ActorController::TARGET_FOLLOW_TOLERANCE;
-    return heldUpFor > patience && _socket->Target && _socket->Target->IsInInteractionDistance(here, reach);
+    if (Dot(here - heldUpAt, Normalized(_agent->DesiredVelocity())) <= step)
+        return;
+    heldUpAt = here;
+    heldUpFor = 0;
+}
+// Whoever comes towards him is met halfway: else they would run into each other. He wanted to come a little nearer to a thing than he has to, and needn't when somebody
+// stands there, or when that is only a foot away.
+bool MovementModuleBase::IsNearEnough() const
+{
+    constexpr float Moment = 0.25f, Foot = 0.3f;         // seconds; metres
+    const Ref<ITarget>& target = _socket->Target;
+    const Vector3 here = Transform()->Position();
+    const bool isAlmostThere = heldUpFor > Moment || (target && target->IsStationary() && Distance(_socket->Position(), here) < Foot);
+    const float reach = _socket->ActionDistance + (isAlmostThere ? ActorController::TARGET_FOLLOW_TOLERANCE : 0);
+    return target && (isAlmostThere || !target->IsStationary()) && target->IsInInteractionDistance(here, reach);
+}
+// Others stand where he would have to pass: he goes to the next side of somebody, and looks for something else than a thing.
+void MovementModuleBase::GiveWay()
+{
+    heldUpFor = 0;
+    const Vector3 here = Transform()->Position();
+    if (!_socket->Target)
+        return OnDestinationReached();                   // as near as they let him come
+    if (_socket->Target->IsStationary())
+        return OnDestinationCantBeReached(here);
+    const Vector3 middle = _socket->Target->Transform()->Position();
+    _socket->SetPosition(middle + Rotation(0, 90, 0) * Normalized(here - middle) * _socket->ActionDistance);
 }
 void MovementModuleBase::OnDestinationReached()
 {

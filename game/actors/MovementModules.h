@@ -59,7 +59,9 @@ protected:
     const Ref<AnimatorController> _animator;
 
 private:
-    bool IsHeldUpWithinReach();
+    void WatchProgress();
+    bool IsNearEnough() const;
+    void GiveWay();
 
     std::shared_ptr<InteractionSocket> _socket;
     Handler<> _onSocketReachedCallback;
