@@ -197,10 +197,14 @@ Vector3 PlayerController::CalculateLookAt() const
     return Normalized(Vector3{look.x, 0, look.z});
 }
 bool PlayerController::CanFire() const { return _propController && _propController->CanFire(); }
+template<class T> static Ref<T> ModuleOf(const PlayerController& person)
+{
+    auto* modules = dynamic_cast<HybridInteractionModule*>(person.InteractionModule().Get());
+    return modules ? modules->GetModule<T>() : nullptr;
+}
 bool PlayerController::CanHit(Ref<ICombatTarget> target) const
 {
-    auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
-    Ref<CombatInteractionModule> blows = modules ? modules->GetModule<CombatInteractionModule>() : nullptr;
+    const Ref<CombatInteractionModule> blows = ModuleOf<CombatInteractionModule>(*this);
     return !blows || !blows->IsShieldedFrom(target);
 }
 
@@ -354,8 +358,7 @@ void PlayerController::OnAutoWorkModeChanged(bool autoWorkMode)
     SetTarget(nullptr);
     MovementModule()->BreakMoving();
     NotificationHelper::PushInfoUI("notify.ui.auto_harvest_stop");
-    auto* modules = dynamic_cast<HybridInteractionModule*>(InteractionModule().Get());
-    Ref<WorkInteractionModule> work = modules ? modules->GetModule<WorkInteractionModule>() : nullptr;
+    const Ref<WorkInteractionModule> work = ModuleOf<WorkInteractionModule>(*this);
     using Problem = WorkInteractionModule::ProblemType;
     if (work && work->GetTargetProblem() == Problem::NoSpaceInInventory)
         NotificationHelper::PushInfoUI("notify.ui.auto_harvest_problem.no_space");

@@ -52,10 +52,7 @@ void CombatAction::InteractCombatTarget(BaseInteractionInfo& info)
     info.AddElement(SoundInfoElement{.SoundEventBody = _soundEventPart});
     if (SharedRandom().Value() <= ActionInfo.CritChance)
         info.AddElement(CritInfoElement{ActionInfo.CritFactor});
-    if (_flight > 0)
-        After(_flight, {&*Source, [module = _interactionModule, info]() mutable { if (module) module->OnInteract(info); }});
-    else
-        _interactionModule->OnInteract(info);
+    _interactionModule->OnInteract(info);
 }
 
 // ---- with what is held
@@ -104,8 +101,6 @@ void WeaponAttackAction::PostRigSound(std::string_view suffix) const
 void WeaponAttackAction::OnCombatPerform(BaseInteractionInfo& info)
 {
     bool isShot = _rigController && _rigController->IsFirearms();
-    CollisionInfoElement collision;
-    _flight = isShot && info.TryGetElement(collision) ? _rigController->FlightTo(collision.Point) : 0;
     if (_rigController)
         _rigController->OnAttack(info);
     PostRigSound(isShot ? "" : "_Hit");

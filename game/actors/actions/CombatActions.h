@@ -26,7 +26,6 @@ protected:
     // It lands, or meets nothing: once a blow.
     virtual void OnCombatPerform(interaction::BaseInteractionInfo&) {}
 
-    float _flight = 0;                                   // seconds until what was shot meets whom it is for
     std::string _soundEventPart;
 };
 

@@ -5,7 +5,6 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/input/InputManager.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/player/PlayerManager.h"
@@ -136,13 +135,6 @@ int ToolWorkAction::Wear(Ref<Component> source) const
 // ---- things that are used
 UseItemAction::UseItemAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item)
     : WorkAction(interactionModule, aaInfo, workType), _item(std::move(item)) {}
-// The thing is as it was, which nobody sees.
-void UseItemAction::OnBreak()
-{
-    WorkAction::OnBreak();
-    if (ProgressOf(Source) && core::Game().InputManager->IsDrugingEnoughToMove()) // else he has begun with something else, or was hurt
-        ui::NotificationHelper::PushInfoUI("notify.ui.use_broken");
-}
 void UseItemAction::Perform(bool)
 {
     int id = _item->ItemAsset().GetId();
@@ -196,27 +188,13 @@ bool TransmuteItemAction::CanStartAction() const
     return stage && stage->StageType() != world::StageType::Home && UseItemAction::CanStartAction();
 }
 
-// The last one of a stack leaves its cell to what it becomes.
-bool TransmuteItemAction::Exchange()
-{
-    player::Inventory& things = *core::Game().Inventory;
-    if (things.InstantiateItem(_destItemAsset, 1, 1, true) == 0)
-    {
-        if (_item)
-            _item->SetAmount(_item->Amount() - 1);
-        return true;
-    }
-    const std::vector<player::ContainerModel*> places = things.GetInventoryContainers(&_destItemAsset, false);
-    if (!_item || _item->Amount() != 1 || std::ranges::none_of(places, [this](player::ContainerModel* each) { return each->GetCell(*_item) >= 0; }))
-        return false;
-    _item->SetAmount(0);
-    return things.InstantiateItem(_destItemAsset, 1, 1, true) == 0;
-}
 void TransmuteItemAction::Perform(bool)
 {
     static constexpr int fullBottle = 10101;
-    if (!Exchange())
+    if (core::Game().Inventory->InstantiateItem(_destItemAsset, 1, 1, true) > 0)
         return ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
+    if (_item)
+        _item->SetAmount(_item->Amount() - 1);
     auto& player = The<player::PlayerManager>();
     if (_destItemAsset.GetId() == fullBottle)
         player.IssueExperience(1);

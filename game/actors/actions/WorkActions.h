@@ -51,7 +51,6 @@ class UseItemAction : public WorkAction
 public:
     UseItemAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
     void Perform(bool isClipEvent) override;
-    void OnBreak() override;
 
 protected:
     player::ItemPtr _item;
@@ -83,8 +82,6 @@ public:
     void Perform(bool isClipEvent) override;
 
 private:
-    // False: there is no room.
-    bool Exchange();
     const player::ItemAsset& _destItemAsset;
 };
 

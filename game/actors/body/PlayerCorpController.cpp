@@ -1,7 +1,6 @@
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
-#include "game/actors/modules/CombatModules.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerMeshCombiner.h"
@@ -46,7 +45,6 @@ static void KeepClosed(ContainerModel& container)
 }
 void PlayerCorpController::Construct()
 {
-    isEmpty = false;
     ShowBody();
     _containerInteractionController->OnLootFinishEvent.Add(this, &PlayerCorpController::Container_OnLootingFinishEvent);
     Ref<ContainerModel> things = _containerInteractionController->Container();
@@ -74,13 +72,5 @@ void PlayerCorpController::DeleteContainer()
 {
     _containerInteractionController.Object().SetActive(false);
     save::LocationsDbHelper::RemovePlayerCorp();
-    isEmpty = true;
-}
-void PlayerCorpController::Update()
-{
-    constexpr float Half = 1.2f;                         // metres of a body
-    const Vector3 here = Object().Position(), sides[] = {{Half, 0, 0}, {-Half, 0, 0}, {0, 0, Half}, {0, 0, -Half}};
-    if (isEmpty && std::ranges::none_of(sides, [here](Vector3 side) { return IsInPicture(here + side); }))
-        Object().Get<core::PoolableObject>()->Release();
 }
 }

@@ -24,13 +24,10 @@ private:
     void Container_OnLootingFinishEvent(Ref<player::ContainerModel> container);
     // Nothing is left in it, so the place forgets the body, too.
     void DeleteContainer();
-    // An empty body goes as soon as nobody would see it go.
-    void Update() override;
 
     Ref<interaction::ContainerInteractionControllerBase> _containerInteractionController;
     Ref<AppearanceController> _appearanceController;
     Ref<AnimatorController> _animatorController;
-    bool isEmpty = false;
 };
 
 }

@@ -32,28 +32,18 @@ Routine BulletTrace::Leave()
     Release();
 }
 
-// A pool takes back whole trees: without this, the arrow would come out again with the creature.
 void StuckArrow::Enabled()
 {
     if (!IsPopped())
         return;
-    SceneObject* holder = Object().Parent();
-    struck = holder ? holder->GetInParents<PoolableObject>() : nullptr;
-    if (struck)
-        struck->OnReleasedEvent.Add(this, &StuckArrow::Leave);
+    if (const SceneObject* struck = Object().Parent())
+        ReleaseWith(*struck);
     Start(Live());
 }
 Routine StuckArrow::Live()
 {
     co_await Seconds(LifeTime);
     Release();
-}
-void StuckArrow::OnPush()
-{
-    PoolableObject::OnPush();
-    if (struck)
-        struck->OnReleasedEvent.Remove(this, &StuckArrow::Leave);
-    struck = nullptr;
 }
 
 }

@@ -27,17 +27,10 @@ private:
 // An arrow in what it has hit. It stays for a minute, or until that goes back to its own pool.
 class StuckArrow : public core::PoolableObject
 {
-public:
-    void OnPush() override;
-
-private:
     static constexpr float LifeTime = 60;                // seconds
 
     void Enabled() override;
     Routine Live();
-    void Leave() { Release(); }
-
-    Ref<PoolableObject> struck;                          // none when it never leaves
 };
 
 }

@@ -117,12 +117,6 @@ void RigController::OnAttack(const interaction::BaseInteractionInfo& info)
         CreateSleeve();
 }
 
-float RigController::FlightTo(Vector3 there) const
-{
-    const float metres = !IsFirearms() || _tracerPoolID.empty() || !_attackParticlePosition ? 0 : Distance(_attackParticlePosition->Position(), there);
-    return metres < NearestTrace ? 0 : metres / TraceSpeed;
-}
-
 // ---- how that looks and sounds
 void RigController::OnEffectBegin() { core::SrvLogger::PostSoundEvent("Weapon_" + GetSoundEventName(true), Object()); }
 void RigController::SetTrailVisible(bool visible)
@@ -161,24 +155,14 @@ void BowController::OnAttack(const interaction::BaseInteractionInfo& info)
     interaction::CollisionInfoElement collision;
     if (!info.Target || !info.TryGetElement(collision))
         return;
-    const float flight = FlightTo(collision.Point);
     InvokeAttackEvent();
     CreateTrace(collision.Point, TraceSpeed);
     if (_arrowPrefab.empty())
         return;
-    if (flight > 0)
-        After(flight, {this, [this, target = info.Target, collision] { LeaveArrow(target, collision); }});
-    else
-        LeaveArrow(info.Target, collision);
-}
-void BowController::LeaveArrow(const Ref<ITarget>& target, const interaction::CollisionInfoElement& collision) const
-{
-    auto* fighter = dynamic_cast<ICombatTarget*>(target.Get());
+    auto* fighter = dynamic_cast<ICombatTarget*>(info.Target.Get());
     Ref<SceneObject> holder = fighter ? fighter->ArrowAnchor() : nullptr;
-    if (!holder && target)
-        holder = target->Transform();
     if (!holder)
-        return;                                          // it has gone meanwhile
+        holder = info.Target->Transform();
     const Ref<SkinnedRenderer> skin = fighter ? holder->GetInParents<SkinnedRenderer>() : nullptr;
     const Vector3 place = skin ? skin->Bounds().ClosestPoint(collision.Point) : collision.Point; // small animals are easier to hit than they look
     core::PopFrom<core::EffectsPool>(_arrowPrefab, place, LookRotation(collision.Direction), holder.Get());

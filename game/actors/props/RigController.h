@@ -5,7 +5,7 @@
 #include "game/player/numbers/PropertyFilterSet.h"
 
 namespace engine { class Particles; }
-namespace interaction { class BaseInteractionInfo; struct CollisionInfoElement; }
+namespace interaction { class BaseInteractionInfo; }
 namespace player { class WeaponItemAsset; struct IActorPropertiesProvider; struct IAmmoItemInspector; }
 
 // What actors hold in their hands.
@@ -14,7 +14,6 @@ namespace actors {
 class WeaponAOEAttackAction;
 class WeaponAttackAction;
 struct IInteractionModule;
-struct ITarget;
 
 // A weapon or a tool in somebody's hands, or the bare fists: makes the blow out of what its holder can do, and shows it.
 // Without ammunition a gun is a club.
@@ -45,8 +44,6 @@ public:
     // ---- striking
     virtual std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider);
     virtual void OnAttack(const interaction::BaseInteractionInfo& info);
-    // Seconds that what it shoots is on its way there; 0 for a blow, and to what is too near to see it fly.
-    float FlightTo(Vector3 there) const;
     virtual void OnEffectBegin();
     virtual void OnEffectEnd() {}
     virtual void SetTrailVisible(bool visible);
@@ -88,7 +85,6 @@ public:
     void OnAttack(const interaction::BaseInteractionInfo& info) override;
 
 private:
-    void LeaveArrow(const Ref<ITarget>& target, const interaction::CollisionInfoElement& collision) const;
     std::string _arrowPrefab;                            // of the effects
 };
 // Hits all before it, those far away less.

@@ -5,16 +5,12 @@ namespace actors {
 
 COMPONENT(SelectoinController, _selectionScale, _groundMarkPrefabName, _objectToActivateOnSelect)
 
-void SelectoinController::ShowDecal()
+void SelectoinController::Enabled()
 {
     ReleaseDecal();
     _decal = core::PopFrom<core::DecalsPool, core::Decal>(_groundMarkPrefabName, Object().Position());
     if (_decal)
         _decal->SetScale(_selectionScale);
-}
-void SelectoinController::Enabled()
-{
-    ShowDecal();
     OnSelectionChanged.Raise(true);
     if (_objectToActivateOnSelect)
         _objectToActivateOnSelect->SetActive(true);

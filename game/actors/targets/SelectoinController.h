@@ -20,11 +20,10 @@ private:
     void Enabled() override;
     void Disabled() override;
     void LateUpdate() override;
-    void ShowDecal();
     void ReleaseDecal();
 
     float _selectionScale = 1;
-    std::string _groundMarkPrefabName;                  // of the marks' pool
+    std::string _groundMarkPrefabName;                   // of the marks' pool
     Ref<SceneObject> _objectToActivateOnSelect;          // may be none
     Ref<core::Decal> _decal;
 };

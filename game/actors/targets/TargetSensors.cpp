@@ -1,6 +1,7 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/Dependency.h"
@@ -96,15 +97,11 @@ template<class T> void TargetSensor<T>::OnSelectionChnaged(Ref<T> selection)
     BaseSensor<T>::OnSelectionChnaged(selection);
     ShowSelection(true);
 }
-template<class T> Ref<SelectoinController> TargetSensor<T>::Mark() const
+template<class T> void TargetSensor<T>::ShowSelection(bool value) const
 {
     Ref<T> selection = this->Selection();
     Ref<Collider> collider = _needShowSelection && selection ? selection->Collider() : nullptr;
-    return collider ? collider.Object().template Get<SelectoinController>() : nullptr;
-}
-template<class T> void TargetSensor<T>::ShowSelection(bool value) const
-{
-    if (Ref<SelectoinController> mark = Mark())
+    if (Ref<SelectoinController> mark = collider ? collider.Object().template Get<SelectoinController>() : nullptr)
         mark->SetEnabled(value);
 }
 template class BaseSensor<ICombatTarget>;
@@ -174,12 +171,12 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
     constexpr float Middle = 0.1f;
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
-// A box that he has looked into, or a trap that he has put there.
+// A box that he has looked into, but not what he had when he fell; or a trap that he has put there.
 static bool IsLeftThere(const IWorkTarget& target)
 {
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.Get());
-    const bool isKnown = box && !box->IsNew() && !dynamic_cast<interaction::StorageInteractionController*>(box) && !IsLost(box->Object());
+    const bool isKnown = box && !box->IsNew() && !dynamic_cast<interaction::StorageInteractionController*>(box) && !box->Object().GetInParents<PlayerCorpController>();
     return isKnown || dynamic_cast<interaction::TrapInteractionController*>(thing.Get());
 }
 // So many metres he would rather go for something else.

@@ -8,7 +8,6 @@ namespace player { class WeaponItemAsset; }
 namespace actors {
 
 class RigController;
-class SelectoinController;
 
 template<class T> struct ITargetSensor
 {
@@ -76,8 +75,6 @@ protected:
     // Of two things that are about equally near one stays the one that he means.
     float HowFar(const Ref<T>& target, float metres) const override;
     void OnSelectionChnaged(Ref<T> selection) override;
-    // Under what is selected; may be none.
-    Ref<SelectoinController> Mark() const;
 
 private:
     void ShowSelection(bool value) const;

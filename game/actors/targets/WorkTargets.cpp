@@ -3,7 +3,6 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/actions/WorkActions.h"
-#include "game/actors/body/PlayerCorpController.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -40,7 +39,6 @@ bool HasRoomFor(const IWorkTarget& target)
     const player::ItemAsset* gives = WhatItGives(target);
     return !things || !gives || !things->IsFull() || things->GetSuitableCell(*gives).Container;
 }
-bool IsLost(const SceneObject& thing) { return bool(thing.GetInParents<PlayerCorpController>()); }
 
 static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }
 void PlayerTargetWork::Enabled()
@@ -88,31 +86,30 @@ static bool IsBehind(const SceneObject& box, Vector3 here)
 bool PlayerTargetWork::IsFreeFrom(Vector3 place) const { return !(_hasLid && IsBehind(*Transform(), place)) && !IsWallBetween(place, *this); }
 bool PlayerTargetWork::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
 {
-    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && (IsFreeFrom(sourcePosition) || !FindFreeSide(sourcePosition, distance));
+    return TargetBase::IsInInteractionDistance(sourcePosition, distance) && (IsFreeFrom(sourcePosition) || !FindSide(sourcePosition, distance, true));
 }
 Vector3 PlayerTargetWork::GetInteractionPosition(Vector3 sourcePosition, float distance) const
 {
     return FindReachable(sourcePosition, TargetBase::GetInteractionPosition(sourcePosition, distance), distance);
 }
-std::optional<Vector3> PlayerTargetWork::FindSide(Vector3 sourcePosition, float distance, const std::function<bool(Vector3)>& isGood) const
+std::optional<Vector3> PlayerTargetWork::FindSide(Vector3 sourcePosition, float distance, bool isFree) const
 {
-    constexpr int sides = 12;
+    constexpr int Sides = 12;
+    constexpr float Arm = 1.2f;                          // the same for whoever comes and whoever begins
+    const float reach = isFree ? std::min(distance, Arm) : distance;
     float least = Far;
     std::optional<Vector3> nearest;
-    for (float share : {0.9f, 0.7f})                     // of the distance, since its middle lies above the ground
-        for (int side = 0; side < sides; side++)
+    for (const float share : {0.9f, 0.7f})               // of the distance, since its middle lies above the ground
+        for (int side = 0; side < Sides; side++)
         {
-            Vector3 there = SocketTransform()->Position() + Rotation(0, 360.f / sides * float(side), 0) * Vector3{0, 0, distance * share};
-            if (NavigationPath way = FindPath(sourcePosition, there); way.status == PathStatus::Complete && isGood(way.corners.back()) && way.Length() < least)
-                least = way.Length(), nearest = way.corners.back();
+            const NavigationPath way = FindPath(sourcePosition, SocketTransform()->Position() + Rotation(0, 360.f / Sides * float(side), 0) * Vector3{0, 0, reach * share});
+            if (way.status != PathStatus::Complete || way.Length() >= least)
+                continue;
+            const Vector3 there = way.corners.back();
+            if (TargetBase::IsInInteractionDistance(there, reach) && (!isFree || IsFreeFrom(there)))
+                least = way.Length(), nearest = there;
         }
     return nearest;
-}
-std::optional<Vector3> PlayerTargetWork::FindFreeSide(Vector3 sourcePosition, float distance) const
-{
-    constexpr float Arm = 1.2f;                          // the same for whoever comes and whoever begins
-    const float reach = std::min(distance, Arm);
-    return FindSide(sourcePosition, reach, [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, reach) && IsFreeFrom(place); });
 }
 Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const
 {
@@ -120,10 +117,8 @@ Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, 
     const bool reaches = way.status == PathStatus::Complete && TargetBase::IsInInteractionDistance(way.corners.back(), distance);
     if (reaches && IsFreeFrom(way.corners.back()))
         return wanted;
-    if (const auto free = FindFreeSide(sourcePosition, distance))
-        return *free;
-    auto isNear = [&](Vector3 place) { return TargetBase::IsInInteractionDistance(place, distance); };
-    return reaches ? wanted : FindSide(sourcePosition, distance, isNear).value_or(wanted);
+    const std::optional<Vector3> free = FindSide(sourcePosition, distance, true);
+    return free || reaches ? free.value_or(wanted) : FindSide(sourcePosition, distance, false).value_or(wanted);
 }
 
 // ---- at home

@@ -15,8 +15,6 @@ bool HasToolFor(const IWorkTarget& target);
 const player::ItemAsset* WhatItGives(const IWorkTarget& target);
 // For what it gives.
 bool HasRoomFor(const IWorkTarget& target);
-// What the player had when he fell.
-bool IsLost(const SceneObject& thing);
 
 class PlayerTargetWork : public TargetBase, public IWorkTarget
 {
@@ -45,11 +43,10 @@ protected:
     Vector3 FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const;
 
 private:
-    // The nearest good place round it; none when no way leads to one.
-    std::optional<Vector3> FindSide(Vector3 sourcePosition, float distance, const std::function<bool(Vector3)>& isGood) const;
     // Nothing is between, neither a wall nor a lid that swings back.
     bool IsFreeFrom(Vector3 place) const;
-    std::optional<Vector3> FindFreeSide(Vector3 sourcePosition, float distance) const;
+    // The nearest place round it, within reach; none when no way leads to one.
+    std::optional<Vector3> FindSide(Vector3 sourcePosition, float distance, bool isFree) const;
 
     bool _isAutoHarvest = false, _hasTargetSpecificAction = false;
     bool _hasLid = false;                                // it opens away from its front

@@ -86,23 +86,6 @@ TEST_F(Armed, ABowWithoutArrowsStaysInTheHandAsAClub)
     EXPECT_TRUE(Comes([&] { return body->ActionController()->IsActing(); }, 2));
     EXPECT_EQ(Things().Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetId(), Bow);
 }
-TEST_F(Armed, AnArrowHurtsWhenItArrives)
-{
-    core::InputManager& input = GiveButtons();
-    Arm(Bow);
-    const player::ItemPtr arrows = Give(Arrow, 1);
-    Put({"Foe", {0, 0, 10}});
-    int met = 0;
-    static_cast<HybridInteractionModule&>(*body->InteractionModule()).GetModule<CombatInteractionModule>()->OnTargetInteractEvent.Add({&input, [&met](Ref<ITarget> foe) { met += bool(foe); }});
-    Pass(0.1f);
-    input.IsAttackButtonPressed = true;
-    Pass(0.1f);
-    input.IsAttackButtonPressed = false;
-    ASSERT_TRUE(Comes([&] { return arrows->Amount() == 0; }, 3)) << "it flies";
-    EXPECT_EQ(met, 0);
-    Pass(0.16f);
-    EXPECT_EQ(met, 1) << "also the last one";
-}
 TEST_F(Armed, GunsPointWhereOneAims)
 {
     Arm(Pistol);

@@ -290,31 +290,24 @@ TEST_F(Person, StrikesAndShootsOverWhatIsLow)
     }
 }
 
-TEST_F(Person, AFullBottleTakesTheCellOfTheEmptyOne)
+TEST_F(Person, ABottleStaysEmptyWhereThereIsNoRoomForAFullOne)
 {
     Embody();
     player::Inventory& things = Player().Inventory();
     auto& full = dynamic_cast<const player::TransmuteItemAsset&>(*Items().Items().at(10101));
-    auto count = [&](const player::ItemAsset& asset) {
-        int sum = 0;
-        for (const player::ItemPtr& item : things.FindItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == &asset; }))
-            sum += item->Amount();
-        return sum;
-    };
+    const player::ItemAsset& wood = *Items().Items().at(20060);
+    auto has = [&](const player::ItemAsset& asset) { return !things.FindItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == &asset; }).empty(); };
     for (const player::ItemPtr& item : things.FindItems([](const player::InventoryItem&) { return true; }))
         item->SetAmount(0);
     things.InstantiateItem(full.Target(), 1, 1, false);
-    while (things.InstantiateItem(*Items().Items().at(20060), 20, 1, false) == 0) {}
+    while (things.InstantiateItem(wood, 20, 1, false) == 0) {}
     player::ItemPtr empty = things.FindItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == &full.Target(); }).front();
-    empty->SetAmount(2);
     auto fill = [&] { TransmuteItemAction(nullptr, {}, player::WorkAnimationType::InteractLowerContinuous, empty, full).Perform(true); };
     fill();
-    EXPECT_EQ(count(full), 0) << "one of two leaves no room";
-    EXPECT_EQ(count(full.Target()), 2);
-    empty->SetAmount(1);
+    EXPECT_TRUE(has(full.Target()) && !has(full));
+    things.FindItems([&](const player::InventoryItem& each) { return &each.ItemAsset() == &wood; }).front()->SetAmount(0);
     fill();
-    EXPECT_EQ(count(full), 1);
-    EXPECT_EQ(count(full.Target()), 0);
+    EXPECT_TRUE(!has(full.Target()) && has(full));
 }
 
 TEST_F(Person, StepsSoundLikeTheGround)

@@ -53,12 +53,7 @@ TEST_F(PlayerBody, KeepsWhatHeHadUntilSomebodyTakesItAll)
     EXPECT_FALSE(lid.Object().IsActive());
     EXPECT_EQ(Data().GetString(PP::PLAYER_CORP_UUID), "");
 
-    RunFrame(0.02f);
-    EXPECT_TRUE(body->IsPopped()) << "one would see it go";
-    LoadObjectsFrom(R"({ "name": "Eye", "position": [50, 0, 0], "Camera": {} })", "eye");
-    RunFrame(0.02f);
-    EXPECT_FALSE(body->IsPopped());
-
+    body->Release();
     // Whoever gets these looks next is alive.
     Ref<core::PoolableObject> next = Take(Presets().GetMainPlayerPoolId(core::Game().PlayerGender()));
     EXPECT_FALSE(next.Object().GetInChildren<AnimatorController>()->IsDead());
