@@ -1,9 +1,6 @@
 #include "game/windows/night/InfoPanels.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/ui/toasts/NotificationHelper.h"
-#include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 
 namespace windows {
 
@@ -53,17 +50,10 @@ void WaveProgressPanel::SetWave(int waveIndex, int waveCount)
     }
     Animate(_stages[size_t(waveIndex)]->groupDone, &Rect::SetOpacity, 0, 1, 1).SetRepeats(4, true);
 }
-// Whoever looks into a box or at a bench doesn't see the seconds go.
-static void TellOfArrival()
-{
-    const Ref<ui::IWindowController> top = ui::WindowsManager::GetCurrentWindow();
-    if (top && !top->Is<GameWindowController>())
-        ui::NotificationHelper::PushSpecialUI("notify.ui.night.wave_here");
-}
 void WaveProgressPanel::CountDown(float seconds)
 {
     countdown.Stop();
-    countdown = Animate(this, &WaveProgressPanel::TellRest, seconds, 0, seconds).Then(TellOfArrival);
+    countdown = Animate(this, &WaveProgressPanel::TellRest, seconds, 0, seconds);
 }
 void WaveProgressPanel::TellRest(float seconds)
 {
