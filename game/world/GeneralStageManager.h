@@ -103,10 +103,11 @@ protected:
     // What he had stays there, in his body.
     void SavePlayerCorp(float itemDestroyChance);
     Ref<actors::PlayerController> PlayerHere() const;
-    virtual void InstantiatePlayerCorp();
-    // Where his body comes to lie, and where it lies now that the ground has grown anew.
+    void InstantiatePlayerCorp();
+    // Where his body comes to lie.
     virtual Vector3 GetPlayerCorpCreationPosition() const;
-    virtual void FindPlayerCorpRestorePosition(Vector3& /*position*/, Quaternion& /*rotation*/) const {}
+    // It lies on what one walks on there now: the land may have grown anew.
+    void FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const;
 
     bool _isSaveableStage = false;
     Vector2 _onDeathItemDamageMinMax{0.1f, 0.1f};        // a share of the whole durability, of each thing that the player carries

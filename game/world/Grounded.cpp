@@ -8,16 +8,14 @@ namespace world {
 
 COMPONENT(Grounded)
 
+static constexpr float High = 20;                        // metres; nothing lies higher, or deeper
+static Ray Down(Vector3 place) { return {place + Vector3{0, High, 0}, {0, -1, 0}}; }
+
+RayHit GroundBelow(Vector3 place) { return Raycast(Down(place), 2 * High, LayerMask::Of(core::Layers::Ground)); }
 float GroundAt(Vector3 place)
 {
-    RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(core::Layers::Ground));
-    return hit ? hit.point.y : place.y;
-}
-std::optional<Vector3> FloorBelow(Vector3 place)
-{
-    constexpr float Step = 0.4f;                         // metres
-    const RayHit floor = Raycast({place + Vector3{0, Step, 0}, {0, -1, 0}}, 2 * Step, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid));
-    return floor ? std::optional(floor.point) : std::nullopt;
+    const RayHit ground = GroundBelow(place);
+    return ground ? ground.point.y : place.y;
 }
 
 void Grounded::Enabled()
@@ -31,8 +29,8 @@ void Grounded::Enabled()
 }
 void Grounded::Stand()
 {
-    Vector3 place = Object().Position();
-    if (const RayHit ground = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, LayerMask::Of(core::Layers::Ground), [this](const RayHit& hit) { return !hit.collider.Object().IsPartOf(Object()); }))
+    auto isOther = [this](const RayHit& hit) { return !hit.collider.Object().IsPartOf(Object()); };
+    if (const RayHit ground = Raycast(Down(Object().Position()), 2 * High, LayerMask::Of(core::Layers::Ground), isOther))
         Object().SetPosition(ground.point);
 }
 

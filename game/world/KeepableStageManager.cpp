@@ -1,6 +1,5 @@
 #include "game/world/KeepableStageManager.h"
 #include "engine/base/Random.h"
-#include "engine/navigation/Navigation.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
@@ -69,29 +68,6 @@ void KeepableStageManager::DeleteThings()
     save::ContainerToLocationDb::DeleteRecordsByLocation(int(_dataBaseId));
 }
 
-// ---------------------------------------------------------------- the player's body
-
-// Where all is new, it comes last, and lies where one can get at it.
-void KeepableStageManager::InstantiatePlayerCorp()
-{
-    if (!needGenerateNewEnvironment)
-        GeneralStageManager::InstantiatePlayerCorp();
-}
-void KeepableStageManager::OnBeforeEnemySpawns()
-{
-    GeneralStageManager::OnBeforeEnemySpawns();
-    if (needGenerateNewEnvironment)
-        GeneralStageManager::InstantiatePlayerCorp();
-}
-void KeepableStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion&) const
-{
-    constexpr float far = 30;
-    if (!needGenerateNewEnvironment)
-        return;
-    position = NearestOnMesh(position, far).value_or(position);
-    The<save::PlayerDataDb>().SetVector3(save::PP::PLAYER_CORP_POSITION, position);
-}
-
 // ---------------------------------------------------------------- loot
 
 player::IItemsRepository& KeepableStageManager::EnviropmentContainersRepository() const { return Game().Inventory->PermanentRepository(); }
@@ -104,12 +80,6 @@ Routine KeepableStageManager::Launch()
 {
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     const std::string grows = GrowsKey(_dataBaseId);
-    if (std::optional<std::string> old = stageParams->GetValue("grows")) // it took the only row that a place may have for its doors
-    {
-        stageParams->DeleteAll();
-        if (old == "1")
-            player.SetBool(grows, true);
-    }
     if (_dataRecord && player.Has(grows))
     {
         DeleteThings();

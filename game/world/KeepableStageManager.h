@@ -38,9 +38,6 @@ protected:
     virtual bool IsNeedSpawnNewEnemys() const { return needGenerateNewEnvironment; }
     virtual Routine SpawnNewEnemys(std::vector<Box> boxes);
     virtual Routine RestoreEnemys();
-    void InstantiatePlayerCorp() override;
-    void OnBeforeEnemySpawns() override;
-    void FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const override;
     static save::LocationDataRecord RecordOf(DateTime time) { return {int(time.Ticks()), time}; }
 
     save::DatabaseLocation _dataBaseId = save::DatabaseLocation::Home;

@@ -1,15 +1,12 @@
 #include "game/world/LocationStageManagers.h"
 #include "engine/base/Random.h"
 #include "engine/object/Content.h"
-#include "engine/physics/Physics.h"
 #include "game/core/CurrentGame.h"
-#include "game/core/settings/Layers.h"
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/LocationAge.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/world/Grounded.h"
 #include "game/world/StageParams.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -43,21 +40,6 @@ Routine ForestStageManager::SpawnEnemys(std::vector<Box> boxes)
     if (_playerEnterPositionId >= 0 && size_t(_playerEnterPositionId) < boxes.size())
         boxes.erase(boxes.begin() + _playerEnterPositionId);
     co_await LocationStageManager::SpawnEnemys(std::move(boxes));
-}
-// The land is another one than when he fell, but a house still has its floor.
-void ForestStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const
-{
-    constexpr float high = 20;                           // above what keeps the ways free meanwhile
-    RayHit ground = Raycast({{position.x, high, position.z}, {0, -1, 0}}, 2 * high, LayerMask::Of(core::Layers::Ground));
-    if (!ground)
-        return;
-    if (const std::optional<Vector3> floor = FloorBelow(position); floor && floor->y > ground.point.y)
-    {
-        position = *floor;
-        return;
-    }
-    position = ground.point;
-    rotation = FromTo({0, 1, 0}, ground.normal) * rotation;
 }
 void ForestStageManager::OnPrepareBeforeLoadScreenOff()
 {

@@ -18,7 +18,6 @@ public:
 protected:
     EnterPosition GetEnterPosition() override;
     Routine SpawnEnemys(std::vector<Box> boxes) override;
-    void FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const override;
 
 private:
     int _playerEnterPositionId = -1;

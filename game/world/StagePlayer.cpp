@@ -1,6 +1,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/Sounds.h"
@@ -11,6 +12,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/Layers.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/Tools.h"
 #include "game/player/containers/IItemsRepository.h"
@@ -25,6 +27,7 @@
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
+#include "game/world/Grounded.h"
 #include "game/world/PlayerCorp.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -178,6 +181,17 @@ void GeneralStageManager::WearPlayerAssets() const
         }
 }
 
+void GeneralStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const
+{
+    constexpr float Step = 0.4f;                         // metres; no floor lies higher above the ground
+    RayHit floor = GroundBelow(position);
+    if (floor)
+        floor = Raycast({floor.point + Vector3{0, Step, 0}, {0, -1, 0}}, 2 * Step, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid));
+    if (!floor)
+        return;
+    position = floor.point;
+    rotation = FromTo({0, 1, 0}, floor.normal) * rotation;
+}
 void GeneralStageManager::InstantiatePlayerCorp()
 {
     Ref<player::ContainerModel> things = PlayerCorp::Things();

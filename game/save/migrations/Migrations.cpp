@@ -69,6 +69,10 @@ const std::vector<Migration>& Migrations()
             "DELETE FROM Entitys WHERE EntityType = 'ENV' AND EntityId NOT IN (SELECT Id FROM Environment);"
             "DELETE FROM Entitys WHERE EntityType = 'SPN' AND EntityId NOT IN (SELECT Id FROM Spawns)")},
 
+        // It took the only row that a place may have for its doors.
+        {"RemoveGrowsOfPlaces", Always, Run(
+            "DELETE FROM Entitys WHERE EntityType = 'LOC' AND ParamName = 'grows'")},
+
         {"V114AddCollectableTable", NoTable("Collectable"), Run(
             "CREATE TABLE [Collectable]([UUID] TEXT, [ContainerUUID] TEXT, [ReceiptId] INT, [Status] INT, [Count] INT);")},
 

@@ -129,7 +129,7 @@ Ref<SceneObject> PrefabScatterer::PlasePrefabWithTerrainTest(const core::IPoolId
     RayHit hit = Raycast({{worldPosition.x, height, worldPosition.z}, {0, -1, 0}}, length, Game().FindTerrainLayerMask());
     if (!hit || !IsFloor(hit.collider.Object()))
         return nullptr;
-    if (waterFillingType == WaterFillingType::None && locationSettings.IsWaterEnabled() && hit.point.y < locationSettings.WaterYPosition())
+    if (waterFillingType == WaterFillingType::None && locationSettings.IsUnderWater(hit.point))
         return nullptr;
     float y = waterFillingType == WaterFillingType::Deep ? locationSettings.WaterYPosition() : hit.point.y;
     Ref<SceneObject> placed = PlasePrefabSimple(prefabname, {hit.point.x, y, hit.point.z}, rotation);

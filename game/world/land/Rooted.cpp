@@ -6,6 +6,7 @@
 #include "engine/picture/MeshRenderer.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/Tools.h"
+#include "game/world/Grounded.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "game/world/land/TerrainGenerator.h"
 
@@ -14,7 +15,7 @@ namespace world {
 // What wild places have in common.
 static const bool added = (AddKit("/wilds/plants"), true);
 
-COMPONENT(Rooted, _meshes, _size, _shade, _sink, _lies, _turned, _isBroad)
+COMPONENT(Rooted, _meshes, _size, _shade, _sink, _lies, _isBroad)
 COMPONENT(GroundShade)
 COMPONENT(Grove, _members)
 
@@ -26,7 +27,6 @@ void Rooted::OnPop(core::PoolableObject& po)
     IPoolable::OnPop(po);
     Root();
 }
-static RayHit GroundBelow(Vector3 place) { return Raycast({{place.x, place.y + 20, place.z}, {0, -1, 0}}, 40, core::Game().DefaultFloorLayerMask()); }
 // With both ends on the ground, also over the edge of a bank.
 void Rooted::Lie(const RayHit& middle, float turn)
 {
@@ -54,8 +54,6 @@ void Rooted::Root()
         Widen();
     float size = dice.Range(_size.x, _size.y), turn = dice.Range(0.0f, 360.0f);
     Object().SetLocalScale(Vector3{1, 1, 1} * size);
-    if (_turned)
-        Object().SetRotation(Rotation(0, turn, 0));
     if (const RayHit ground = GroundBelow(place))
     {
         Object().SetPosition(ground.point - Vector3{0, _sink, 0});
@@ -102,7 +100,7 @@ static bool IsFree(Vector3 place)
 {
     RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, core::Game().FindTerrainLayerMask());
     Ref<TerrainGenerator> land = core::Game().Terrain;
-    bool isWet = hit && land && land->LocationSettings() && land->LocationSettings()->IsWaterEnabled() && hit.point.y < land->LocationSettings()->WaterYPosition();
+    const bool isWet = land && land->LocationSettings() && land->LocationSettings()->IsUnderWater(hit.point);
     return hit && PrefabScatterer::IsFloor(hit.collider.Object()) && !isWet;
 }
 

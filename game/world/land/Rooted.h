@@ -26,7 +26,6 @@ private:
     float _shade = 0;                                    // how far it darkens the ground
     float _sink = 0;                                     // metres into it
     bool _lies = false;                                  // along its slope
-    bool _turned = false;                                // each another way round
     bool _isBroad = false;                               // nobody walks into it anywhere
 };
 
