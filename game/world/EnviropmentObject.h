@@ -24,7 +24,6 @@ class EnviropmentGrass : public EnviropmentObject
 {
 public:
     Color TerrainColor() const { return _terrainColor; }
-    void SetTerrainColor(Color value) { _terrainColor = value; }
     void Init(const core::IPoolIdentifier& newId) override;
     void OnPush() override;
     std::shared_ptr<Mesh> PrepareMeshForBatch(const std::shared_ptr<Mesh>& mesh) override;

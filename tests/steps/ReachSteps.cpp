@@ -89,7 +89,7 @@ static Routine ExpectWaysOut(ScriptWords)
     for (const Ref<world::SceneBorderElement>& wall : FindAll<world::SceneBorderElement>())
         for (float aside = -wall->Width() / 2; aside < wall->Width() / 2; aside += Apart)
         {
-            const std::optional<Vector3> there = NearestOnMesh(wall.Object().WorldMatrix().Point({aside, 0, core::Game().Borders->Edge() - Before}), Before);
+            const std::optional<Vector3> there = NearestOnMesh(wall.Object().WorldMatrix().Point({aside, 0, wall->Edge() - Before}), Before);
             if (!there || !leads(here, *there, There))
                 continue;
             player->MovementModule()->Warp(*there);

@@ -119,16 +119,13 @@ Routine EnemyManager::WaitUntilCleared(int waveIndex)
 
 // ---------------------------------------------------------------- one enemy
 
-// Between things that stand close together nobody could get at him, nor he at anybody.
-static bool IsShutIn(Vector3 place)
+// Nobody comes out of the water, or between things that stand so close together that he couldn't get at anybody, nor anybody at him.
+static bool IsOpen(Vector3 place)
 {
     Ref<EnviropmentManager> surroundings = Game().Enviropment;
-    return surroundings && surroundings->LocationSettings() && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Partial;
-}
-static bool IsUnderWater(Vector3 place)
-{
-    Ref<EnviropmentManager> surroundings = Game().Enviropment;
-    return surroundings && surroundings->LocationSettings() && surroundings->LocationSettings()->IsUnderWater(place);
+    if (!surroundings || !surroundings->LocationSettings())
+        return true;
+    return !surroundings->LocationSettings()->IsUnderWater(place) && FindPath(place, surroundings->GetNearestExitPoint(place)).status != PathStatus::Partial;
 }
 // The larger a box, the more of them. Where no ground is free he comes to another one, or not at all.
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
@@ -139,16 +136,10 @@ void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core
     core::RangeList<const Box*> byArea;
     for (const Box& box : boxes)
         byArea.Add(RoundToInt(box.Size().x * box.Size().z) + 1, &box);
-    const Box* chosen = nullptr;
     const Vector3 none;
     Vector3 place = none;
-    constexpr int tries = 11;
-    for (int i = 0; i < tries && (place == none || IsUnderWater(place) || IsShutIn(place)); i++)
-    {
-        if (place == none)
-            chosen = byArea.Evalute(SharedRandom().Value());
-        place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(*chosen, Object().WorldMatrix());
-    }
+    for (int tries = 11; tries > 0 && (place == none || !IsOpen(place)); tries--)
+        place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(*byArea.Evalute(SharedRandom().Value()), Object().WorldMatrix());
     if (place != none && !Pop(key, place, turn))
         LogWarning("there is no creature \"" + key.ToString() + "\" in content/enemies.json");
 }

@@ -61,11 +61,6 @@ void BaseStagePoint::UpdateObjectsDisplay(int state)
 }
 void BaseStagePoint::UpdateEnergy(int cost) { _controls->SetEnergy(cost); }
 
-void CommonStagePoint::Show(Ref<MapPointManager> pointManager, const BaseStageSettings::Entry* entry)
-{
-    _settings->FillConfig(entry);
-    BaseStagePoint::Show(pointManager, entry);
-}
 void CommonStagePoint::SetState(int state)
 {
     _currentState = state;

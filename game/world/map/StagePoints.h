@@ -54,7 +54,6 @@ class CommonStagePoint : public BaseStagePoint
 {
 public:
     DateTime CloseTime() const override { return DateTime::Max(); }
-    void Show(Ref<MapPointManager> pointManager, const BaseStageSettings::Entry* entry) override;
     void SetState(int state) override;
     void Refresh() override { SetState(_currentState); }
 

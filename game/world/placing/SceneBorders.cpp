@@ -68,7 +68,7 @@ void SceneBorderArrows::LateUpdate()
     constexpr float Apart = 1.5f, Before = 0.5f;
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Vector3 he = player ? wall.Object().FromWorld().Point(player.Object().Position()) : Vector3{};
-    const float edge = wall->Offset() - wall->ColliderSizeZ() / 2, half = Apart * float(arrows.size()) / 2;
+    const float edge = wall->Edge(), half = Apart * float(arrows.size()) / 2;
     const float seen = player && !IsIn(StageType::Night) ? Clamp01((Near - (edge - he.z)) / (Near - Whole)) : 0;
     float aside = std::round((he.x - half) / Apart) * Apart;
     for (const Ref<DecalRenderer>& arrow : arrows)
@@ -113,7 +113,6 @@ void SceneBordersController::Resize(const LocationSettings& settings)
         wall->SetOffset(size / 2 - border + thickness / 2 + margin);
         wall->SetWidth(size - 2 * border + 2 * margin + 2 * thickness);
         depth = wall->Offset();
-        edge = depth - thickness / 2;
     }
 }
 

@@ -20,6 +20,8 @@ public:
     float Width() const;
     void SetWidth(float value);
     float ColliderSizeZ() const;
+    // Where it begins.
+    float Edge() const { return Offset() - ColliderSizeZ() / 2; }
 
 private:
     void Created() override;
@@ -33,8 +35,6 @@ public:
     void Resize(const LocationSettings& settings);
     // How far from the middle of the place one stands in them.
     float Depth() const { return depth; }
-    // And where they begin.
-    float Edge() const { return edge; }
     // Or else they are solid.
     void SetBordersAsTrigger(bool value);
     // Nobody is on the way out.
@@ -58,7 +58,7 @@ private:
     int _stayCounter = 0;                                // how many of them the player is in
     float _stayTime = 0;
     bool _isExiting = false;
-    float depth = 0, edge = 0;
+    float depth = 0;
     struct TakenBack { Ref<quests::EnemyFakePvpController> ghost; RoutineHandle routine; };
     std::vector<TakenBack> _fakePvpCoroutines;           // others on their way out
 };

@@ -274,7 +274,7 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
     SceneObject* borders = LoadForestWithBorders();
     std::vector<Ref<SceneBorderElement>> walls = borders->GetAllInChildren<SceneBorderElement>();
     ASSERT_EQ(walls.size(), 4);
-    EXPECT_EQ(walls[0]->Offset() - walls[0]->ColliderSizeZ() / 2, 16.5f);
+    EXPECT_EQ(walls[0]->Edge(), 16.5f);
     EXPECT_EQ(walls[0]->Width(), 33 + 2 * walls[0]->ColliderSizeZ());
 
     auto arrows = [&] {
