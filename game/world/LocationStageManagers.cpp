@@ -1,6 +1,5 @@
 #include "game/world/LocationStageManagers.h"
 #include "engine/base/Random.h"
-#include "engine/object/Content.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
@@ -18,7 +17,7 @@ COMPONENT(LocationStageManager)
 COMPONENT(TownshipStageManager)
 COMPONENT(ForestStageManager)
 COMPONENT(NonRecreatableStageManager)
-COMPONENT(GasStationStageManager, _minutesForLifetime)
+COMPONENT(GasStationStageManager)
 COMPONENT(TemporaryStageManager, recreatableObjects)
 
 // ---------------------------------------------------------------- forests
@@ -70,7 +69,7 @@ void NonRecreatableStageManager::Init(int id)
 void GasStationStageManager::Init(int id)
 {
     KeepableStageManager::Init(id);
-    if (!_dataRecord || Now() - _dataRecord->CreationTime > Lifetime())
+    if (!_dataRecord || Now() - _dataRecord->CreationTime > TimeSpan::FromMinutes(_minutesForLifetime))
     {
         StageParams()->DeleteAll();
         DeleteDataRecord();
@@ -81,8 +80,7 @@ TimeSpan GasStationStageManager::UntilNew()
 {
     const DateTime now = The<core::TimeManager>().Time();
     const std::optional<save::LocationDataRecord> left = save::FindLocation(int(DatabaseLocation::GasStation), now);
-    const Ref<GasStationStageManager> place = left ? Template<GasStationStageManager>("/places/gas-station") : nullptr;
-    return place ? std::max(left->CreationTime + place->Lifetime() - now, TimeSpan()) : TimeSpan();
+    return left ? std::max(left->CreationTime + TimeSpan::FromMinutes(_minutesForLifetime) - now, TimeSpan()) : TimeSpan();
 }
 DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time(); }
 

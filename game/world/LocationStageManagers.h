@@ -50,9 +50,7 @@ protected:
     DateTime Now() const override;
 
 private:
-    TimeSpan Lifetime() const { return TimeSpan::FromMinutes(_minutesForLifetime); }
-
-    int _minutesForLifetime = 60;                        // by the game's clock
+    static constexpr int _minutesForLifetime = 60;       // by the game's clock
 };
 
 // On the map for some hours. The map asks for a new one by a record without a seed.

@@ -19,8 +19,8 @@ public:
     // What has no T on its root is left out.
     template<class T = PoolableObject> ActiveObjects<T> GetActiveObjects(Ids ids = {}) const;
     template<class T = PoolableObject> ActiveObjects<T> GetActiveObjects(Selector selector) const;
-    // The nearest T that passes the test, on the things or below them; of equals the first. `way`: how far it is, when that is more than the straight line.
-    template<class T> Ref<T> GetNearestObject(Vector3 position, const std::function<bool(T&)>& testPredecate = {}, const Ids& ids = {}, const std::function<float(T&)>& way = {}) const;
+    // The nearest T that passes the test, on the things or below them; of equals the first.
+    template<class T> Ref<T> GetNearestObject(Vector3 position, const std::function<bool(T&)>& testPredecate = {}, const Ids& ids = {}) const;
     // Gives back all that are selected.
     void ReleaseAll(const Selector& selector);
 
@@ -88,7 +88,7 @@ private:
 template<class T> ActiveObjects<T> PoolMonitor::GetActiveObjects(Ids ids) const { return {_objects, std::move(ids), {}}; }
 template<class T> ActiveObjects<T> PoolMonitor::GetActiveObjects(Selector selector) const { return {_objects, {}, std::move(selector)}; }
 
-template<class T> Ref<T> PoolMonitor::GetNearestObject(Vector3 position, const std::function<bool(T&)>& testPredecate, const Ids& ids, const std::function<float(T&)>& way) const
+template<class T> Ref<T> PoolMonitor::GetNearestObject(Vector3 position, const std::function<bool(T&)>& testPredecate, const Ids& ids) const
 {
     Ref<T> nearest;
     float least = std::numeric_limits<float>::infinity();
@@ -102,14 +102,12 @@ template<class T> Ref<T> PoolMonitor::GetNearestObject(Vector3 position, const s
         for (const Ref<SceneObject>& one : out)
         {
             const SceneObject* object = one.Get();
-            if (!object || (isOnRoot && SquaredLength(object->Position() - position) >= least * least))
+            if (!object || (isOnRoot && SquaredLength(object->Position() - position) >= least))
                 continue;
             Ref<T> found = object->GetInChildren<T>(true);
             if (!found || (testPredecate && !testPredecate(*found)))
                 continue;
-            float distance = Distance(found.Object().Position(), position);
-            if (way && distance < least)
-                distance = way(*found);
+            float distance = SquaredLength(found.Object().Position() - position);
             if (distance < least)
             {
                 least = distance;

@@ -156,8 +156,6 @@ TEST_F(PoolsTest, TheMonitorFindsWhatIsOut)
     EXPECT_EQ(monitor->GetNearestObject<PoolableObject>({3, 0, 0}, {}, {bear}), out[2]);
     EXPECT_EQ(monitor->GetNearestObject<PoolTeller>({2, 0, 0}, [](PoolTeller& one) { return one.Object().Position().x < 4; }).Object().Get<PoolableObject>(), out[0]);
     EXPECT_FALSE(monitor->GetNearestObject<Decal>({}));
-    auto roundAWall = [](PoolableObject& one) { return std::abs(one.Object().Position().x - 3) + (one.Object().Position().x > 3 ? 50 : 0); };
-    EXPECT_LE(monitor->GetNearestObject<PoolableObject>({3.1f, 0, 0}, {}, {}, roundAWall).Object().Position().x, 3);
 
     monitor->ReleaseAll([](PoolableObject&) { return true; });
     EXPECT_EQ(Out(), 0);
