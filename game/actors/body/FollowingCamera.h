@@ -20,11 +20,10 @@ protected:
     virtual Vector3 Place() { return _target->Position(); }
 
     Ref<SceneObject> _target;
-    float _distance = 15.4f, _down = 34, _turn = 0;
+    float _turn = -8;                                    // degrees, to the east
     Vector3 _aim{0, 1.05f, -1};                          // what it looks at, beside the target: below him one sees least
 
 private:
-    static constexpr float FARTHER = 1.8f;               // metres, from below: what stands high is in the picture, too
     void Follow(float share);
     void SetLow(float value) { low = value; }
     Vector3 place;
