@@ -29,8 +29,6 @@ engine::Mesh Finished(const Shape& shape)
     for (auto* list : {&mesh.shadow, &mesh.far})
         if (*list == mesh.parts[0]) list->clear();
     for (const Joint& joint : shape.joints) mesh.skeleton.push_back({joint.name, joint.parent, engine::Pose(-turned(joint.at), {})});
-    for (const Seat& seat : shape.seats)
-        mesh.skeleton.push_back({"badge", shape.joints.empty() ? -1 : int(seat.bone), Inverse(engine::Pose(turned(seat.at), engine::LookRotation(turned(seat.front), turned(seat.up))))});
     mesh.RecalculateBounds();
     return mesh;
 }

@@ -362,12 +362,6 @@ void Shape::Add(const Shape& other, const mat4& where, vec3 tint)
     }
 }
 
-void Shape::SeatBadge(vec3 place, vec3 front, vec3 up)
-{
-    const glm::mat3 turn(at);
-    seats.push_back({vec3(at * vec4(place, 1)), glm::normalize(turn * front), glm::normalize(turn * up), bone});
-}
-
 void Shape::Settle()
 {
     float low = 1e9f;
@@ -376,7 +370,6 @@ void Shape::Settle()
     for (Triangle& t : triangles)
         for (vec3& p : t.place) p.y -= low;
     for (Joint& joint : joints) joint.at.y -= low;
-    for (Seat& seat : seats) seat.at.y -= low;
 }
 
 }

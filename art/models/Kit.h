@@ -85,8 +85,6 @@ struct Triangle
 
 // A joint of the skeleton that a model stands on; `at` from the ground, at rest.
 struct Joint { std::string name; int parent = -1; vec3 at; };
-// Where a rare thing wears the badge of its quality, on which joint, and how that is turned.
-struct Seat { vec3 at, front, up; uint8_t bone = 0; };
 
 // A model in the making. Its parts are added one after another; each call gives the number of the first new triangle.
 class Shape
@@ -94,7 +92,6 @@ class Shape
 public:
     std::vector<Triangle> triangles;
     std::vector<Joint> joints;
-    std::vector<Seat> seats;
     mat4 at{1};                          // where new parts go
     uint8_t bone = 0;                    // what they hang on
     Dice dice;
@@ -122,8 +119,6 @@ public:
     void Add(const Shape& other, const mat4& where, vec3 tint = vec3(1));
     // Soft shade: how much of the sky each corner sees within `reach` metres.
     void Bake(bool ground = true, float reach = 1.1f, float strength = 0.85f);
-    // A rare one has its badge there. `front` is where that looks.
-    void SeatBadge(vec3 place, vec3 front, vec3 up = {0, 1, 0});
     // Puts it on the ground.
     void Settle();
 

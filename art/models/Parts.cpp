@@ -11,11 +11,6 @@ void Rod(Shape& m, vec3 from, vec3 to, float radius, float radiusThere, int side
 
 void Rod(Shape& m, vec3 from, vec3 to, float half, const Paint& paint, int sides) { Rod(m, from, to, half, half, sides, paint); }
 
-void SeatBadges(Shape& m, float out, float y, float z)
-{
-    for (float x : {-1.0f, 1.0f}) m.SeatBadge({x * out, y, z}, {x, 0, 0});
-}
-
 void AddBoards(Shape& m, vec3 center, vec3 half, int count, const Stuff& stuff)
 {
     float wide = half.x / float(count);

@@ -20,8 +20,6 @@ namespace tint { inline const vec3 sign = Hex(0xD9C26A), door = Hex(0x5F7F7B), r
 void Rod(Shape& m, vec3 from, vec3 to, float radius, float radiusThere, int sides, const Paint& paint, bool caps = true);
 // One that is as thick everywhere: a squared timber, a pipe, a rope.
 void Rod(Shape& m, vec3 from, vec3 to, float half, const Paint& paint, int sides = 4);
-// A badge on either side of what is held, that far out.
-void SeatBadges(Shape& m, float out, float y, float z);
 // A row of boards along x, each a little different in height, depth and shade.
 void AddBoards(Shape& m, vec3 center, vec3 half, int count, const Stuff& stuff);
 // Four legs under a top.

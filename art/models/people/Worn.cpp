@@ -101,8 +101,6 @@ void Cap(Fitting& f, int tier)
             m.Block({0, 0.2f, 0.15f}, {0.125f, 0.04f, 0.035f}, Paint(s.trim, s.light), 0.012f);
             for (float x : {-1.0f, 1.0f}) m.In(Move(x * 0.165f, 0.24f, -0.03f) * Turn(-58, 0, -x * 10), [&] { m.Block({0, 0.06f, 0}, {0.018f, 0.12f, 0.05f}, Paint(s.light * 1.1f, s.dark), 0, {1, 0.3f}); });
         }
-        const float out = tier == 1 ? 0.2f : tier < 4 ? 0.172f : 0.188f;
-        for (float z : {-1.0f, 1.0f}) m.SeatBadge({0, 0.31f, z * out}, {0, 0.4f, z});
     });
 }
 
@@ -114,7 +112,6 @@ void Shoulders(Fitting& f, int tier)
     const Paint main(s.light, s.dark);
     f.Arms("arm", [&](Shape& m, float x) {
         const float w = (0.092f + 0.008f * float(tier)) * g;
-        m.SeatBadge({x * (0.01f + 0.95f * w), 0.08f, 0}, {x * 0.8f, 0.6f, 0});
         if (tier == 2) m.Lump({x * 0.01f, 0.015f, 0}, {w, w * 0.75f, w}, 0, main, 0.02f);
         else
             for (int i = 0; i < 2; i++)
@@ -189,7 +186,6 @@ void Leggings(Fitting& f, int tier)
         if (tier == 1) m.In(Move(0, -0.42f, 0), [&] { m.Skirt(0, 0.14f, 0.13f, 7, Paint(s.light * 1.1f, s.dark).Jitter(0.12f), 0.04f); });
         if (tier == 2) m.Block({x * 0.08f, -0.12f, 0.05f}, {0.045f, 0.06f, 0.055f}, Paint(s.dark * 1.3f), 0.012f);
         if (tier >= 3) m.Block({x * 0.02f, -0.31f, 0.1f * g}, {0.066f * g, 0.1f, 0.022f}, Paint(s.light * 1.05f, s.dark * 1.1f), 0.012f, {1.1f, 1});
-        m.SeatBadge({x * 0.02f, -0.34f, tier < 3 ? 0.105f * g : 0.1f * g + 0.022f}, {0, 0, 1});              // below the coat's tails
     });
     f.Legs("shin", [&](Shape& m, float) {
         m.Loft({{{0, 0.06f, 0.005f}, 0.086f * g, 0.091f * g}, {{0, -0.1f, -0.008f}, 0.089f * g, 0.094f * g},
@@ -206,7 +202,6 @@ void Boots(Fitting& f, int tier)
     const Paint main(s.light, s.dark), sole(s.dark * 0.5f);
     f.Legs("shin", [&](Shape& m, float) {
         const float top = tier == 1 ? -0.27f : -0.17f, wide = 0.1f + 0.004f * float(tier);
-        m.SeatBadge({0, top - 0.07f, tier < 3 ? wide * 1.05f : 0.11f}, {0, 0, 1});
         m.Loft({{{0, top, -0.005f}, wide, wide * 1.05f}, {{0, -0.3f, 0}, 0.088f, 0.094f}, {{0, -0.4f, 0}, 0.08f, 0.086f}}, 7, tier < 3 ? main : Paint(s.dark * 0.95f, s.dark * 0.7f), {0, 0, 1}, false);
         if (tier == 1) for (float y : {-0.29f, -0.35f}) m.Loft({{{0, y, 0}, 0.1f, 0.105f}, {{0, y - 0.02f, 0}, 0.1f, 0.105f}}, 7, Paint(s.trim), {0, 0, 1}, false);
         if (tier == 2) m.Loft({{{0, -0.21f, -0.005f}, 0.112f, 0.118f}, {{0, -0.15f, -0.005f}, 0.116f, 0.122f}}, 7, Paint(s.trim, s.trim * 0.8f).Jitter(0.12f));
@@ -242,9 +237,8 @@ void Pack(Fitting& f, int tier)
             for (float y : {0.17f, 0.37f}) m.Loft({{{0, y, back}, 0.15f + 0.07f * (y - 0.17f), 0.12f + 0.06f * (y - 0.17f)},
                 {{0, y + 0.03f, back}, 0.155f + 0.07f * (y - 0.17f), 0.125f + 0.06f * (y - 0.17f)}}, 9, Paint(strap * 1.2f), {0, 0, 1}, false);
             m.Lump({0, 0.4f, back}, {0.12f, 0.05f, 0.09f}, 0, Paint(tint::grass * 1.1f, tint::leaf), 0.2f);
-            return m.SeatBadge({0, 0.29f, back - 0.125f}, {0, 0, -1});
+            return;
         }
-        m.SeatBadge({0, middle + high * 0.5f, back - deep - 0.005f}, {0, 0, -1});
         m.Block({0, middle, back}, {wide, high, deep}, Paint(cloth, cloth * 0.72f), 0.04f, {0.9f, 0.9f});
         m.Block({0, middle + high, back - 0.005f}, {wide * 0.97f, 0.035f, deep * 1.08f}, Paint(cloth * 0.68f), 0.015f);
         m.Block({0, middle - high * 0.35f, back - deep - 0.02f}, {wide * 0.68f, high * 0.42f, 0.035f}, Paint(cloth * 1.14f, cloth * 0.85f), 0.015f);

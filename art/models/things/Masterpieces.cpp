@@ -24,7 +24,6 @@ void Edge(Shape& m, const std::vector<vec3>& points, float thick, const Paint& p
 // A spine of the Bloom that still shines at its tip.
 void Thorn(Shape& m)
 {
-    SeatBadges(m, 0.03f, 0.26f, 0.03f);
     m.Loft({{{0, -0.12f, 0}, 0.028f, 0.034f}, {{0, 0.1f, 0}, 0.026f, 0.032f}}, 6, Paint(stuff::leather.base, stuff::leather.dark));
     for (float z : {-1.0f, 1.0f}) Edge(m, {{0.1f, 0, 0.03f}, {0.14f, z * 0.08f, 0.022f}, {0.22f, z * 0.13f, 0.003f}}, 0.02f, Paint(tint::bloom * 0.8f));
     Edge(m, {{0.1f, 0, 0.05f}, {0.3f, 0.03f, 0.058f}, {0.5f, 0.02f, 0.042f}, {0.62f, -0.012f, 0.026f}}, 0.03f, Paint(tint::bloom * 1.15f, tint::bloom * 0.75f));
@@ -33,7 +32,6 @@ void Thorn(Shape& m)
 // Long teeth that cut without a blow.
 void Saw(Shape& m)
 {
-    SeatBadges(m, 0.016f, 0.3f, -0.03f);
     m.Loft({{{0, -0.2f, 0.03f}, 0.034f, 0.05f}, {{0, -0.05f, 0}, 0.028f, 0.036f}, {{0, 0.14f, 0}, 0.032f, 0.042f}}, 6, Paint(stuff::wood.light, stuff::wood.dark));
     Rod(m, {0, 0.08f, 0}, {0, 0.15f, 0}, 0.046f, 0.046f, 6, Paint(stuff::blue.base), false);
     const std::vector<vec3> back = {{0.14f, -0.01f, 0.06f}, {0.4f, -0.05f, 0.08f}, {0.66f, -0.03f, 0.075f}, {0.9f, 0.06f, 0.05f}, {1.0f, 0.12f, 0.012f}};
@@ -47,7 +45,6 @@ void Saw(Shape& m)
 void Scythe(Shape& m)
 {
     Shaft(m, -0.62f, 0.95f, stuff::blue);
-    SeatBadges(m, 0.022f, 0.97f, 0.26f);
     for (float y : {-0.3f, 0.3f}) Rod(m, {0, y, 0.01f}, {0, y + 0.03f, 0.15f}, 0.022f, 0.026f, 5, Paint(stuff::wood.light));
     Edge(m, {{0.93f, -0.08f, 0.05f}, {1.0f, 0.12f, 0.085f}, {0.99f, 0.36f, 0.085f}, {0.88f, 0.6f, 0.062f}, {0.68f, 0.78f, 0.004f}}, 0.022f, Paint(stuff::alloy.light, stuff::alloy.base));
     m.Block({0, 0.94f, 0}, {0.042f, 0.06f, 0.055f}, Paint(stuff::alloy.dark * 1.15f), 0.012f);
@@ -56,7 +53,6 @@ void Scythe(Shape& m)
 void BellHammer(Shape& m)
 {
     Shaft(m, -0.32f, 0.72f, stuff::blue);
-    SeatBadges(m, 0.17f, 0.82f, 0);
     const float y = 0.82f;
     auto rings = [&](std::vector<vec2> profile) {
         std::vector<Ring> found;
@@ -72,7 +68,6 @@ void BellHammer(Shape& m)
 // Held in the left hand; tufts keep its string quiet.
 void Longbow(Shape& m)
 {
-    SeatBadges(m, 0.036f, 0.24f, 0.07f);
     m.Loft({{{0, -0.98f, -0.1f}, 0.01f, 0.012f}, {{0, -0.88f, -0.21f}, 0.018f, 0.02f}, {{0, -0.5f, 0.0f}, 0.03f, 0.026f}, {{0, 0, 0.1f}, 0.036f, 0.036f},
             {{0, 0.5f, 0.0f}, 0.03f, 0.026f}, {{0, 0.88f, -0.21f}, 0.018f, 0.02f}, {{0, 0.98f, -0.1f}, 0.01f, 0.012f}}, 5, Paint(stuff::alloy.base * 1.1f), {1, 0, 0});
     m.Loft({{{0, -0.12f, 0.092f}, 0.044f, 0.046f}, {{0, 0.12f, 0.092f}, 0.044f, 0.046f}}, 6, Paint(stuff::blue.base), {0, 0, 1}, false);
@@ -131,7 +126,6 @@ Shape LivingCoat(bool woman)
     });
     for (float x : {1.0f, -1.0f})
         figure.At(Figure::Of("arm", x), figure.Shoulder(x), [&] {
-            figure.shape.SeatBadge({x * 0.12f, 0.07f, 0}, {x * 0.8f, 0.6f, 0});
             for (int i = 0; i < 3; i++)
                 figure.shape.In(Move(x * 0.02f, 0.045f - 0.04f * float(i), 0) * Turn(0, float(i - 1) * 48, -x * 105), [&] { figure.shape.Petal(0.17f, 0.13f, 0.2f, Paint(tint::leaf * 1.15f, tint::darkLeaf).Leaf(0.3f)); });
         });

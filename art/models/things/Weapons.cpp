@@ -63,7 +63,6 @@ void StoneAxe(Shape& m)
            5, Paint(Hex(0x8F6B48), Hex(0x6F5238)).Jitter(0.09f));
     Blade(m, {{0.42f, 0.02f}, {0.58f, -0.1f}, {0.64f, 0.02f}, {0.69f, 0.2f}, {0.55f, 0.28f}, {0.41f, 0.22f}}, 0.05f, stuff::stone.base, stuff::stone.light);
     Lashing(m, 0.52f, 0.06f, 0.06f);
-    SeatBadges(m, 0.05f, 0.55f, 0.17f);
 }
 void Axe(Shape& m, const Stuff& head, const Stuff& wrap)
 {
@@ -73,7 +72,6 @@ void Axe(Shape& m, const Stuff& head, const Stuff& wrap)
           head.light * 1.05f, 0.3f);
     m.Block({0, 0.54f, best ? -0.05f : -0.02f}, {0.042f, 0.075f, best ? 0.08f : 0.055f}, Paint(head.dark * 1.15f), 0.012f);
     if (&head == &stuff::bone) Lashing(m, 0.54f, 0.04f, 0.06f);
-    SeatBadges(m, 0.036f, 0.57f, 0.16f);
 }
 void Pick(Shape& m, const Stuff& head, const Stuff& wrap, bool rough)
 {
@@ -89,7 +87,6 @@ void Pick(Shape& m, const Stuff& head, const Stuff& wrap, bool rough)
     }
     if (rough || &head == &stuff::bone) Lashing(m, 0.59f, 0.05f, 0.062f);
     else m.Block({0, 0.6f, 0}, {0.055f, 0.065f, 0.06f}, Paint(head.dark * 1.15f), 0.012f);
-    SeatBadges(m, 0.06f, 0.6f, 0);
 }
 
 // ---- blades and mauls
@@ -106,14 +103,12 @@ void Cudgel(Shape& m)
         Rod(m, vec3(0, y, 0.01f) + out * 0.05f, vec3(0, y, 0.01f) + out * 0.16f, 0.02f, 0.003f, 4, Paint(stuff::bone.light).Soft(0), false);
     }
     Lashing(m, 0.0f, 0.09f, 0.042f);
-    SeatBadges(m, 0.085f, 0.64f, 0.02f);
 }
 void Hilt(Shape& m, const Stuff& grip, vec3 guard, float wide)
 {
     m.Loft({{{0, -0.13f, 0}, 0.026f, 0.032f}, {{0, 0.1f, 0}, 0.024f, 0.03f}}, 6, Paint(grip.base, grip.dark));
     m.Lump({0, -0.15f, 0}, vec3(0.04f), 0, Paint(guard), 0);
     if (wide > 0) m.Block({0, 0.115f, 0}, {0.03f, 0.024f, wide}, Paint(guard), 0.01f);
-    SeatBadges(m, 0.026f, 0.24f, 0.02f);                 // on the blade, before the hand
 }
 void BoneBlade(Shape& m)
 {
@@ -137,7 +132,6 @@ void Sword(Shape& m, const Stuff& stuff, bool best)
 void Maul(Shape& m, const Stuff& head, const Stuff& wrap, int tier)
 {
     Handle(m, -0.32f, 0.78f, wrap);
-    SeatBadges(m, 0.13f, 0.74f, 0);
     const float half = 0.19f + 0.012f * float(tier), y = 0.74f;
     if (tier == 2)                                       // a block of wood with scrap nailed to it
     {
@@ -163,7 +157,6 @@ void Spear(Shape& m)
     m.Loft({{{0, -1.0f, 0}, 0.024f, 0.024f}, {{0.02f, 0, 0.01f}, 0.027f, 0.027f}, {{0, 0.8f, 0}, 0.022f, 0.022f}}, 5, Paint(Hex(0xA07A52), Hex(0x7C5C3E)).Jitter(0.08f));
     Blade(m, {{0.7f, -0.03f}, {0.7f, 0.03f}, {0.84f, 0.085f}, {1.12f, 0}, {0.84f, -0.085f}}, 0.034f, stuff::stone.base, stuff::stone.light * 1.1f);
     Lashing(m, 0.74f, 0.07f, 0.038f);
-    SeatBadges(m, 0.034f, 0.87f, 0);
     m.In(Move(0, 0.66f, 0.02f) * Turn(150), [&] { m.Petal(0.22f, 0.07f, 0.3f, Paint(Hex(0xB5532F))); });
 }
 // Held in the left hand; content/bowstring.json is what the right hand draws.
@@ -173,11 +166,9 @@ void Bow(Shape& m)
             {{0, 0.38f, 0.05f}, 0.03f, 0.026f}, {{0, 0.66f, -0.15f}, 0.02f, 0.02f}, {{0, 0.7f, -0.2f}, 0.012f, 0.012f}}, 5, Paint(Hex(0xA8764A)), {1, 0, 0});
     m.Loft({{{0, -0.1f, 0.085f}, 0.042f, 0.044f}, {{0, 0.1f, 0.085f}, 0.042f, 0.044f}}, 6, Paint(stuff::leather.base), {0, 0, 1}, false);
     for (float y : {-0.42f, 0.42f}) Rod(m, {0, y - 0.03f, 0.026f}, {0, y + 0.03f, 0.026f}, 0.034f, 0.034f, 5, Paint(tint::rope), false);
-    SeatBadges(m, 0.035f, 0.22f, 0.075f);
 }
 void Crossbow(Shape& m)
 {
-    SeatBadges(m, 0.036f, 0.09f, -0.16f);
     m.Block({0, 0.09f, 0.02f}, {0.034f, 0.042f, 0.4f}, Paint(stuff::wood.base, stuff::wood.dark), 0.012f);
     m.In(Move(0, 0.03f, -0.42f) * Turn(12), [&] { m.Block({0, 0, 0}, {0.032f, 0.085f, 0.13f}, Paint(stuff::wood.base * 0.9f), 0.012f); });
     m.Block({0, -0.02f, 0}, {0.024f, 0.09f, 0.035f}, Paint(stuff::wood.dark));
@@ -192,7 +183,6 @@ void Crossbow(Shape& m)
 }
 void Pistol(Shape& m)
 {
-    SeatBadges(m, 0.033f, 0.1f, 0.08f);
     m.In(Turn(-12), [&] { m.Block({0, -0.03f, 0}, {0.028f, 0.1f, 0.045f}, Paint(stuff::wood.base, stuff::wood.dark), 0.012f); });
     m.Block({0, 0.1f, 0.1f}, {0.032f, 0.05f, 0.19f}, Paint(stuff::iron.light * 0.95f, stuff::iron.dark), 0.012f);
     m.Block({0, 0.14f, 0.1f}, {0.026f, 0.014f, 0.17f}, Paint(stuff::iron.light * 1.15f));
@@ -201,7 +191,6 @@ void Pistol(Shape& m)
 }
 void Stock(Shape& m, vec3 color)
 {
-    SeatBadges(m, 0.035f, 0.05f, -0.2f);
     m.Block({0, 0.07f, 0.0f}, {0.034f, 0.055f, 0.14f}, Paint(stuff::iron.base, stuff::iron.dark), 0.012f);
     m.In(Turn(-16), [&] { m.Block({0, -0.03f, -0.02f}, {0.026f, 0.08f, 0.036f}, Paint(color * 0.85f), 0.01f); });
     m.In(Move(0, 0.02f, -0.3f) * Turn(-10), [&] { m.Block({0, 0, 0}, {0.032f, 0.075f, 0.18f}, Paint(color, color * 0.75f), 0.016f); });

@@ -1,23 +1,27 @@
-#include "game/actors/body/Outfit.h"
+#include "engine/picture/Mesh.h"
 #include "engine/picture/SkinnedRenderer.h"
+#include "game/Game.h"
 
 namespace actors {
 
-void Outfit::Wear(const std::vector<Piece>& pieces)
+// What somebody wears over his body, made one mesh with it: one call draws all.
+class Outfit : public Component
 {
-    _pieces = pieces;                                    // also when it is switched on again
-    Ref<SkinnedRenderer> renderer = Object().Get<SkinnedRenderer>();
-    if (!renderer)
-        return;
-    if (!body)
-        body = renderer->GetMesh();
-    if (!body)
-        return;
-    std::vector<Piece> all{{body}};
-    all.insert(all.end(), _pieces.begin(), _pieces.end());
-    renderer->SetMesh(Joined(all));
-}
+    void Created() override
+    {
+        const Ref<SkinnedRenderer> body = Object().Get<SkinnedRenderer>();
+        if (!body || !body->GetMesh() || _pieces.empty())
+            return;
+        auto whole = std::make_shared<Mesh>(*body->GetMesh());
+        for (const std::shared_ptr<Mesh>& piece : _pieces)
+            if (piece)
+                whole->Append(*piece, {});
+        whole->shadow.clear();                           // all of it throws one
+        body->SetMesh(whole);
+    }
 
+    std::vector<std::shared_ptr<Mesh>> _pieces;
+};
 COMPONENT(Outfit, _pieces)
 
 }

@@ -286,21 +286,15 @@ TEST(Balance, EverythingThatIsShownHasAModel)
 {
     std::shared_ptr<DataBase> data = ReadDataBase(ReadResource("Config"));
     ASSERT_TRUE(data);
-    auto seek = [](const std::string& name, bool better) {
-        std::shared_ptr<engine::Mesh> model = engine::FindMesh(name);
-        EXPECT_TRUE(model) << name << " has no model";
-        EXPECT_TRUE(!model || !better || model->FindBone("badge") >= 0) << name << " can't show its quality";
-    };
+    auto seek = [](const std::string& name) { EXPECT_TRUE(engine::FindMesh(name)) << name << " has no model"; };
     auto check = [&](const auto& elements) {
         for (const auto& element : elements)
         {
             const std::string& key = element.localizationKey;
             std::string name = element.prefabId.empty() ? key.substr(key.find('.') + 1) : element.prefabId;
-            bool better = false;
-            if constexpr (requires { element.quality; }) better = element.quality > ItemQualityTypes::Regular;
-            if (name != "fist") seek(name, better);
+            if (name != "fist") seek(name);
             if constexpr (requires { element.slot; })
-                if (element.slot != EquipmentSlotTypes::None) seek(name + "-woman", better);
+                if (element.slot != EquipmentSlotTypes::None) seek(name + "-woman");
         }
     };
     check(data->Ammos), check(data->Weapons), check(data->Armors), check(data->Backpacks), check(data->Tools), check(data->Traps);
