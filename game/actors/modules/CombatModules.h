@@ -9,8 +9,7 @@ namespace actors {
 
 using ICombatActionProvider = IActorActionProvider<ICombatTarget>;
 
-// A blow goes along a line from its actor to what it aims at, and strikes what it meets first there, be it somebody else or a trunk. It passes
-// what only hands care for: bushes, boxes, the dead.
+// A blow goes along a line from its actor to what it aims at, and strikes what it meets first there, be it somebody else or a rock.
 class CombatInteractionModule : public InteractionModuleBase<ICombatTarget>
 {
 public:
