@@ -93,7 +93,7 @@ static const player::BlueprintAsset* RecipeOf(const player::ItemAsset& thing)
         return building;
     for (const auto& [id, recipe] : The<player::ItemsDatabase>().BlueprintItems())
         if (&recipe->GetTarget() == &thing)
-            return recipe->GetLevel() <= PlayerLevel() || !PlaceOf(thing) ? recipe : nullptr;
+            return recipe->IsReached() || !PlaceOf(thing) ? recipe : nullptr;
     return nullptr;
 }
 static CraftPlaceTypes PlaceFor(const player::BlueprintAsset& recipe)

@@ -113,7 +113,7 @@ bool OfferManager::OpenCalendar()
     if (!IsCalendarReady())
         return false;
     Player().SetBool(PP::FIRST_OFFERS_SHOW, true);
-    windows::ShopWindowController::OpenOn(windows::ShopPanel::Calendar);
+    windows::ShopWindowController::OpenOn(ShopPanel::Calendar);
     return true;
 }
 void OfferManager::OpenMapOffer()

@@ -9,7 +9,6 @@
 #include "game/shop/ShopCellSettings.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Localization.h"
-#include "game/windows/shop/ShopWindowController.h"
 
 namespace shop {
 

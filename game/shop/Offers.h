@@ -5,11 +5,13 @@
 
 namespace core { struct ITimer; }
 namespace player { enum class EquipmentSlot; }
-namespace windows { enum class ShopPanel; }
 
 namespace shop {
 
 class ShopCellSettings;
+
+// The shop's tabs.
+enum class ShopPanel { Popular = 1, Resources, Equip, Money, Calendar, Storage };
 
 // What is kept of an offer. The times are ticks.
 struct OfferSave
@@ -52,7 +54,7 @@ public:
     int mass = 0;                                        // its chance against the others
     int durationTimeHours = 0, delayTimeHours = 0;       // how long it runs, and then rests
     int limit = 1;                                       // purchases in one run; 0: any number
-    windows::ShopPanel panel{};                          // where the shop has it
+    ShopPanel panel{};                                   // where the shop has it
     Sprite ImagePreview;
     bool shoWTimer = false;
 

@@ -37,21 +37,22 @@ void SpendAtHand(std::span<const Ingredient> resources)
     IsAtHome() ? things.WithdrawResourcesInAllStorage(resources) : things.WithdrawResources(resources);
 }
 
-static const ToolItemAsset* WeakestToolFor(const ItemAsset& resource)
+const ToolItemAsset* WeakestTool(const std::function<bool(const ToolItemAsset&)>& willDo)
 {
     const ToolItemAsset* weakest = nullptr;
     for (const auto& [id, asset] : The<ItemsDatabase>().Items())
-        if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->WorksOn(resource.GetId()) && (!weakest || tool->GetTier() < weakest->GetTier()))
+        if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && willDo(*tool) && (!weakest || tool->GetTier() < weakest->GetTier()))
             weakest = tool;
     return weakest;
 }
 const ToolItemAsset* MissingToolFor(const ItemAsset& resource)
 {
-    auto isOne = [&resource](const InventoryItem& item) {
+    auto worksOnIt = [&resource](const ToolItemAsset& tool) { return tool.WorksOn(resource.GetId()); };
+    auto isOne = [&](const InventoryItem& item) {
         auto* tool = dynamic_cast<const ToolItemAsset*>(&item.ItemAsset());
-        return tool && tool->WorksOn(resource.GetId());
+        return tool && worksOnIt(*tool);
     };
-    return core::Game().Inventory->FindItemsInAllStorages(isOne).empty() ? WeakestToolFor(resource) : nullptr;
+    return core::Game().Inventory->FindItemsInAllStorages(isOne).empty() ? WeakestTool(worksOnIt) : nullptr;
 }
 
 }

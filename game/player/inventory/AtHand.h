@@ -15,6 +15,8 @@ std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 // The same with what lies in his boxes, wherever he is.
 std::vector<Ingredient> MissingOwned(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
+// The weakest tool that will do, of all that there are; or none.
+const ToolItemAsset* WeakestTool(const std::function<bool(const ToolItemAsset&)>& willDo);
 // The weakest tool that gets that out of trees and rocks, when he has none that does, wherever it lies; none: he can get it.
 const ToolItemAsset* MissingToolFor(const ItemAsset& resource);
 

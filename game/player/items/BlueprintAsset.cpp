@@ -1,9 +1,11 @@
 #include "game/player/items/BlueprintAsset.h"
 #include "engine/base/Numbers.h"
 #include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/Qualities.h"
 #include "game/player/items/use/IItemUser.h"
+#include "game/player/numbers/ActorAttributes.h"
 
 namespace player {
 
@@ -15,6 +17,7 @@ std::string BlueprintAsset::GetLocalizedName() const { return NameWithQuality(Ma
 std::string BlueprintAsset::GetLocalizedDescription() const { return Made().getLocalizedDescription(); }
 config::ElementTypes BlueprintAsset::GetItemType() const { return Made().baseType; }
 std::vector<Ingredient> BlueprintAsset::GetIngredients() const { return The<ItemsDatabase>().GetIngredientAmount(*this); }
+bool BlueprintAsset::IsReached() const { return GetLevel() <= The<PlayerManager>().LevelAttribute().CurrentValue(); }
 
 CraftBlueprintAsset::CraftBlueprintAsset(const config::CraftBlueprintModel& model, const ItemAsset& target)
     : BlueprintAsset(model), _target(target), _blueprint(model), _craftPlaceFilterSet(PropertyFilterKey::CRAFT_PLACE, int(model.craftPlace)) {}

@@ -24,6 +24,8 @@ public:
     virtual int GetAmount() const { return _blueprint.target.count; }
     // Whether lists of recipes have it.
     virtual bool IsShow() const { return _blueprint.show; }
+    // The player's level is high enough for it.
+    bool IsReached() const;
     // What kind of thing it makes.
     virtual config::ElementTypes GetItemType() const;
     virtual std::vector<Ingredient> GetIngredients() const;

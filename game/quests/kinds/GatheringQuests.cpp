@@ -65,11 +65,6 @@ bool GeatherUsingToolTotalQBehaviour::TestStageManager()
     Ref<world::StageManager> stage = Game().StageManager;
     return stage && stage->StageType() != world::StageType::Night && ResourceDeadQBehaviour::TestStageManager();
 }
-bool GeatherUsingToolTotalQBehaviour::TestPlayerTarget(actors::ITarget& target) const
-{
-    auto* work = dynamic_cast<actors::IWorkTarget*>(&target);
-    return work && ResourceDeadQBehaviour::TestPlayerTarget(target) && Tools().HasCompatableTool(work->ToolType(), 0);
-}
 void GeatherUsingToolTotalQBehaviour::Begin()
 {
     ResourceDeadQBehaviour::Begin();

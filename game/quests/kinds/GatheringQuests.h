@@ -36,7 +36,7 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
 };
 
-// The same, with a tool that the player has already: only what that works on counts.
+// The same, with a tool that the player has already.
 class GeatherUsingToolTotalQBehaviour : public ResourceDeadQBehaviour
 {
 public:
@@ -46,7 +46,6 @@ public:
     bool TestConditions() override;
 
 private:
-    bool TestPlayerTarget(actors::ITarget& target) const override;
     void OnToolsChanged();
 };
 

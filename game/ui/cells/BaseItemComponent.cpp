@@ -164,8 +164,7 @@ void BaseItemComponent::ResetDrag()
     GoHome();
     OnItemDragged.Raise(false);
     BaseCellComponent::ResetDrag();
-    Inventory::SetSelected(nullptr);
-    Inventory::SetDragged(nullptr);
+    Inventory::LetGo();
 }
 void BaseItemComponent::FocusChanged(bool focused)
 {

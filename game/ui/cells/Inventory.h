@@ -29,6 +29,8 @@ public:
     static const Ref<BaseCellComponent>& Dragged() { return _dragged; }
     static void SetSelected(Ref<BaseCellComponent> value);
     static void SetDragged(Ref<BaseCellComponent> value);
+    // Nothing is chosen or carried any more.
+    static void LetGo() { SetSelected(nullptr), SetDragged(nullptr); }
 
 private:
     static inline Ref<BaseCellComponent> _selected, _dragged;

@@ -42,11 +42,7 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     if (card->freePosition)
         card->Fly(follow, startOffset, targetOffset);
     else
-    {
-        if (card->onlyNewest)
-            DropOlder(*card);
         _queue.insert(isAnswer ? std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; }) : _queue.end(), card);
-    }
     return card;
 }
 void NotificationQueue::WithdrawAnswers(const std::string& except)
@@ -55,13 +51,6 @@ void NotificationQueue::WithdrawAnswers(const std::string& except)
         for (const Ref<NotificationUI>& card : cards)
             if (card->isAnswer && card->GUID() != except)
                 card->Vanish();
-}
-// Whoever reaches many levels at once needn't read them all.
-void NotificationQueue::DropOlder(const NotificationUI& newest)
-{
-    for (const Ref<NotificationUI>& card : std::vector(_queue))
-        if (card.Object().Name() == newest.Object().Name())
-            card->Vanish();
 }
 Ref<NotificationBase> NotificationQueue::KeepState(const core::IPoolIdentifier& prefab, const std::string& text)
 {

@@ -40,7 +40,6 @@ private:
     Vector2 Place();
     Vector2 Slot(size_t card) const;
     void WithdrawAnswers(const std::string& except);
-    void DropOlder(const NotificationUI& newest);
     Ref<NotificationUI> Take(const core::IPoolIdentifier& prefab);
     void OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
     // Each card to where it belongs.

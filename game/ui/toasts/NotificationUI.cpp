@@ -3,7 +3,7 @@
 
 namespace ui {
 
-COMPONENT(NotificationUI, moveSpeed, freePosition, onlyNewest)
+COMPONENT(NotificationUI, moveSpeed, freePosition)
 
 void NotificationUI::Play(Vector2 from)
 {

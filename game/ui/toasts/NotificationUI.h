@@ -33,7 +33,6 @@ public:
 
     float moveSpeed = 1;
     bool freePosition = false;
-    bool onlyNewest = false;                                     // the next of its kind takes its place while it waits
     bool isAnswer = false;                                       // to a touch: it goes with the next one, or with its window
     bool isState = false;                                        // it has no time of its own
 

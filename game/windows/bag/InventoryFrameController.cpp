@@ -198,7 +198,7 @@ void InventoryFrameController::OnUseClick()
     item = _selected ? _selected->GetItem() : nullptr;           // a trap closes the window
     if (item && !item->IsEmpty())
         return OnItemSelect(_selected);
-    LetGo();
+    ui::Inventory::LetGo();
     OnItemSelect(nullptr);
 }
 
@@ -223,7 +223,7 @@ void InventoryFrameController::OnDeleteClick()
     if (toDelete->Amount() > 1)
         question.Subject = Format(ui::Localization::Get("notify.ui.item"), toDelete->Amount(), question.Subject);
     question.OnYesClick = {this, &InventoryFrameController::Delete};
-    question.OnNoClick = {this, &InventoryFrameController::LetGo};
+    question.OnNoClick = ui::Inventory::LetGo;
     WindowsManager::Open<SimpleDoublePopupController>(question, true);
 }
 // A trolley that comes back meanwhile sorts what is in it: nothing else goes in its place.
@@ -237,14 +237,14 @@ void InventoryFrameController::Delete()
             deleteFrom->DestroyItem(cell);
             break;
         }
-    LetGo();
+    ui::Inventory::LetGo();
 }
 
 // ---------------------------------------------------------------- the other buttons
 
 void InventoryFrameController::OnSortClick()
 {
-    LetGo();
+    ui::Inventory::LetGo();
     Things().Sort(_isSortOrder);
     _isSortOrder = !_isSortOrder;
 }

@@ -54,7 +54,6 @@ private:
     void OnSplitClick();
     void OnDeleteClick();
     void Delete();
-    void LetGo() { ui::Inventory::SetSelected(nullptr); }
 
     bool _isSortOrder = false;                                   // ascending; every sort turns it round
     Ref<ui::BaseCellComponent> _selected;

@@ -22,8 +22,7 @@ void InventoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 }
 void InventoryWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    ui::Inventory::SetSelected(nullptr);
-    ui::Inventory::SetDragged(nullptr);
+    ui::Inventory::LetGo();
     view->inventory->Hide();
     view->info->Hide();
     AbstractWindowController::Hide(playAnimation, onComplete);

@@ -126,8 +126,7 @@ void LootFrameController::RefreshContainerSwitchButtons()
 }
 void LootFrameController::SwitchContainer(int step, bool isRight)
 {
-    ui::Inventory::SetSelected(nullptr);
-    ui::Inventory::SetDragged(nullptr);
+    ui::Inventory::LetGo();
     _currentStorageContainerId += step;
     services::AnalyticsHelper::Loot::loot_switch_container(isRight);
     ShowContainer();
@@ -147,18 +146,18 @@ void LootFrameController::ShowContainer()
 
 void LootFrameController::OnTakeAllButton()
 {
-    ui::Inventory::SetSelected(nullptr);
+    ui::Inventory::LetGo();
     if (moves.TakeAll() && _config->Container->Type() != ContainerType::Storage)
         _onLootFinish();
 }
 void LootFrameController::OnGiveAllClick()
 {
-    ui::Inventory::SetSelected(nullptr);
+    ui::Inventory::LetGo();
     moves.PutAll();
 }
 void LootFrameController::OnLootSortClick()
 {
-    ui::Inventory::SetSelected(nullptr);
+    ui::Inventory::LetGo();
     if (_config->Container)
         _config->Container->Sort(ContainerModel::ItemSortSelector, _isSortOrder);
     _isSortOrder = !_isSortOrder;

@@ -23,8 +23,7 @@ void LootWindowController::Show(bool playAnimation, Handler<> onComplete)
 }
 void LootWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    ui::Inventory::SetDragged(nullptr);
-    ui::Inventory::SetSelected(nullptr);
+    ui::Inventory::LetGo();
     view->inventory->Hide();
     view->loot->Hide();
     AbstractWindowController::Hide(playAnimation, onComplete);

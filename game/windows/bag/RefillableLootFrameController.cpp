@@ -3,6 +3,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/windows/WindowsHelper.h"
 
 namespace windows {
@@ -88,8 +89,8 @@ void RefillableLootFrameView::SetLootContainerLabels(const std::string& name, co
 }
 void RefillableLootFrameView::UpdateTime(TimeSpan time, float)
 {
-    time = std::max(time, TimeSpan());
-    labelTimer->Say("trolley.timer", Format("{0:d2}", time.Minutes()), Format("{0:d2}", time.Seconds()));
+    const ui::Countdown left(time);
+    labelTimer->Say("trolley.timer", left.minutes, left.seconds);
 }
 
 // ---------------------------------------------------------------- shown and hidden
@@ -154,8 +155,7 @@ void RefillableLootFrameController::UpdateTimerDescription(bool active)
 // It has come back with new things, and may have more cells.
 void RefillableLootFrameController::UpdateLoot(int)
 {
-    ui::Inventory::SetSelected(nullptr);
-    ui::Inventory::SetDragged(nullptr);
+    ui::Inventory::LetGo();
     view->Unsubscribe();
     view->Hide();
     view->Release();

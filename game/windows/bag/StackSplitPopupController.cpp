@@ -84,7 +84,7 @@ void StackSplitPopupController::OnSplit()
 }
 void StackSplitPopupController::OnClose()
 {
-    ui::Inventory::SetSelected(nullptr);
+    ui::Inventory::LetGo();
     ui::GoBack();
 }
 core::ParameterMap StackSplitPopupController::GetOpenParams() const

@@ -1,7 +1,6 @@
 #include "game/windows/building/BuildProblemNotifier.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/building/Furniture.h"
-#include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -48,7 +47,7 @@ void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     const player::BuildBlueprintAsset* next = items.GetBlueprintNextTier(items.GetReceipt(*brick.Asset));
-    if (next && The<player::PlayerManager>().LevelAttribute().CurrentValue() < next->GetLevel())
+    if (next && !next->IsReached())
         return NeedLevelNotify(next->GetLevel());
     ShowBuildProblem(next ? WhyNotUpgrade(_buildManager, *next) : NeedResourcesForUpgrade, "upgrade");
 }

@@ -1,6 +1,5 @@
 #include "game/windows/building/BuildingControls.h"
 #include "game/core/Dependency.h"
-#include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/building/BuildProblemNotifier.h"
@@ -39,14 +38,13 @@ void BuildingControls::UnsubscribeAll()
     clicks = {};
 }
 
-static bool IsReached(const BuildBlueprintAsset& blueprint) { return The<player::PlayerManager>().LevelAttribute().CurrentValue() >= blueprint.GetLevel(); }
 // Moving costs nothing.
 bool BuildingControls::CanBuild() const
 {
     if (!_blueprint || _buildingManager->HasBlockerSelected(true))
         return false;
     return _buildingManager->Mode() == EditMode::Move
-        || (_brick && !_brick->IsBlocked() && IsReached(*_blueprint) && _buildingManager->ContainsResources(*_blueprint) && !_buildingManager->IsMachineLimit(*_blueprint));
+        || (_brick && !_brick->IsBlocked() && _blueprint->IsReached() && _buildingManager->ContainsResources(*_blueprint) && !_buildingManager->IsMachineLimit(*_blueprint));
 }
 void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick)
 {
@@ -90,7 +88,7 @@ void BuildingControls::ExplainPlace()
         Explain(BuildProblemNotifier::KeyOf(problem));
     else if (_buildingManager->HasBlockerSelected(true))
         Explain("window.building.too_far");
-    else if (!IsReached(*_blueprint))
+    else if (!_blueprint->IsReached())
         Explain("notify.ui.upgrade.level", _blueprint->GetLevel());
     else
         Explain("notify.building.build.need_floor");
@@ -104,9 +102,9 @@ void BuildingControls::DrawUpgrade()
     upgradeReceiptPanel->SetActive(next);
     if (!next)
         return;
-    const bool canUpgrade = IsReached(*next) && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next);
+    const bool canUpgrade = next->IsReached() && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next);
     btnUpgrade->SetInteractable(canUpgrade);
-    if (!IsReached(*next))
+    if (!next->IsReached())
         Explain("window.building.upgrade_level", next->GetLevel());
     else if (!canUpgrade)
         Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)));

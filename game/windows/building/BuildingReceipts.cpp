@@ -22,7 +22,6 @@ COMPONENT(BuildBlueprintInfo, _titleText, _descriptionText)
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 static player::NewBlueprintInspector& News() { return Player().NewBlueprintInspector(); }
-static bool IsReached(const BuildBlueprintAsset& blueprint) { return Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(); }
 
 // ---------------------------------------------------------------- tabs
 void BuildFilter::Show(bool isSelected)
@@ -90,7 +89,7 @@ void BuildItem::Refresh()
     const BuildBlueprintAsset& blueprint = _model->Blueprint;
     const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
     Set(interaction::BuildingManager::PlanOf(blueprint));
-    const bool isReached = IsReached(blueprint);
+    const bool isReached = blueprint.IsReached();
     canvasGroup->SetOpacity(isReached ? 1 : 0.8f);               // its words are still read with ease
     Part<Rect>(imageIcon.Object())->SetOpacity(isReached ? 1 : 0.6f);
     labelNeedLevel.Object().SetActive(!isReached);
@@ -115,7 +114,7 @@ void BuildItem::OnChoose()
 {
     if (!_model)
         return;
-    if (!IsReached(_model->Blueprint))
+    if (!_model->Blueprint.IsReached())
         return ui::NotificationHelper::PushInfoUI("notify.ui.need_level", _model->Blueprint.GetLevel());
     News().RemoveId(_model->Blueprint.GetId());
     imageNotifyNew->SetActive(false);

@@ -183,7 +183,7 @@ void BuildingWindowController::OnUpgradeClick()
     player::PlayerManager& manager = The<player::PlayerManager>();
     const BuildBlueprintAsset* current = items.GetReceipt(*_buildingManager->CurrentSelection()->Asset);
     const BuildBlueprintAsset* next = items.GetBlueprintNextTier(current);
-    if (manager.LevelAttribute().CurrentValue() < next->GetLevel())
+    if (!next->IsReached())
         return BuildProblemNotifier::NeedLevelNotify(next->GetLevel());
     Tell::build_upgrade(current->GetElementName());
     player::SpendAtHand(next->GetIngredients());

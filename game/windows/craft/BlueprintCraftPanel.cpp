@@ -107,7 +107,7 @@ void BlueprintCraftPanel::ShowTotalTime()
 }
 CraftProblemTypes BlueprintCraftPanel::FindProblem(bool isEnough) const
 {
-    if (Player().LevelAttribute().CurrentValue() < _blueprint->GetLevel())
+    if (!_blueprint->IsReached())
         return CraftProblemTypes::Level;
     if (!isEnough)
         return CraftProblemTypes::Resources;

@@ -68,7 +68,7 @@ void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place
 {
     Set(blueprint);
     labelName->SetText(blueprint.GetLocalizedName());
-    bool isReached = Player().LevelAttribute().CurrentValue() >= blueprint.GetLevel(), isHere = blueprint.GetCraftPlace() == place;
+    bool isReached = blueprint.IsReached(), isHere = blueprint.GetCraftPlace() == place;
     quality->Show(blueprint.GetTarget().GetRarity());
     canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.32f);
     canvasGroup->SetScale(isReached ? 1 : 0.75f);                // its top is free for the level

@@ -171,12 +171,8 @@ TimeSpan BlueprintQueuePanel::CalcTime() const
 }
 void BlueprintQueuePanel::SetTimer(TimeSpan current, TimeSpan all)
 {
-    auto say = [](Label& label, TimeSpan time) {
-        label.Say("window.craft.time", Format("{0:D2}", int(time.TotalHours())), Format("{0:D2}", time.Minutes()), Format("{0:D2}", time.Seconds()));
-    };
-    say(*labelCurrentTime, current);
-    say(*labelAllTime, all);
-    shownSeconds = all.Ticks() / TimeSpan::TicksPerSecond;
+    currentRest.Show(*labelCurrentTime, "format.timer.hh_mm_ss", current);
+    allRest.Show(*labelAllTime, "format.timer.hh_mm_ss", all);
 }
 void BlueprintQueuePanel::OnElementProgress(player::QueueElement& element, TimeSpan timeLeft, float progress)
 {
@@ -184,9 +180,7 @@ void BlueprintQueuePanel::OnElementProgress(player::QueueElement& element, TimeS
         return;
     if (auto place = std::ranges::find(places, &element, &Queue::Order::get); place != places.end())
         _queueItems[size_t(place - places.begin())]->UpdateProgress(progress);
-    TimeSpan all = _totalTime + timeLeft;
-    if (all.Ticks() / TimeSpan::TicksPerSecond != shownSeconds)
-        SetTimer(timeLeft, all);
+    SetTimer(timeLeft, _totalTime + timeLeft);
 }
 
 }

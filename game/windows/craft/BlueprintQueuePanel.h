@@ -3,6 +3,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/player/craft/CraftQueue.h"
 #include "game/ui/UIPool.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/windows/craft/QualityFrame.h"
 
@@ -79,7 +80,7 @@ private:
     std::unique_ptr<Queue> hand;                                 // without a bench
     Queue::Orders places;                                        // one a row: nothing moves under a thumb, nor until he comes back
     TimeSpan _totalTime;                                         // of the orders behind the first
-    int64_t shownSeconds = -1;                                   // letters are written anew once a second
+    ui::CountdownText currentRest, allRest;
     Handler<bool> _onCraftSwitchState;
     Handler<Queue&> _onBoostClick;
     Handler<Queue&, Queue::Order> _onQueueCancelClick, _onQueueTakeClick;

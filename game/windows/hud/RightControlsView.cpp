@@ -6,9 +6,9 @@
 #include "game/interaction/TrapInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
-#include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/world/StageManager.h"
@@ -151,20 +151,15 @@ void RightControlsView::OnToolChange()
         UpdateWorkItem(FindTool());
 }
 
-// The weakest that is good enough; none when there is none.
-static const ToolItemAsset* WeakestTool(ToolType type, int tier)
+// The weakest that is good enough.
+static const ToolItemAsset* FindWeakest(ToolType type, int tier)
 {
-    const ToolItemAsset* weakest = nullptr;
-    for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())
-        if (auto* tool = dynamic_cast<const ToolItemAsset*>(asset); tool && tool->ToolType() == type && tool->GetTier() >= tier)
-            if (!weakest || tool->GetTier() < weakest->GetTier())
-                weakest = tool;
-    return weakest;
+    return player::WeakestTool([=](const ToolItemAsset& tool) { return tool.ToolType() == type && tool.GetTier() >= tier; });
 }
 // By name when no plain one will do.
 static void AskForAxe(int tier)
 {
-    const ToolItemAsset* wanted = tier > 0 ? WeakestTool(ToolType::Axe, tier) : nullptr;
+    const ToolItemAsset* wanted = tier > 0 ? FindWeakest(ToolType::Axe, tier) : nullptr;
     if (!wanted)
         return ui::NotificationHelper::PushInfoUI("notify.ui.need_axe");
     auto isAxe = [](const InventoryItem& item) {
@@ -178,7 +173,7 @@ static void AskForAxe(int tier)
 void RightControlsView::AskForTool(const actors::PlayerTargetWork& thing)
 {
     if (thing.ToolType() == ToolType::Pick)
-        if (const ToolItemAsset* pick = WeakestTool(ToolType::Pick, thing.MinToolTier()))
+        if (const ToolItemAsset* pick = FindWeakest(ToolType::Pick, thing.MinToolTier()))
             ui::NotificationHelper::PushInfoUI("notify.ui.need_mine", Format(ui::Localization::Get("notify.ui.or_better"), pick->GetLocalizedName()));
     if (thing.ToolType() == ToolType::Axe)
         AskForAxe(thing.MinToolTier());

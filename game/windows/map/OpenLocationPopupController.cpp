@@ -9,7 +9,7 @@ namespace windows {
 
 using ui::Localization;
 
-COMPONENT(OpenLocationPopupView, screenId, imageLocationIcon, labelLocationName, labelLocationDifficulty, labelAdvice, btnClose, btnShow, marks, litColor, darkColor)
+COMPONENT(OpenLocationPopupView, screenId, imageLocationIcon, labelLocationName, labelLocationDifficulty, labelAdvice, btnClose, btnShow)
 WINDOW(OpenLocationPopupController)
 
 void OpenLocationPopupView::Show(Sprite icon, const std::string& name, const std::string& difficulty, const std::string& advice)
@@ -18,11 +18,6 @@ void OpenLocationPopupView::Show(Sprite icon, const std::string& name, const std
     labelLocationName->SetText(name);
     labelLocationDifficulty->SetText(difficulty);
     labelAdvice->SetText(advice);
-}
-void OpenLocationPopupView::SetDifficulty(int number)
-{
-    for (size_t i = 0; i < marks.size(); i++)
-        marks[i]->SetFill(int(i) < number ? litColor : darkColor);
 }
 void OpenLocationPopupView::Clear()
 {
@@ -35,7 +30,6 @@ void OpenLocationPopupController::Show(bool playAnimation, Handler<> onComplete)
     AbstractWindowController::Show(playAnimation, onComplete);
     const world::BaseStageSettings& stage = *_config.Stage;
     view->Show(stage.icon, Format(Localization::Get("window.location_new.message"), Localization::Get(stage.nameKey)), Localization::Get(stage.difficultyKey), Localization::Get(stage.adviceKey));
-    view->SetDifficulty(stage.difficultyKey.empty() ? 0 : stage.difficultyKey.back() - '0'); // "place.difficulty.3"
 }
 void OpenLocationPopupController::Hide(bool playAnimation, Handler<> onComplete)
 {

@@ -19,15 +19,11 @@ class OpenLocationPopupView : public ui::AbstractWindowView
 public:
     using AbstractWindowView::Show;
     void Show(Sprite icon, const std::string& name, const std::string& difficulty, const std::string& advice);
-    // So many of the marks beside the word are lit.
-    void SetDifficulty(int number);
     void Clear();
 
     Ref<Image> imageLocationIcon;
     Ref<Label> labelLocationName, labelLocationDifficulty, labelAdvice;
     Ref<ui::SimpleButton> btnClose, btnShow;
-    std::vector<Ref<Plate>> marks;
-    Color litColor, darkColor;
 };
 
 // Says that the player can go to another place now.

@@ -18,15 +18,15 @@ void CollectableFrameView::Open(const ICollectable& order, CentralPanel::OnConte
     centralPanel->Initialize(order.GetModel().GetReceipt(), order.GetContainer().GetContainer(), onContentChange, onItemTransfer,
                              order.GetStatus() >= quests::CollectableStatus::Processed);
 }
-void CollectableFrameView::Show(ICollectable& order, const std::string& price)
+void CollectableFrameView::Show(ICollectable& order)
 {
     centralPanel->Show();
-    UpdateBottom(order, price);
+    UpdateBottom(order);
 }
-void CollectableFrameView::UpdateBottom(ICollectable& order, const std::string& price)
+void CollectableFrameView::UpdateBottom(ICollectable& order)
 {
     commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), order.GetStatus());
-    collectableFooterPanel->Show(order, price);
+    collectableFooterPanel->Show(order);
     centralPanel->container->btnPutIn->SetActive(order.GetStatus() < quests::CollectableStatus::Processed);
 }
 void CollectableFrameView::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate)
@@ -58,7 +58,7 @@ void CollectableFrameController::Show()
 {
     SetTarget(Collectable.Get());
     CreatePreview();
-    view->Show(*Collectable, ToText(GetBoostCost(*Collectable)));
+    view->Show(*Collectable);
 }
 void CollectableFrameController::Subscribe()
 {
@@ -85,7 +85,7 @@ void CollectableFrameController::ListenToWork(bool listens)
     else
         work->Unsubscribe({}, {}, {this, &CollectableFrameController::UpdateBottom});
 }
-void CollectableFrameController::UpdateBottom() { view->UpdateBottom(*Collectable, ToText(GetBoostCost(*Collectable))); }
+void CollectableFrameController::UpdateBottom() { view->UpdateBottom(*Collectable); }
 void CollectableFrameController::OnContentChange(player::InventoryItem& item)
 {
     TellFull(*Collectable, item);

@@ -8,9 +8,9 @@ class CollectableFrameView : public ui::InterfaceComponent
 {
 public:
     void Open(const quests::ICollectable& order, CentralPanel::OnContent onContentChange, CentralPanel::OnTransfer onItemTransfer);
-    void Show(quests::ICollectable& order, const std::string& price);
+    void Show(quests::ICollectable& order);
     // Its status, and what can be done.
-    void UpdateBottom(quests::ICollectable& order, const std::string& price);
+    void UpdateBottom(quests::ICollectable& order);
     void Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate);
     void Hide() override;
     void Unsubscribe() override;

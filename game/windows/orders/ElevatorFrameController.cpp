@@ -15,7 +15,6 @@
 namespace windows {
 
 using player::BunkerManager;
-using player::PerquisiteContainer;
 using quests::ICollectable;
 
 class SkillWindowController;
@@ -26,19 +25,20 @@ COMPONENT(ElevatorFooter, labelStart, btnStart, btnBoost, labelBoost, labelTimer
 COMPONENT(ElevatorFrameView, panelHeader, panelCentral, panelFooter)
 COMPONENT(ElevatorFrameController, view)
 
-static bool IsAtCap(const BunkerManager& bunker) { return bunker.LevelAttribute().NormalizedValue() >= 1; }
+static BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+static bool IsAtCap() { return Bunker().LevelAttribute().NormalizedValue() >= 1; }
 
 // ---------------------------------------------------------------- how it is
 
-void ElevatorHeader::Show(const ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& statusKey)
+void ElevatorHeader::Show(const ICollectable& order, const std::string& statusKey)
 {
     labelTitle->Say(order.GetModel().GetData().getNameKey());
     labelDescription->Say(order.GetModel().GetData().getDescriptionKey());
     labelStatus->Say(statusKey);
-    labelLevel->SetText(ToText(bunker.LevelAttribute().CurrentValue()));
-    SetPoints(perks.PerquisitePointsAttribute().CurrentValue());
-    Follow(bunker);
-    player::HealthAttributive& health = bunker.HealthAttribute();
+    labelLevel->SetText(ToText(Bunker().LevelAttribute().CurrentValue()));
+    SetPoints(The<player::PlayerManager>().Perquisites().PerquisitePointsAttribute().CurrentValue());
+    Follow(Bunker());
+    const player::HealthAttributive& health = Bunker().HealthAttribute();
     SetHealsValue(0, health.CurrentValue(), health.MaxValue(), health.NormalizedValue());
 }
 void ElevatorHeader::Follow(Ref<BunkerManager> bunker)
@@ -70,16 +70,16 @@ void ElevatorCentral::Initialize(const ICollectable& order, OnContent onContentC
 
 // ---------------------------------------------------------------- what can be done
 
-void ElevatorFooter::Show(ICollectable& order, BunkerManager& bunker, const std::string& price)
+void ElevatorFooter::Show(ICollectable& order)
 {
     _collectable = order;
-    _bunker = bunker;
-    labelBoost->SetText(price);
+    _bunker = Bunker();
+    labelBoost->SetText(ToText(GetBoostCost(order)));
     UpdateState();
 }
 void ElevatorFooter::UpdateState()
 {
-    const bool isWhole = !_bunker->IsNeededMoreElevatorHP(), isCap = IsAtCap(*_bunker);
+    const bool isWhole = !_bunker->IsNeededMoreElevatorHP(), isCap = IsAtCap();
     const bool isMissing = !_collectable->GetContainer().IsComplete() && _collectable->GetStatus() <= quests::CollectableStatus::Started;
     btnBoost->SetActive(!isWhole);
     btnBoost->SetInteractable(!isCap);
@@ -90,7 +90,7 @@ void ElevatorFooter::UpdateState()
     if (!isWhole)
         _bunker->OnTimeToFullHPChangedEvent.Add(this, &ElevatorFooter::OnTimerUpdate);
 }
-void ElevatorFooter::OnTimerUpdate(TimeSpan rest) { SayTime(*labelTimer, "window.collectable.time", rest); }
+void ElevatorFooter::OnTimerUpdate(TimeSpan rest) { countdown.Show(*labelTimer, "format.timer.hh_mm_ss", rest); }
 void ElevatorFooter::Subscribe(Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable)
 {
     btnStart->Subscribe(onStart, onStartDisable);
@@ -112,15 +112,15 @@ void ElevatorFooter::Hide()
 
 // ---------------------------------------------------------------- the view
 
-void ElevatorFrameView::Show(ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& price, const std::string& statusKey)
+void ElevatorFrameView::Show(ICollectable& order, const std::string& statusKey)
 {
     panelCentral->Show();
-    UpdateInfo(order, bunker, perks, price, statusKey);
+    UpdateInfo(order, statusKey);
 }
-void ElevatorFrameView::UpdateInfo(ICollectable& order, BunkerManager& bunker, const PerquisiteContainer& perks, const std::string& price, const std::string& statusKey)
+void ElevatorFrameView::UpdateInfo(ICollectable& order, const std::string& statusKey)
 {
-    panelHeader->Show(order, bunker, perks, statusKey);
-    panelFooter->Show(order, bunker, price);
+    panelHeader->Show(order, statusKey);
+    panelFooter->Show(order);
 }
 void ElevatorFrameView::Subscribe(Handler<> onSkill, Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable, Handler<float> onRotate)
 {
@@ -143,21 +143,18 @@ void ElevatorFrameView::Unsubscribe()
 
 // ---------------------------------------------------------------- shown and hidden
 
-BunkerManager& ElevatorFrameController::Bunker() { return *The<run::GameEngine>().BunkerManager(); }
-const PerquisiteContainer& ElevatorFrameController::Perquisite() { return The<player::PlayerManager>().Perquisites(); }
-
 void ElevatorFrameController::Open(Ref<ICollectable> collectable, Handler<ICollectable&> onCollectableChange, int baseId)
 {
     PreviewedFrameController::Open(collectable, onCollectableChange, baseId);
-    view->panelCentral->Initialize(*Collectable, {this, &ElevatorFrameController::OnContentChange}, {this, &ElevatorFrameController::OnItemTransfer}, IsAtCap(Bunker()));
+    view->panelCentral->Initialize(*Collectable, {this, &ElevatorFrameController::OnContentChange}, {this, &ElevatorFrameController::OnItemTransfer}, IsAtCap());
 }
 void ElevatorFrameController::Show()
 {
     // Locked cells take nothing, also not by double taps.
-    if (!IsAtCap(Bunker()))
+    if (!IsAtCap())
         SetTarget(Collectable.Get());
     CreatePreview();
-    view->Show(*Collectable, Bunker(), Perquisite(), ToText(GetBoostCost(*Collectable)), GetStatus());
+    view->Show(*Collectable, GetStatus());
 }
 void ElevatorFrameController::Subscribe()
 {
@@ -176,13 +173,13 @@ void ElevatorFrameController::Unsubscribe()
 
 const char* ElevatorFrameController::GetStatus() const
 {
-    if (IsAtCap(Bunker()))
+    if (IsAtCap())
         return "window.bunker.status.cap";
     if (Bunker().IsNeededMoreElevatorHP())
         return "window.bunker.status.pending";
     return Collectable->GetContainer().IsComplete() ? "window.bunker.status.complete" : "window.bunker.status.started";
 }
-void ElevatorFrameController::UpdateInfo() { view->UpdateInfo(*Collectable, Bunker(), Perquisite(), ToText(GetBoostCost(*Collectable)), GetStatus()); }
+void ElevatorFrameController::UpdateInfo() { view->UpdateInfo(*Collectable, GetStatus()); }
 void ElevatorFrameController::OnContentChange(player::InventoryItem& item)
 {
     TellFull(*Collectable, item);

@@ -3,7 +3,7 @@
 #include "game/windows/orders/BaseCollectableFrameController.h"
 #include "game/windows/orders/OrderPanels.h"
 
-namespace player { class BunkerManager; class PerquisiteContainer; }
+namespace player { class BunkerManager; }
 
 namespace windows {
 
@@ -11,7 +11,7 @@ namespace windows {
 class ElevatorHeader : public View
 {
 public:
-    void Show(const quests::ICollectable& order, player::BunkerManager& bunker, const player::PerquisiteContainer& perks, const std::string& statusKey);
+    void Show(const quests::ICollectable& order, const std::string& statusKey);
     void Hide();
     void SetPoints(int count) { btnSkill->SetNotificationCount(count); }
 
@@ -36,7 +36,7 @@ public:
 class ElevatorFooter : public ui::InterfaceComponent
 {
 public:
-    void Show(quests::ICollectable& order, player::BunkerManager& bunker, const std::string& price);
+    void Show(quests::ICollectable& order);
     void Subscribe(Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable);
     void Hide() override;
     void Unsubscribe() override;
@@ -51,13 +51,14 @@ private:
     void OnTimerUpdate(TimeSpan rest);
     Ref<player::BunkerManager> _bunker;
     Ref<quests::ICollectable> _collectable;
+    ui::CountdownText countdown;
 };
 
 class ElevatorFrameView : public ui::InterfaceComponent
 {
 public:
-    void Show(quests::ICollectable& order, player::BunkerManager& bunker, const player::PerquisiteContainer& perks, const std::string& price, const std::string& statusKey);
-    void UpdateInfo(quests::ICollectable& order, player::BunkerManager& bunker, const player::PerquisiteContainer& perks, const std::string& price, const std::string& statusKey);
+    void Show(quests::ICollectable& order, const std::string& statusKey);
+    void UpdateInfo(quests::ICollectable& order, const std::string& statusKey);
     void Subscribe(Handler<> onSkill, Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable, Handler<float> onRotate);
     void Hide() override;
     void Unsubscribe() override;
@@ -78,8 +79,6 @@ public:
     void Unsubscribe() override;
 
 private:
-    static player::BunkerManager& Bunker();
-    static const player::PerquisiteContainer& Perquisite();
     // Why the night can't begin, or that it can.
     const char* GetStatus() const;
     void UpdateInfo();

@@ -2,8 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
-#include "game/ui/languages/Countdown.h"
-#include "game/windows/orders/ObjectPreviewManager.h"
+#include "game/windows/orders/BaseCollectableFrameController.h"
 
 namespace windows {
 
@@ -15,12 +14,6 @@ COMPONENT(PreviewPanel, photo)
 COMPONENT(CommonPanel, labelTitle, labelDescription, labelStatus)
 COMPONENT(CentralPanel, previewPanel, cellsPatter, container, cells, mostWithPreview)
 COMPONENT(CollectableFooterPanel, btnProcess, btnComplete, btnBoost, labelProcess, labelBoost, labelTimer, transformTimer)
-
-void SayTime(Label& label, const std::string& key, TimeSpan time)
-{
-    ui::Countdown left(time);
-    label.Say(key, left.hours, left.minutes, left.seconds);
-}
 
 // ---------------------------------------------------------------- the preview
 
@@ -97,9 +90,9 @@ void CollectableFooterPanel::Follow(Ref<core::ITimer> timer)
         _timer->Unsubscribe({this, &CollectableFooterPanel::OnTimerUpdate}, {}, {});
     _timer = timer;
 }
-void CollectableFooterPanel::ShowTime(TimeSpan time) { SayTime(*labelTimer, "window.collectable.time", time); }
 
-void CollectableFooterPanel::Show(quests::ICollectable& order, const std::string& price)
+void CollectableFooterPanel::OnTimerUpdate(TimeSpan rest, float) { countdown.Show(*labelTimer, "format.timer.hh_mm_ss", rest); }
+void CollectableFooterPanel::Show(quests::ICollectable& order)
 {
     Follow(order.GetProcessTimer());
     const CollectableStatus status = order.GetStatus();
@@ -118,9 +111,9 @@ void CollectableFooterPanel::Show(quests::ICollectable& order, const std::string
         _timer->Subscribe({this, &CollectableFooterPanel::OnTimerUpdate}, {}, {});
         shown = _timer->LoopRest();
     }
-    ShowTime(shown);
+    OnTimerUpdate(shown, 0);
     labelProcess->Say("window.collectable.process", int(std::ceil(process.TotalMinutes())));
-    labelBoost->SetText(price);
+    labelBoost->SetText(ToText(GetBoostCost(order)));
 }
 void CollectableFooterPanel::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost)
 {

@@ -2,6 +2,7 @@
 #include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Photo.h"
 #include "game/core/timers/ITimerManager.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
 #include "game/windows/orders/OrderCells.h"
@@ -61,7 +62,7 @@ public:
 class CollectableFooterPanel : public ui::InterfaceComponent
 {
 public:
-    void Show(quests::ICollectable& order, const std::string& price);
+    void Show(quests::ICollectable& order);
     void Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost);
     void Hide() override;
     void Unsubscribe() override;
@@ -73,12 +74,9 @@ public:
 
 private:
     void Follow(Ref<core::ITimer> timer);
-    void OnTimerUpdate(TimeSpan rest, float) { ShowTime(rest); }
-    void ShowTime(TimeSpan time);
+    void OnTimerUpdate(TimeSpan rest, float);
     Ref<core::ITimer> _timer;
+    ui::CountdownText countdown;
 };
-
-// "02", "14", "09" into a text with three places; days are left out.
-void SayTime(Label& label, const std::string& key, TimeSpan time);
 
 }

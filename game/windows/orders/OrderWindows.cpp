@@ -32,8 +32,7 @@ template<class T> void BaseCollectableWindowController<T>::Show(bool playAnimati
 }
 template<class T> void BaseCollectableWindowController<T>::Hide(bool playAnimation, Handler<> onComplete)
 {
-    ui::Inventory::SetSelected(nullptr);
-    ui::Inventory::SetDragged(nullptr);
+    ui::Inventory::LetGo();
     this->view->collectable->Hide();
     this->view->inventory->Hide();
     ui::AbstractWindowController<T>::Hide(playAnimation, onComplete);

@@ -4,7 +4,6 @@
 #include "game/quests/CollectableManager.h"
 #include "game/quests/orders/CollectableActions.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/languages/Countdown.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -39,10 +38,10 @@ void TradeFrameView::Open(const std::vector<Ingredient>& goods, const std::vecto
     }
     collectableContainer->Initialize(shown, order, receipt, onContentChange, onItemTransfer);
 }
-void TradeFrameView::Show(const std::string& price)
+void TradeFrameView::Show(int price)
 {
     collectableContainer->Show();
-    labelUpdateCost->SetText(price);
+    labelUpdateCost->SetText(ToText(price));
 }
 void TradeFrameView::Follow(Ref<core::ITimer> timer)
 {
@@ -62,8 +61,7 @@ void TradeFrameView::Set(const std::string& titleKey, const std::string& descrip
 }
 void TradeFrameView::OnTimerUpdate(TimeSpan rest, float)
 {
-    ui::Countdown left(rest);
-    labelTimer->SetText(Format("{0}:{1}:{2}", left.hours, left.minutes, left.seconds));
+    countdown.Show(*labelTimer, "format.timer.hh_mm_ss", rest);
 }
 void TradeFrameView::SwitchState(bool on)
 {
@@ -124,7 +122,7 @@ void TradeFrameController::Show()
     if (_lifeTimer)
         _lifeTimer->Subscribe({}, {}, {this, &TradeFrameController::OnTimerComplete});
     SetTarget(Collectable.Get());
-    view->Show(ToText(GetBoostCost(*Collectable)));
+    view->Show(GetBoostCost(*Collectable));
     ShowCollectable(true);
 }
 void TradeFrameController::Subscribe()

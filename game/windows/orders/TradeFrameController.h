@@ -20,7 +20,7 @@ public:
     using OnContent = CollectableContainerComponent::OnContent;
     using OnTransfer = CollectableContainerComponent::OnTransfer;
     void Open(const std::vector<player::Ingredient>& goods, const std::vector<player::Ingredient>& receipt, Ref<player::ContainerModel> order, OnContent onContentChange, OnTransfer onItemTransfer);
-    void Show(const std::string& price);
+    void Show(int price);
     void Set(const std::string& titleKey, const std::string& descriptionKey, Ref<core::ITimer> timer, int repeats);
     // Whether it can be swapped now.
     void SwitchState(bool on);
@@ -43,6 +43,7 @@ private:
     void Follow(Ref<core::ITimer> timer);
     void OnTimerUpdate(TimeSpan rest, float);
     Ref<core::ITimer> _timer;
+    ui::CountdownText countdown;
 };
 
 // An offer: it stands for some hours, and can be taken so many times. Another one costs coins, or time.

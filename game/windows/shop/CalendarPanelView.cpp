@@ -66,7 +66,6 @@ void CalendarPanelView::Unsubscribe()
 void CalendarPanelView::Release()
 {
     onGetReward = {};
-    shownSeconds = -1;
 }
 
 void CalendarPanelView::Choose(int day)
@@ -115,7 +114,7 @@ void CalendarPanelView::Refresh()
 void CalendarPanelView::Update()
 {
     if (!CalendarReward::IsRewardAvailable(lastDate))
-        ShopPurchases::ShowRest(*labelNextReward, "window.calendar.next", CalendarReward::GetRewardRefreshTime(lastDate) - CalendarReward::Now(), shownSeconds);
+        countdown.Show(*labelNextReward, "window.calendar.next", CalendarReward::GetRewardRefreshTime(lastDate) - CalendarReward::Now());
     else if (!refreshed)
     {
         Renew();

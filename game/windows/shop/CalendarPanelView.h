@@ -53,7 +53,7 @@ private:
     DateTime lastDate;                                   // of the last present
     int selected = 0;
     bool refreshed = false;                              // drawn since the next present came
-    int64_t shownSeconds = -1;
+    ui::CountdownText countdown;
 };
 
 }

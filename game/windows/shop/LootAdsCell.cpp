@@ -118,7 +118,7 @@ void LootAdsCell::OnTimeSync()
     films->OnComplete.Add(this, &LootAdsCell::OnTimerComplete);
     OnTimerUpdate(films->CurrentTime(), 0);
 }
-void LootAdsCell::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, "window.shop.timer", rest, shownSeconds); }
+void LootAdsCell::OnTimerUpdate(TimeSpan rest, float) { countdown.Show(*labelTimer, "format.timer.hh_mm_ss", rest); }
 void LootAdsCell::OnTimerComplete()
 {
     Show();

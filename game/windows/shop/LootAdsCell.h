@@ -30,7 +30,7 @@ private:
     void OnTimerComplete();
 
     bool clicked = false;                                // a film is on its way
-    int64_t shownSeconds = -1;
+    ui::CountdownText countdown;
 };
 
 }

@@ -59,12 +59,11 @@ void OfferInfoPopupView::Release()
     for (const Ref<ShopMoreItem>& cell : cells)
         cell->Release();
     _endTime = {};
-    shownSeconds = -1;
 }
 void OfferInfoPopupView::Update()
 {
     if (_endTime != DateTime())
-        ShopPurchases::ShowRest(*labelTimer, "format.timer.hh_mm_ss", _endTime - DeviceTime(), shownSeconds);
+        countdown.Show(*labelTimer, "format.timer.hh_mm_ss", _endTime - DeviceTime());
 }
 
 // ---------------------------------------------------------------- the popup

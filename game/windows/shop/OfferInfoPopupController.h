@@ -41,7 +41,7 @@ private:
     void Update() override;
 
     DateTime _endTime;                                           // of the countdown; the smallest date: there is none
-    int64_t shownSeconds = -1;
+    ui::CountdownText countdown;
 };
 
 // An offer comes up. Its time begins, and a button leads to it in the shop.

@@ -232,7 +232,7 @@ template<class Layout> void OfferCell<Layout>::Release()
     panelTimer->SetActive(false);
     Layout::Release();
 }
-template<class Layout> void OfferCell<Layout>::OnTimerUpdate(TimeSpan rest, float) { ShopPurchases::ShowRest(*labelTimer, "window.shop.timer", rest, shownSeconds); }
+template<class Layout> void OfferCell<Layout>::OnTimerUpdate(TimeSpan rest, float) { countdown.Show(*labelTimer, "format.timer.hh_mm_ss", rest); }
 template class OfferCell<BaseShopDoubleCell>;
 template class OfferCell<MoneyCell>;
 

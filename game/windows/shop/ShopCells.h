@@ -5,6 +5,7 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/shop/Offers.h"
 #include "game/shop/ShopCellSettings.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/ui/things/BaseItem.h"
 #include "game/ui/widgets/SimpleButton.h"
 
@@ -154,7 +155,7 @@ public:
 private:
     void OnTimerUpdate(TimeSpan rest, float);
     void OnTimerComplete() { Release(); }
-    int64_t shownSeconds = -1;
+    ui::CountdownText countdown;
 };
 class BaseShopOfferCell : public OfferCell<BaseShopDoubleCell>
 {

@@ -6,8 +6,7 @@
 
 namespace windows {
 
-// The shop's tabs.
-enum class ShopPanel { Popular = 1, Resources, Equip, Money, Calendar, Storage };
+using shop::ShopPanel;
 
 // What a tab shows.
 class BaseShopPanel : public View

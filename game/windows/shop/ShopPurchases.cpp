@@ -5,7 +5,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/Store.h"
-#include "game/ui/languages/Countdown.h"
 
 namespace windows {
 
@@ -43,12 +42,5 @@ bool ShopPurchases::BuyInShop(const ShopCellSettings& settings)
     return true;
 }
 
-void ShopPurchases::ShowRest(Label& label, const char* key, TimeSpan rest, int64_t& shownSeconds)
-{
-    if (int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond; std::exchange(shownSeconds, seconds) == seconds)
-        return;
-    ui::Countdown left(rest);
-    label.Say(key, left.hours, left.minutes, left.seconds);
-}
 
 }

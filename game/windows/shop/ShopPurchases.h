@@ -1,8 +1,6 @@
 #pragma once
 #include "game/shop/ShopCellSettings.h"
 
-namespace engine { class Label; class TimeSpan; }
-
 namespace windows {
 
 // How all windows of the shop buy, and what they tell of it.
@@ -14,8 +12,6 @@ struct ShopPurchases
     static bool BuyVirtual(const shop::ShopCellSettings& settings);
     // The same, told as one of the shop's cells.
     static bool BuyInShop(const shop::ShopCellSettings& settings);
-    // "23:14:09"; again only when the second has changed, so that a countdown costs nothing between.
-    static void ShowRest(Label& label, const char* key, TimeSpan rest, int64_t& shownSeconds);
 };
 
 }

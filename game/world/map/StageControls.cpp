@@ -1,5 +1,4 @@
 #include "game/world/map/StageControls.h"
-#include "game/ui/languages/Countdown.h"
 #include "game/world/map/MapPointState.h"
 
 namespace world {
@@ -69,9 +68,7 @@ void EventStageControls::Unsubscribe()
 }
 void EventStageControls::SetEventTimer(TimeSpan rest)
 {
-    int64_t seconds = rest.Ticks() / TimeSpan::TicksPerSecond;
-    if (ui::Countdown left(rest); std::exchange(shownSeconds, seconds) != seconds)
-        labelEventTimer->Say("format.timer.hh_mm_ss", left.hours, left.minutes, left.seconds);
+    countdown.Show(*labelEventTimer, "format.timer.hh_mm_ss", rest);
 }
 void EventStageControls::SetState(int state)
 {

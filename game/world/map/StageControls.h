@@ -2,6 +2,7 @@
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/Game.h"
+#include "game/ui/languages/Countdown.h"
 #include "game/ui/widgets/SimpleButton.h"
 
 namespace world {
@@ -57,7 +58,7 @@ public:
     Color normalColor, lockedColor;
 
 private:
-    int64_t shownSeconds = -1;
+    ui::CountdownText countdown;
 };
 class TemporaryEventStageControls : public EventStageControls
 {

@@ -138,7 +138,6 @@ TEST_F(Toasts, EachMessageHasOneFate)
     static const char *mail = "notify.ui.export_to_mail", *money = "notify.ui.no_money", *room = "notify.ui.no_space";
     using Step = std::function<void()>;
     auto news = [](const char* key) -> Step { return [key] { NotificationHelper::PushInfoUI(key); }; };
-    auto level = [](int number) -> Step { return [number] { NotificationHelper::PushLevelUI("notify.ui.level_up", number); }; };
     auto wave = [](int number) -> Step { return [number] { NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", number); }; };
     auto touch = [this](std::vector<Step> steps) -> Step { return [this, steps] { Touch(steps); }; };
     auto wait = [](float seconds) -> Step { return [seconds] { Wait(seconds); }; };
@@ -157,8 +156,7 @@ TEST_F(Toasts, EachMessageHasOneFate)
         {"also one that is about to be closed", {open, wait(0.5f), touch({news(money)}), wait(0.5f), [] { WindowsManager::Back(); }}, {}},
         {"the window that the touch opens is its own", {touch({news(money), open})}, {text(money)}},
         {"one touch may have two", {touch({news(money), news(room)})}, {text(money), text(room)}},
-        {"a level takes the place of one that waits", {news(mail), level(2), level(3), level(4)}, {text(mail), text("notify.ui.level_up", 4)}},
-        {"nothing else does", {wave(1), wave(2)}, {text("notify.ui.night.start_wave", 1), text("notify.ui.night.start_wave", 2)}},
+        {"all of one kind are told", {wave(1), wave(2)}, {text("notify.ui.night.start_wave", 1), text("notify.ui.night.start_wave", 2)}},
         {"a state stands first as long as it lasts", {news(mail), full, wait(9), news(room), open}, {"full", text(room)}}};
     for (const auto& [what, steps, seen] : cases)
     {
