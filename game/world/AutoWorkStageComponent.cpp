@@ -11,21 +11,14 @@ void AutoWorkStageComponent::RemoveWorkTarget(Ref<actors::IWorkTarget> target)
     if (found != _playerTargetWorkList.end())
         _playerTargetWorkList.erase(found);
 }
-std::vector<Ref<actors::IWorkTarget>> AutoWorkStageComponent::NearestFirst(Vector3 position) const
+Ref<actors::IWorkTarget> AutoWorkStageComponent::FindNearestTarget(const std::function<bool(actors::IWorkTarget&)>& selector, Vector3 position) const
 {
     std::vector<std::pair<float, Ref<actors::IWorkTarget>>> byDistance;
     for (const Ref<actors::IWorkTarget>& target : _playerTargetWorkList)
         if (Ref<SceneObject> place = target ? target->Transform() : nullptr)
             byDistance.push_back({SquaredLength(place->Position() - position), target});
     std::ranges::stable_sort(byDistance, {}, &std::pair<float, Ref<actors::IWorkTarget>>::first);
-    std::vector<Ref<actors::IWorkTarget>> targets;
     for (const auto& [distance, target] : byDistance)
-        targets.push_back(target);
-    return targets;
-}
-Ref<actors::IWorkTarget> AutoWorkStageComponent::FindNearestTarget(const std::function<bool(actors::IWorkTarget&)>& selector, Vector3 position) const
-{
-    for (const Ref<actors::IWorkTarget>& target : NearestFirst(position))
         if (selector(*target))
             return target;
     return nullptr;

@@ -14,7 +14,6 @@ public:
 
     void AddWorkTarget(Ref<actors::IWorkTarget> target) { _playerTargetWorkList.push_back(target); }
     void RemoveWorkTarget(Ref<actors::IWorkTarget> target);
-    std::vector<Ref<actors::IWorkTarget>> NearestFirst(Vector3 position) const;
     // The nearest one that is accepted; of equals the first that came. None when none is.
     Ref<actors::IWorkTarget> FindNearestTarget(const std::function<bool(actors::IWorkTarget&)>& selector, Vector3 position) const;
 
