@@ -41,12 +41,6 @@ void MeshRenderer::SetCastsShadow(bool value)
     if (IsOn()) Refresh();
 }
 
-void MeshRenderer::SetStaysWhole(bool value)
-{
-    if (value == std::exchange(_staysWhole, value)) return;
-    if (IsOn()) Refresh();
-}
-
 Box MeshRenderer::Bounds() const
 {
     if (!_mesh) return {Object().Position(), {}};

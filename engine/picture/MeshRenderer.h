@@ -18,8 +18,6 @@ public:
     void SetGlow(float value);
     bool CastsShadow() const { return _castsShadow; }
     void SetCastsShadow(bool value);
-    // It doesn't give way to whom it hides.
-    void SetStaysWhole(bool value);
 
     // Whether marks on the ground lie on it, too.
     bool TakesMarks() const { return _takesMarks; }

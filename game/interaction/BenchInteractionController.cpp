@@ -1,13 +1,8 @@
 #include "game/interaction/BenchInteractionController.h"
 #include "game/config/balance/Construction.h"
-#include "game/core/CurrentGame.h"
-#include "game/core/input/InputManager.h"
-#include "game/interaction/BenchOrders.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
-#include "game/player/items/BlueprintAsset.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
 
@@ -62,7 +57,6 @@ void BenchInteractionController::Interact(BaseInteractionInfo& info)
 }
 void BenchInteractionController::RemoveModel()
 {
-    _told = {};
     if (Element())
         Element()->DisableQueue();
     WorkInteractionControllerBase::RemoveModel();
@@ -83,22 +77,8 @@ void BenchInteractionController::Disabled()
         Queue()->OnQueueChange.Remove(this, &BenchInteractionController::OnQueueChange);
     StopExhibition();
 }
-// What was made while he was away is told of all benches together, once he can move.
-static bool IsWorthTelling()
+void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting, const CraftQueue::Orders&)
 {
-    const Ref<core::InputManager> input = core::Game().InputManager;
-    return input && input->IsAllInputEnable() && !ui::WindowsManager::IsActive<CraftWindowController>();
-}
-void BenchInteractionController::OnQueueChange(const CraftQueue::Orders& waiting, const CraftQueue::Orders& finished)
-{
-    if (const size_t told = std::exchange(_told, finished.size()).value_or(finished.size()); told < finished.size() && IsWorthTelling())
-    {
-        const player::ItemAsset& thing = finished.back()->Blueprint.GetTarget();
-        int count = 0;                                   // also of former orders
-        for (const CraftQueue::Order& order : finished)
-            count += &order->Blueprint.GetTarget() == &thing ? order->CraftedCount : 0;
-        ui::NotificationHelper::PushInfoUI("notify.ui.ready_at", ui::Localization::Get(Format("window.craft.at.{0}", CraftPlace())), interaction::SpellReady(thing, count));
-    }
     if (waiting.empty())
         StopExhibition();
     else

@@ -59,7 +59,6 @@ private:
     void OnQueueChange(const player::CraftQueue::Orders& waiting, const player::CraftQueue::Orders& finished);
 
     bool _isWorkExhibitionStarted = false;
-    std::optional<size_t> _told;                             // how many orders were ready when it was asked last
 };
 
 }

@@ -3,9 +3,7 @@
 #include "game/interaction/BenchInteractionController.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/player/items/Qualities.h"
 #include "game/save/tables/BuildingDb.h"
-#include "game/ui/languages/Spelling.h"
 #include "game/world/Here.h"
 #include <set>
 
@@ -58,12 +56,6 @@ std::vector<Ordered> AllOrdered()
         for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
             all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
     return all;
-}
-std::string SpellReady(const player::ItemAsset& thing, int count)
-{
-    if (count > 1 && thing.IsStackable())
-        return ui::SpellAmount(thing.GetNameKey(), count);
-    return player::WithRank(ui::SpellInside(thing.GetNameKey(), count), int(thing.GetRarity()) + 1);
 }
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)
 {

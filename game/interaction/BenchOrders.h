@@ -2,7 +2,7 @@
 #include "game/Game.h"
 
 namespace config { enum class CraftPlaceTypes; }
-namespace player { class BuildBlueprintAsset; class CraftBlueprintAsset; class ItemAsset; }
+namespace player { class BuildBlueprintAsset; class CraftBlueprintAsset; }
 
 // What the player has ordered at his benches.
 namespace interaction {
@@ -15,8 +15,6 @@ struct Ordered
     Ref<SceneObject> Bench;                              // at home
 };
 std::vector<Ordered> AllOrdered();
-// "12 arrows", but "steel vest II"
-std::string SpellReady(const player::ItemAsset& thing, int count);
 // Where that is made, at home.
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place);
 // How to build the bench for that; none: one stands at home, or it takes none.

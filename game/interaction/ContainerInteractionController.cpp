@@ -61,7 +61,9 @@ void ContainerInteractionControllerBase::OpenWindow()
     _isLooting = true;
     LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
     config.IsEnemy = ModelContainer()->GetElement<EnemyConfigProviderInteractionModelElement>() != nullptr;
-    if (!ui::WindowsManager::Open<LootWindowController>(config, false))
+    if (ui::WindowsManager::Open<LootWindowController>(config, false))
+        _wasOpened = true;
+    else
         _isLooting = false;                              // it can be tried again
 }
 void ContainerInteractionControllerBase::OnPush()
@@ -72,7 +74,6 @@ void ContainerInteractionControllerBase::OnPush()
 
 void ContainerInteractionControllerBase::OnLootingFinish()
 {
-    _wasOpened = _wasOpened || _isLooting;
     _isLooting = false;
     if (InteractionBehaviour())
         InteractionBehaviour()->OnInteractionFinish();
@@ -88,7 +89,6 @@ void ContainerInteractionControllerBase::Vanish()
     Object().SetActive(false);
 }
 
-bool LootContainerInteractionController::IsEmptied() const { return Container() && Container()->IsEmpty(); }
 void LootContainerInteractionController::OnLootingFinish()
 {
     ContainerInteractionControllerBase::OnLootingFinish();
@@ -96,10 +96,11 @@ void LootContainerInteractionController::OnLootingFinish()
 }
 void LootContainerInteractionController::ShowWhatIsLeft() const
 {
+    const bool isEmptied = Container() && Container()->IsEmpty();
     if (InteractionBehaviour())
-        IsEmptied() ? InteractionBehaviour()->OnDead() : InteractionBehaviour()->OnReset();
+        isEmptied ? InteractionBehaviour()->OnDead() : InteractionBehaviour()->OnReset();
     if (Ref<actors::RadarMarkController> mark = Object().Get<actors::RadarMarkController>())
-        mark->SetEnabled(!IsEmptied());
+        mark->SetEnabled(!isEmptied);
 }
 void LootContainerInteractionController::OnPush()
 {

@@ -16,9 +16,8 @@ public:
     Ref<player::ContainerModel> Container() const;
 
     bool IsSelectable() const override;
-    // The player hasn't looked into it. What he left there then is nothing new.
-    virtual bool IsNew() const { return !_wasOpened && !_isLooting; }
-    bool IsOpen() const { return _isLooting; }
+    // The player has looked into it: what he left there is nothing new.
+    virtual bool IsKnown() const { return _wasOpened; }
     void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
     void Interact(BaseInteractionInfo& info) override;
@@ -31,8 +30,7 @@ public:
 
 protected:
     virtual void OnLootingFinish();
-    bool _isLooting = false;                             // its window is open
-    bool _wasOpened = false;
+    bool _isLooting = false, _wasOpened = false;         // its window is open, or was
 
 private:
     void OpenWindow();
@@ -43,7 +41,6 @@ private:
 class LootContainerInteractionController : public ContainerInteractionControllerBase
 {
 public:
-    bool IsEmptied() const;
     void OnPush() override;
 
 protected:
@@ -62,12 +59,12 @@ private:
     Ref<actors::IWorkTarget> _targetComponent;           // that part of it which can be chosen
 };
 
-// The player's own.
+// The player's own: there is always something to do with it.
 class StorageInteractionController : public ContainerInteractionControllerBase
 {
 public:
     bool IsSelectable() const override { return true; }
-    bool IsNew() const override { return false; }
+    bool IsKnown() const override { return false; }
     void OnEndInteract() override;
 };
 

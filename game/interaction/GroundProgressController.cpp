@@ -12,12 +12,7 @@ void GroundProgressController::SetColor(Color value)
     _projectorFill->SetTint(value);
 }
 float GroundProgressController::Radius() const { return _projectorBorder->Size().x / 2; }
-void GroundProgressController::SetRadius(float value)
-{
-    constexpr float Large = 4;                           // metres: a ring would be as broad as a path
-    _projectorBorder->SetShape(value > Large ? "rim" : "ring");
-    _projectorBorder->SetSize({value * 2, value * 2});
-}
+void GroundProgressController::SetRadius(float value) { _projectorBorder->SetSize({value * 2, value * 2}); }
 void GroundProgressController::SetProgress(float value)
 {
     _progress = std::clamp(value, 0.f, 1.f);

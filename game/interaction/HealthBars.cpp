@@ -76,8 +76,9 @@ void WallConstructionHealthBarController::DamageableElement_OnHealthValueChanged
     HealthBarControllerBase::DamageableElement_OnHealthValueChangedEvent(previous, current, max, normalized);
     if (previous == current)
         return;
-    Object().SetActive(normalized < 1);
-    if (normalized >= 1 || (IsNight() && normalized > 0))            // then one wants to see how long a wall holds
+    const bool isDamaged = normalized > 0 && normalized < 1;
+    Object().SetActive(isDamaged);
+    if (!isDamaged || IsNight())
         return;
     _hideTime = Time() + VisibleTime;
     if (!hiding.IsRunning())

@@ -15,7 +15,7 @@ enum class QuestTriggerType
     GameObjectInteract,     // Info
     GeatherResource,        // PoolId: the tree or rock; Id, Amount: what it gave
     ResourceDead,           // Id: the item that it gave
-    EnemyKill,              // PoolId: the creature; none: another player
+    EnemyKill,
     LeaveLocation,          // Id: the place's
     EnterLocation,          // Id: the place's
     Build                   // Id: the construction's

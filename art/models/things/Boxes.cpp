@@ -12,15 +12,14 @@ struct Box
     vec3 lock;
     int boards = 3;                                      // of each side; 1 is a plate
     bool round = false, star = false;
-    bool isFound = false;                                // in places, where it stays when it is empty
 };
 const Stuff pale{stuff::wood.dark, Hex(0xA98A63), Hex(0xC4A67C)};
 const Stuff beams{stuff::wood.dark, stuff::wood.dark * 1.1f, stuff::wood.base}, brass{Hex(0x9A7A2E), Hex(0xD9B04A), Hex(0xF0D488)};
 const Box boxes[] = {
-    {"chest", {0.56f, 0.3f, 0.38f}, stuff::wood, stuff::iron, tint::sign, 3, true, false, true},
+    {"chest", {0.56f, 0.3f, 0.38f}, stuff::wood, stuff::iron, tint::sign, 3, true},
     {"box", {0.5f, 0.3f, 0.4f}, pale, beams, stuff::iron.base},
     {"trunk", {0.66f, 0.24f, 0.34f}, stuff::green, stuff::iron, stuff::iron.light, 1},
-    {"supply-crate", {0.54f, 0.36f, 0.44f}, stuff::wood, beams, tint::sign, 3, false, true, true},
+    {"supply-crate", {0.54f, 0.36f, 0.44f}, stuff::wood, beams, tint::sign, 3, false, true},
     {"sealed-crate", {0.54f, 0.36f, 0.44f}, stuff::green, brass, Hex(0xC64B35), 3, false, true},
 };
 
@@ -38,7 +37,7 @@ void Star(Shape& m, float size)
     m.Add(corners, faces, Paint(Hex(0xF4ECD8)).Soft(0).Jitter(0.01f), true);
 }
 
-// Nothing but shade is left in it.
+// Whether there is anything in it is seen in its window: behind its lid there is only shade.
 void Hollow(Shape& m, const Box& b)
 {
     const Paint dark = Paint(Hex(0x0C0A09)).Soft(0).Jitter(0);
@@ -50,16 +49,8 @@ void Hollow(Shape& m, const Box& b)
         m.Block({side * (b.half.x - 0.055f), y, 0}, {0.006f, half, b.half.z - 0.05f}, dark);
     }
 }
-void Goods(Shape& m, const Box& b)
-{
-    const float high = 2 * b.half.y;
-    m.Block({0, high - 0.1f, 0}, {b.half.x - 0.05f, 0.005f, b.half.z - 0.05f}, Paint(b.wall.dark * 0.45f));
-    m.Block({-0.2f * b.half.x, high - 0.05f, 0.1f}, {0.13f, 0.06f, 0.12f}, Paint(stuff::clay.light, stuff::clay.base), 0.02f);
-    m.In(Move(0.45f * b.half.x, high - 0.06f, -0.04f) * Turn(0, 25), [&] { Rod(m, {0, 0, -0.16f}, {0, 0, 0.16f}, 0.065f, 0.065f, 7, Paint(stuff::linen.light)); });
-    Rod(m, {-0.62f * b.half.x, high - 0.1f, -0.12f}, {-0.62f * b.half.x, high + 0.0f, -0.12f}, 0.07f, 0.06f, 7, Paint(stuff::blue.light, stuff::blue.base));
-}
 
-Shape Body(const Box& b, bool isEmptied = false)
+Shape Body(const Box& b)
 {
     Shape m = Begun(5);
     const float high = 2 * b.half.y, step = high / float(b.boards);
@@ -81,7 +72,7 @@ Shape Body(const Box& b, bool isEmptied = false)
             m.Block({x * (bands ? b.half.x * 0.62f : b.half.x - 0.03f), 0.04f + b.half.y, z * b.half.z}, {0.048f, b.half.y + 0.005f, 0.018f},
                     Paint(b.trim.base, b.trim.dark * 1.1f));
         }
-    isEmptied ? Hollow(m, b) : Goods(m, b);
+    Hollow(m, b);
     if (b.star) m.In(Move(0, 0.04f + b.half.y, b.half.z + 0.004f), [&] { Star(m, 0.2f); });
     m.Bake(true, 0.35f);
     return m;
@@ -211,8 +202,6 @@ static std::vector<Recipe> Boxes()
     {
         recipes.push_back({box.name, [&] { return Body(box); }});
         recipes.push_back({box.name + "-lid", [&] { return Lid(box); }});
-        if (box.isFound)
-            recipes.push_back({box.name + "-empty", [&] { return Body(box, true); }});
     }
     return recipes;
 }

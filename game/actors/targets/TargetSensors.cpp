@@ -176,7 +176,7 @@ static bool IsLeftThere(const IWorkTarget& target)
 {
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
     auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.Get());
-    const bool isKnown = box && !box->IsNew() && !dynamic_cast<interaction::StorageInteractionController*>(box) && !box->Object().GetInParents<PlayerCorpController>();
+    const bool isKnown = box && box->IsKnown() && !box->Object().GetInParents<PlayerCorpController>();
     return isKnown || dynamic_cast<interaction::TrapInteractionController*>(thing.Get());
 }
 // So many metres he would rather go for something else.

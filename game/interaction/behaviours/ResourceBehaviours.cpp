@@ -117,17 +117,11 @@ void TreeResourceInteractionBehaviour::Straighten()
     ResourceInteractionBehaviour::Straighten();
     ResourceVisual()->SetLocalPosition(_startLocalPosition);
 }
-void TreeResourceInteractionBehaviour::KeepWhole(bool value)
-{
-    for (const Ref<MeshRenderer>& each : ResourceVisual()->GetAllInChildren<MeshRenderer>(true))
-        each->SetStaysWhole(value);
-}
 void TreeResourceInteractionBehaviour::OnDead()
 {
     StopTrembling();
     PostDeadSound();
     Separate();
-    KeepWhole(true);
     isFalling = true;
     isPushed = false;
     if (trunk)
@@ -170,7 +164,6 @@ void TreeResourceInteractionBehaviour::OnReset()
     falling.Stop();
     if (trunk)
         trunk->SetKinematic(true);
-    KeepWhole(false);
     ResourceInteractionBehaviour::OnReset();
     _isFell = isFalling = false;
     if (_stumpCollider)

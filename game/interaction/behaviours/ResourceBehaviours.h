@@ -70,8 +70,6 @@ private:
     void Created() override;
     void Straighten() override;
     Routine Fall();
-    // One wants to see it fall, whomever it hides meanwhile.
-    void KeepWhole(bool value);
     void Land() { PostVisualSound(_treeFellSoundEventID); }
 
     Ref<Rigidbody> trunk;                                // may be none

@@ -7,7 +7,7 @@
 namespace interaction {
 
 COMPONENT(AnimatorInteractionBehaviour, _animator, _animatedRenderers, _soundEventNameAnimationStart, _soundEventNameAnimationFinish)
-COMPONENT(ContainerInteractionBehaviour, _body, _otherBody)
+COMPONENT(ContainerInteractionBehaviour)
 COMPONENT(MantrapInteractionBehaviour)
 COMPONENT(PlaySoundInteractionBehaviour, _soundEventNameWorkStart, _soundEventNameWorkFinish)
 COMPONENT(BonfireInteractionBehaviour, _particle, _atRest)
@@ -56,13 +56,7 @@ void ContainerInteractionBehaviour::OnInteractionStart()
 void ContainerInteractionBehaviour::OnInteractionFinish() { SetOpened(isEmptied); }
 void ContainerInteractionBehaviour::SetEmptied(bool value)
 {
-    if (std::exchange(isEmptied, value) != value && _body)
-    {
-        std::shared_ptr<Mesh> seen = _body->GetMesh();
-        _body->SetMesh(std::exchange(_otherBody, std::move(seen)));
-    }
-    if (Animator())
-        Animator()->SetBool("IsEmptied", value);
+    isEmptied = value;
     SetOpened(value);
 }
 void ContainerInteractionBehaviour::SetOpened(bool value) const

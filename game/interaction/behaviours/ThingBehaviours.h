@@ -2,7 +2,7 @@
 #include "engine/animation/Machine.h"
 #include "game/interaction/InteractionBehaviour.h"
 
-namespace engine { class Animator; class Mesh; class Particles; }
+namespace engine { class Animator; class Particles; }
 
 // How boxes, doors, benches and traps move and sound.
 namespace interaction {
@@ -30,7 +30,7 @@ private:
     Renderers _animatedRenderers;                        // what it moves
     std::string _soundEventNameAnimationStart, _soundEventNameAnimationFinish;
 };
-// Its lid opens, and closes again, as long as there is something below it. Emptied, it looks so from afar: the lid is thrown back.
+// Its lid opens, and closes again, as long as there is something below it.
 class ContainerInteractionBehaviour : public AnimatorInteractionBehaviour
 {
 public:
@@ -43,9 +43,6 @@ public:
 private:
     void SetEmptied(bool value);
     void SetOpened(bool value) const;
-
-    Ref<MeshRenderer> _body;                             // may be none
-    std::shared_ptr<Mesh> _otherBody;                    // of the two that it has, full and emptied, the one that isn't seen now
     bool isEmptied = false;
 };
 // Snaps once.

@@ -53,6 +53,7 @@ int ActorDamageHandeler::CalculateDamage(int baseDamage, int armor)
 
 // ---- people
 static constexpr EquipmentSlot ArmorSlots[] = {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet};
+static EquipmentSlot BodyPart2EquipmentSlot(InteractionBodyPart part) { return EquipmentSlot(int(part) - 1); }
 
 // Where a blow can meet somebody, and what it means there.
 struct HitZone
@@ -134,19 +135,15 @@ void MainPlayerDamageHandler::ProcessArmor(BaseInteractionInfo& info, const save
 }
 
 // ---- creatures
-float UnseenFactor(const player::WeaponItemAsset& weapon, player::IActorPropertiesProvider& attacker, const save::ModelContainer& victim)
-{
-    const auto* creature = victim ? victim->GetElement<ActorInteractionModelElement<player::EnemyModelBase>>() : nullptr;
-    if (!weapon.HasStealthDamageBonus() || !creature || creature->ActorModel().IsPlayerSeen)
-        return 1;
-    return attacker.Properties()[ActorPropertyType::StealthDamageFactor].GetValue(player::PropertyFilterSet(PropertyFilterKey::ITEM_ID, weapon.GetId()));
-}
 static float StealthFactor(const BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     ItemInfoElement with;
     auto* weapon = info.TryGetElement(with) && with.Item ? dynamic_cast<const player::WeaponItemAsset*>(&with.Item->ItemAsset()) : nullptr;
+    auto* victim = model->GetElement<ActorInteractionModelElement<player::EnemyModelBase>>();
     auto* attacker = dynamic_cast<player::IActorPropertiesProvider*>(info.Source.Get());
-    return weapon && attacker ? UnseenFactor(*weapon, *attacker, model) : 1;
+    if (!weapon || !weapon->HasStealthDamageBonus() || !victim || victim->ActorModel().IsPlayerSeen || !attacker)
+        return 1;
+    return attacker->Properties()[ActorPropertyType::StealthDamageFactor].GetValue(player::PropertyFilterSet(PropertyFilterKey::ITEM_ID, weapon->GetId()));
 }
 void EnemyDamageHandler::ProcessCrit(BaseInteractionInfo& info, const save::ModelContainer& model)
 {

@@ -1,8 +1,6 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
-namespace player { class WeaponItemAsset; struct IActorPropertiesProvider; }
-
 // What a message does to whom it reaches: stands beside his controller, which calls it.
 namespace interaction {
 
@@ -11,9 +9,6 @@ class DamageHandlerComponentBase : public Component, public IDamageHandler, publ
 public:
     bool IsInvulnerable() const override { return false; }
 };
-
-// Where armour for it is worn.
-inline player::EquipmentSlot BodyPart2EquipmentSlot(InteractionBodyPart part) { return player::EquipmentSlot(int(part) - 1); }
 
 // People and creatures. First counts who struck, then luck, then armour; what is left is taken from the health.
 class ActorDamageHandeler : public DamageHandlerComponentBase
@@ -39,9 +34,6 @@ class MainPlayerDamageHandler : public CharacterDamageHandler
     void ProcessArmor(BaseInteractionInfo& info, const save::ModelContainer& model) override;
 };
 class FakePvPDamageHandler : public CharacterDamageHandler {};
-
-// How many times as hard that weapon strikes a creature which hasn't seen the player; 1: it has, or the weapon is no better for that.
-float UnseenFactor(const player::WeaponItemAsset& weapon, player::IActorPropertiesProvider& attacker, const save::ModelContainer& victim);
 
 // Some weapons strike harder who hasn't seen the player.
 class EnemyDamageHandler : public ActorDamageHandeler

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
-namespace engine { class Mesh; class MeshRenderer; }
+namespace engine { class Mesh; }
 namespace actors { class ActorController; class AreaOfEffectController; class CorpCollider; class MineTrapController; class RagdollController; }
 
 // What becomes of whom a message has killed: stands beside his controller, which calls it.
@@ -66,9 +66,7 @@ public:
     void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override;
 
 private:
-    void Swell(actors::ActorController& who, float seconds);
-    Routine Flash(Ref<MeshRenderer> body, float seconds);
-
+    void Swell(actors::ActorController& who);
     std::shared_ptr<Mesh> _swollenMesh, _burstMesh;
     Ref<actors::AreaOfEffectController> _areaOfEffectController;
     std::string _explodionEffectID;                      // of the effects

@@ -35,10 +35,10 @@ COMPONENT(EnemyDeathHandler, _ragdollController, _containerPrefabName, _containe
 COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID, _swollenMesh, _burstMesh)
 
 // Friendly ones count for no quest, but one learns from them, too.
-static void Reward(const config::EnemyModel& enemy, const core::IPoolIdentifier& creature)
+static void Reward(const config::EnemyModel& enemy)
 {
     if (const auto& quests = Game().Quests; quests && enemy.symbioteType != config::SymbioteTypes::Friendly)
-        quests->PostQuestTrigger(quests::QuestTriggerType::EnemyKill, {.PoolId = creature});
+        quests->PostQuestTrigger(quests::QuestTriggerType::EnemyKill);
     The<player::PlayerManager>().IssueExperience(enemy.xp);
 }
 
@@ -60,7 +60,7 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCont
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
     const bool isKnown = info.TryGetElement(killer);
     if (enemy && isKnown && killer.Type == ActorType::MainPlayer)
-        Reward(enemy->ConfigModel, PoolId());
+        Reward(enemy->ConfigModel);
     if (auto* other = dynamic_cast<quests::FakePvPModel*>(killer.ActorModel.Get()))
         services::AnalyticsHelper::Pvp::pvp_mob_kill(other->GhostModel->Id, other->GhostModel->ILvl, PoolId().ToString(), info.SourceName);
 
@@ -141,7 +141,7 @@ void EnemyDeathHandler::OnReset()
 }
 
 // ---- those that burst
-void KamikazeDeathHandler::Swell(actors::ActorController& who, float seconds)
+void KamikazeDeathHandler::Swell(actors::ActorController& who)
 {
     constexpr int swelling = 3;                          // among the special movements
     who.AnimatorController()->Animator()->SetInteger("Special", swelling);
@@ -149,21 +149,6 @@ void KamikazeDeathHandler::Swell(actors::ActorController& who, float seconds)
     if (_swollenMesh)
         who.AppearanceController()->SetSkinedRendererMesh(_swollenMesh);
     core::SrvLogger::PostSoundEvent(who.SelfDamaegableInteractionController()->GetSoundEventId() + "_Attack_Ability", Object());
-    if (who.AppearanceController()->Body())
-        Start(Flash(who.AppearanceController()->Body(), seconds));
-}
-// Ever faster.
-Routine KamikazeDeathHandler::Flash(Ref<MeshRenderer> body, float seconds)
-{
-    constexpr float First = 0.3f, Last = 0.1f;           // seconds from one to the next
-    constexpr Color Red{1, 0.2f, 0.15f}, Plain;
-    for (float left = seconds; left > Last && body;)
-    {
-        const float each = Last + (First - Last) * left / seconds;
-        Animate(body, &MeshRenderer::SetTint, Red, Plain, each);
-        co_await Seconds(each);
-        left -= each;
-    }
 }
 void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
@@ -173,7 +158,7 @@ void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelC
     const config::BaseSpecialAttack& burst = *enemy->ConfigModel.specialAttack;
     Ref<actors::ActorController> who = ActorOf(model);
     if (who && who->AnimatorController() && who->AppearanceController())
-        Swell(*who, burst.castTime);
+        Swell(*who);
     _areaOfEffectController->SetRadius(burst.debuffRange);
     _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model, who]() mutable {
         if (who && who->AppearanceController() && _burstMesh)

@@ -5,10 +5,7 @@
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/ActorElements.h"
 #include "game/interaction/Influences.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/handlers/DamageHandlers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/windows/hud/PlayerDamageUI.h"
@@ -61,23 +58,19 @@ static bool ShowSpecial(const BaseInteractionInfo& info, int loss, SceneObject& 
         NotificationHelper::PushDamageNotifyFire(loss, &over, player);
     return true;
 }
-// With a picture of what he wears there, if anything: it has taken its share, and wears out.
-static bool ShowArmorHit(const BaseInteractionInfo& info, const save::ModelContainer& model, int loss, SceneObject& over)
+static bool ShowArmorHit(const BaseInteractionInfo& info, int loss, SceneObject& over)
 {
     ArmorDamageInfoElement armor;
     if (!info.TryGetElement(armor))
         return false;
-    constexpr int NoPicture = -1;
-    auto* worn = model->GetElement<CharacterEquipmentInteractionModelElement>();
-    const bool isWorn = worn && armor.BodyPart != InteractionBodyPart::All && !worn->Equipment()[BodyPart2EquipmentSlot(armor.BodyPart)]->IsEmpty();
-    NotificationHelper::PushDamageNotifyEquip(loss, &over, isWorn ? int(armor.BodyPart) - 1 : NoPicture);
+    NotificationHelper::PushDamageNotifyEquip(loss, &over, int(armor.BodyPart) - 1);
     return true;
 }
 
-void ShowCharacterLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
+void ShowCharacterLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
 {
     int loss = Loss(info);
-    if (loss > 0 && !ShowSpecial(info, loss, Object(), true) && !ShowArmorHit(info, model, loss, Object()) && info.HasElement<CritInfoElement>())
+    if (loss > 0 && !ShowSpecial(info, loss, Object(), true) && !ShowArmorHit(info, loss, Object()) && info.HasElement<CritInfoElement>())
         NotificationHelper::PushDamageNotifyCrit(loss, &Object(), true);
 }
 void ShowEnemyLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
@@ -85,20 +78,18 @@ void ShowEnemyLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const s
     int loss = Loss(info);
     if (loss == 0 || ShowSpecial(info, loss, Object(), false))
         return;
-    if (info.HasElement<StealthCritInfoElement>())
-        NotificationHelper::PushDamageNotifyUnseen(loss, &Object());
-    else if (info.HasElement<CritInfoElement>())
+    if (info.HasElement<CritInfoElement>() || info.HasElement<StealthCritInfoElement>())
         NotificationHelper::PushDamageNotifyCrit(loss, &Object(), false);
     else
         NotificationHelper::PushDamageNotifySimple(loss, &Object(), false);
 }
-void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
+void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&)
 {
     HealingInfoElement healing;
     if (int loss = Loss(info); loss > 0)
     {
         if (!ShowSpecial(info, loss, Object(), true))
-            ShowArmorHit(info, model, loss, Object());
+            ShowArmorHit(info, loss, Object());
         if (Ref<windows::PlayerDamageUI> flash = windows::PlayerDamageUI::Instance())
             flash->startAnim(loss, The<player::PlayerManager>().HealthAttribute().NormalizedValue());
     }

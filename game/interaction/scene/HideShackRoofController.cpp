@@ -17,29 +17,17 @@ void HideShackRoofController::TriggerEnter(Collider& who)
 {
     if (!who.Object().Get<ActorControllerProvider>())
         return;
+    if (inside.empty())
+        ShowInside(true);
     inside.push_back(who);
-    closing.Stop();
-    ShowInside(true);
 }
 void HideShackRoofController::TriggerExit(Collider& who)
 {
-    if (std::erase(inside, Ref<Collider>(who)) == 0 || !inside.empty())
-        return;
-    if (Object().IsActive() && !Object().IsLeaving())
-        closing = Start(Close());
-    else
+    if (std::erase(inside, Ref<Collider>(who)) > 0 && inside.empty())
         ShowInside(false);
-}
-// Whoever stands in the door may come back at once.
-Routine HideShackRoofController::Close()
-{
-    co_await Seconds(0.5f);
-    ShowInside(false);
 }
 void HideShackRoofController::ShowInside(bool value)
 {
-    if (std::exchange(isShown, value) == value)
-        return;
     if (_interactionBehaviour)
         value ? _interactionBehaviour->OnInteractionStart() : _interactionBehaviour->OnInteractionFinish();
     if (_assotiatedGameObject)

@@ -16,13 +16,10 @@ private:
     void TriggerEnter(Collider&) override;
     void TriggerExit(Collider&) override;
     void ShowInside(bool value);
-    Routine Close();
 
     Ref<InteractionBehaviour> _interactionBehaviour;     // the roof's
     Ref<SceneObject> _assotiatedGameObject;              // may be none
     std::vector<Ref<Collider>> inside;                   // who is in it
-    bool isShown = false;
-    RoutineHandle closing;
 };
 
 }

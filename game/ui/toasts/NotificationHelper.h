@@ -34,8 +34,6 @@ public:
     // `player`: the player was hit, else a foe.
     static void PushDamageNotifySimple(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageBase, hpCount, parent, player); }
     static void PushDamageNotifyCrit(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageCrit, hpCount, parent, player); }
-    // By somebody whom the foe hadn't seen.
-    static void PushDamageNotifyUnseen(int hpCount, SceneObject* parent) { PushNumber(NotifyType::InWorldEnemyDamageCrit, "notify.inworld.unseen", hpCount, parent); }
     static void PushDamageNotifyBlood(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageBlood, hpCount, parent, player); }
     static void PushDamageNotifyFire(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamageFire, hpCount, parent, player); }
     static void PushDamageNotifyPoison(int hpCount, SceneObject* parent, bool player) { PushDamage(NotifyType::InWorldEnemyDamagePoison, hpCount, parent, player); }

@@ -13,7 +13,7 @@ class WideThing : public Wide<PlayerTargetWork> {};
 class DeadThing : public Wide<PlayerTargetEnemyCorp> {};
 class KnownBox : public interaction::LootContainerInteractionController
 {
-    bool IsNew() const override { return false; }
+    bool IsKnown() const override { return true; }
 };
 }
 COMPONENT(WideThing)

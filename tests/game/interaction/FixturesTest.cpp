@@ -351,8 +351,6 @@ TEST_F(Doors, ARoofIsGoneWhileSomebodyIsUnderIt)
     EXPECT_FALSE(roof.IsActive());
     second.SetPosition({10, 0, 5});
     Pass(0.1);
-    EXPECT_FALSE(roof.IsActive()) << "whoever stands in the door may come back";
-    Pass(0.6);
     EXPECT_TRUE(roof.IsActive());
     LoadObjectsFrom(R"({ "name": "Wolf", "layer": "body", "position": [11.4, 0, 0], "CapsuleCollider": { "_center": [0, 0.5, 0], "_radius": 0.5, "_height": 1 } })", "wolf", place);
     Pass(0.1);

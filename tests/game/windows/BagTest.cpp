@@ -363,9 +363,9 @@ TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
     Work(box, interaction::ActorType::FakePvP);
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
     EXPECT_NE(Told().find("pvp_collect_container"), std::string::npos);
-    EXPECT_TRUE(box.IsNew());
+    EXPECT_FALSE(box.IsKnown());
     Work(box);
-    EXPECT_FALSE(box.IsNew());
+    EXPECT_TRUE(box.IsKnown());
     Work(box);                                                   // the second stroke of the same work
     int closed = 0;
     box.OnLootFinishEvent.Add({&box, [&](Ref<Container>) { closed++; }});

@@ -1,8 +1,8 @@
 #include "engine/Engine.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/picture/DecalRenderer.h"
-#include "engine/picture/MeshRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/core/CurrentGame.h"
@@ -149,22 +149,21 @@ TEST_F(KeptPlacesTest, ComeBackAsTheyWereLeft)
     }
 }
 
-TEST_F(KeptPlacesTest, AnEmptiedBoxLooksSo)
+TEST_F(KeptPlacesTest, AnEmptiedBoxStaysOpen)
 {
     auto box = [this] { return place->GetInChildren<interaction::LootContainerInteractionController>(); };
-    auto body = [&] { return box().Object().GetInParents<MeshRenderer>()->GetMesh(); };
+    auto isOpen = [&] { return box().Object().GetInParents<Animator>()->GetBool("IsOpened"); };
     Visit("NonRecreatableStageManager", StageIDs::OldMine);
-    const std::shared_ptr<Mesh> full = body();
+    EXPECT_FALSE(isOpen());
     player::ContainerModel& things = *box()->Container();
     ASSERT_FALSE(things.IsEmpty());
     for (int cell = 0; cell < things.Size(); cell++)
         things.DestroyItem(cell);
     box()->OnRaidFinish();
-    const std::shared_ptr<Mesh> emptied = body();
-    EXPECT_NE(emptied, full);
+    EXPECT_TRUE(isOpen());
     Leave();
     Visit("NonRecreatableStageManager", StageIDs::OldMine);
-    EXPECT_EQ(body(), emptied);
+    EXPECT_TRUE(isOpen());
 }
 
 // What he had waits where he fell, until he has fetched it.
