@@ -76,11 +76,7 @@ std::string SettingsManager::GetPlayerName()
 {
     std::string name = Player().GetString(nameKey);
     if (name.empty())
-    {
-        const std::string number = std::to_string(SharedRandom().Range(100000, 999999));
-        SetPlayerId(number);                             // it stays his, whatever he calls himself
-        SetPlayerName(name = "PLAYER#" + number);
-    }
+        SetPlayerName(name = "PLAYER#" + GetPlayerId());
     return name;
 }
 void SettingsManager::SetPlayerName(const std::string& value)
@@ -89,7 +85,13 @@ void SettingsManager::SetPlayerName(const std::string& value)
     Report::ReportName(value);
     OnPlayerNameChange.Raise(value);
 }
-std::string SettingsManager::GetPlayerId() { return Player().GetString(idKey, "123456"); }
+std::string SettingsManager::GetPlayerId()
+{
+    std::string id = Player().GetString(idKey);
+    if (id.empty())
+        SetPlayerId(id = std::to_string(SharedRandom().Range(100000, 999999)));
+    return id;
+}
 void SettingsManager::SetPlayerId(const std::string& value)
 {
     Player().SetString(idKey, value);

@@ -23,9 +23,10 @@ public:
     static int GetQuality();
     static void SetQuality(int value);
 
-    // Who has none is given one, such as "PLAYER#123456".
+    // Who has none is called by his number, such as "PLAYER#123456".
     static std::string GetPlayerName();
     static void SetPlayerName(const std::string& value);
+    // His number, drawn once. It stays his, whatever he calls himself.
     static std::string GetPlayerId();
     static void SetPlayerId(const std::string& value);
 

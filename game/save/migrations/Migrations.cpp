@@ -98,6 +98,9 @@ const std::vector<Migration>& Migrations()
 
         // The chain was longer then: it may never become so long again.
         {"OrderQuests", [](Database& save) { return PlayerValue<std::string>(save, "quests").value_or("").size() >= 68; }, OrderQuests},
+        // Who is still called by his number has it.
+        {"PlayerNumber", NoPlayerValue("settings_player_id"), Run(
+            "INSERT INTO Player (Key, Value) SELECT 'settings_player_id', substr(Value, 8) FROM Player WHERE Key = 'settings_player_name' AND Value GLOB 'PLAYER#[0-9]*'")},
         {"PlayerHealthCheck", IsPlayerAliveWithoutHealth, MarkPlayerDead},
         {"FixMailContainersSize", IsMailTooSmall, FixMailContainerSize},
         {"UpdateVersionDBR", [](Database& save) { return core::AppVersion(StoredVersion(save)).CompareTo(core::AppVersion(core::GameVersion)) > 0; }, [](Database& save) {

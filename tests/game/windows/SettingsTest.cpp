@@ -55,7 +55,7 @@ TEST_F(SettingsWindow, ThePlayersNumberOutlastsHisFirstName)
     Launch();
     const std::string given = SettingsManager::GetPlayerName(), number = given.substr(given.find('#') + 1);
     SettingsManager::SetPlayerName("Mara");
-    EXPECT_EQ(SettingsManager::GetPlayerId(), number) << "letters to us name it";
+    EXPECT_EQ(Open().labelPlayerId->Text(), number);
 }
 
 TEST_F(SettingsWindow, PrivacyChoicesCanBeSeenAgainAfterAFailure)

@@ -9,7 +9,7 @@ CREATE TABLE [Entitys]([EntityId] INT NOT NULL, [EntityType] VARCHAR(3) NOT NULL
 CREATE TABLE [Spawns]([Name] VARCHAR(32) NOT NULL,[Position] VARCHAR(24) NOT NULL,[Angle] VARCHAR(24) NOT NULL,[Location] VARCHAR(16) NOT NULL,[Params] VARCHAR(132));
 CREATE TABLE [Locations]([Name] VARCHAR(24) NOT NULL, [RSeed] VARCHAR(16) NOT NULL, [CreationTime] VARCHAR(24) NOT NULL);
 CREATE TABLE [ContainerToLocation]([UUID] VARCHAR(36) NOT NULL, [Location] INT NOT NULL);
-INSERT INTO Player VALUES ('level', '3'), ('player_perk_pts', '7');
+INSERT INTO Player VALUES ('level', '3'), ('player_perk_pts', '7'), ('settings_player_name', 'PLAYER#345678');
 INSERT INTO Player VALUES ('pockets_uuid', '6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61'), ('equipment_uuid', 'b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f'), ('mail_uuid', 'd84b7f36-0a1e-4c92-b5f3-29c6e8107da4');
 INSERT INTO Container VALUES ('6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61', 1, 1), ('b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f', 7, 1), ('d84b7f36-0a1e-4c92-b5f3-29c6e8107da4', 0, 15);
 INSERT INTO Environment VALUES (3, 'rock', '0.00:0.00:0.00', '0.00:0.00:0.00', '', '100');
@@ -22,5 +22,6 @@ INSERT INTO Locations (rowid, Name, RSeed, CreationTime) VALUES (1, 'Forest1', '
 --> SELECT group_concat(Id || Name || RSeed) FROM Locations: 100Home42
 --> SELECT group_concat(EntityType || ParamName || Value) FROM Entitys: SYSdurFix1,SYSVersion1.0.0
 --> SELECT Prefabs FROM Environment WHERE Id = 3: rock
+--> SELECT Value FROM Player WHERE Key = 'settings_player_id': 345678
 --> SELECT Value FROM Player WHERE Key = 'elevator_level': 1
 --> SELECT group_concat(Value) FROM Player WHERE Key = 'player_perk_pts': 7
