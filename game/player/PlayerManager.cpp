@@ -193,6 +193,14 @@ void PlayerManager::OnWindowOpened(Ref<ui::IWindowController>, Ref<ui::IWindowCo
     if (_controller && window && !dynamic_cast<windows::GameWindowController*>(window.Get()))
         _controller->BreakAction(true);
 }
+void PlayerManager::StartAction(std::shared_ptr<actors::ActorAction> action)
+{
+    if (!_controller)
+        return;
+    _controller->BreakAction(true);
+    if (!_controller->StartAction(std::move(action)))
+        ui::NotificationHelper::PushInfoUI("notify.ui.disable_action");
+}
 void PlayerManager::OnHealthChanged(int previous, int current, int, float normalized)
 {
     if (_controller)
@@ -203,11 +211,6 @@ void PlayerManager::OnHealthChanged(int previous, int current, int, float normal
     }
     SetUIDirty();
 }
-
-// ---------------------------------------------------------------- things
-
-void PlayerManager::TakeOne(InventoryItem& item) { item.SetAmount(item.Amount() - 1); }
-void PlayerManager::Give(const ItemAsset& item) { inventory->InstantiateItem(item, 1, 1, true); }
 
 // ---------------------------------------------------------------- experience and levels
 

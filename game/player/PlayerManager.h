@@ -2,10 +2,9 @@
 #include "game/core/IInitializable.h"
 #include "game/core/StageIDs.h"
 #include "game/core/timers/ITimerManager.h"
-#include "game/player/inventory/PlayerContainers.h"
-#include "game/player/items/use/IItemUser.h"
+#include "game/player/numbers/ActorModels.h"
 
-namespace actors { class PlayerController; class PlayerPreviewManager; }
+namespace actors { class ActorAction; class PlayerController; class PlayerPreviewManager; }
 namespace interaction { struct IInfluencesContainer; }
 namespace ui { class IWindowController; }
 
@@ -22,7 +21,7 @@ enum class DangerLevel { Quietly, Warning, Combat };
 // Keeps everything about the player together, and lets it live: experience becomes levels, hunger and thirst grow, energy comes back,
 // music follows the danger. It comes last in each frame, and commits to the save what the frame has changed.
 //     The<PlayerManager>().IssueExperience(15);
-class PlayerManager : public Component, public core::IInitializable, public IItemUser, public PlayerContainers
+class PlayerManager : public Component, public core::IInitializable
 {
 public:
     static constexpr bool UpdatesLast = true;
@@ -47,21 +46,13 @@ public:
     MainPlayerModel& Model() const { return *Ref<MainPlayerModel>(model.get()); }
     // For the player's body, which may outlast it.
     const std::shared_ptr<MainPlayerModel>& SharedModel() const { return model; }
-    ActorAttributeContainer& Attributes() override { return Model().Attributes(); }
-    ActorPropertyContainer& Properties() override { return Model().Properties(); }
+    ActorAttributeContainer& Attributes() const { return Model().Attributes(); }
+    ActorPropertyContainer& Properties() const { return Model().Properties(); }
     PerquisiteContainer& Perquisites() const { return *perquisites; }
     player::Inventory& Inventory() const { return *inventory; }
     player::NewBlueprintInspector& NewBlueprintInspector() const { return *newBlueprintInspector; }
     // How the player looks; there from the beginning of a session on.
     player::PlayerMeshCombiner& PlayerMeshCombiner() const { return *playerMeshCombiner; }
-    void TakeOne(InventoryItem& item) override;
-    void Give(const ItemAsset& item) override;
-    void Heal(int amount, InventoryItem& item) override;
-    bool IsInWater() const override;
-    std::shared_ptr<actors::ActorAction> MakeAction(const UseRequest& request) override;
-    void StartAction(std::shared_ptr<actors::ActorAction> action) override;
-    void OnItemUsed(int itemId) override;
-    void OnItemNotNeeded() override;
 
     HealthAttributive& HealthAttribute() const { return Attribute<HealthAttributive>(ActorAttributeType::Health); }
     LimitedIntValueAttribute& LevelAttribute() const { return Attribute<LimitedIntValueAttribute>(ActorAttributeType::Level); }
@@ -78,6 +69,8 @@ public:
     // It can act, or can't any more. Hunger and thirst rest meanwhile.
     void OnPlayerControllerActive(bool isActive);
     bool IsBioActive = false;
+    // To use something he lets go of what he does. Stunned or just hurt he can't, and is told so.
+    void StartAction(std::shared_ptr<actors::ActorAction> action);
     // Where the last place was left.
     Vector3 LocationExitPosition;
     // The player as windows show him; none while nobody plays.

@@ -174,7 +174,7 @@ void InstallAction::Perform(bool)
         return;
     core::PoolIdentifierWithParams id(core::StringPoolIdentifier(trap.TrapPrefab()->Name()), {save::DataBaseManager::FloatToString(_item->DurabilityNormalized())});
     if (enviropment->PlacePrefabWithTerrainTest(id, GetInstallPosition(), Source.Object().Rotation()))
-        The<player::PlayerManager>().TakeOne(*_item);
+        _item->SetAmount(_item->Amount() - 1);
 }
 
 // ---- bottles

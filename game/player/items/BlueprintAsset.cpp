@@ -4,7 +4,6 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/Qualities.h"
-#include "game/player/items/use/IItemUser.h"
 #include "game/player/numbers/ActorAttributes.h"
 
 namespace player {
@@ -25,7 +24,7 @@ CraftBlueprintAsset::CraftBlueprintAsset(const config::CraftBlueprintModel& mode
 int CraftBlueprintAsset::MostInAnOrder() const { return std::max(_target.GetStackSize() / std::max(GetAmount(), 1), 1); }
 int CraftBlueprintAsset::GetTime() const
 {
-    Ref<IItemUser> player = core::Dependency::Get<IItemUser>();
+    Ref<PlayerManager> player = core::Dependency::Get<PlayerManager>();
     float factor = player ? player->Properties()[ActorPropertyType::CraftTimeFactor].GetValue(_craftPlaceFilterSet) : 1;
     return RoundToInt(factor * float(_blueprint.creationTime));
 }

@@ -46,7 +46,7 @@ public:
     virtual bool IsStackable() const;
     virtual bool IsBreackable() const;
     virtual bool IsUsable() const;
-    // Whether the player would get anything out of using it now; of medicine, at least half of what it heals.
+    // Whether the player would get anything out of using it now.
     virtual bool IsNeeded() const { return IsUsable(); }
     // What one use costs of its durability.
     int Deterioration() const { return 1; }

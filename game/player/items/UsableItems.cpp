@@ -1,20 +1,24 @@
 #include "game/player/items/UsableItems.h"
 #include "engine/base/Numbers.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/player/items/use/IItemUser.h"
 #include "game/player/items/use/OnBottleUseBahaviour.h"
+#include "game/quests/QuestsProxy.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
 
 namespace Report = services::AnalyticsHelper::Player;
 
-static IItemUser& Player() { return The<IItemUser>(); }
-static int Bonus(ActorPropertyType property, const PropertyFilterSet& filter) { return RoundToInt(Player().Properties()[property].GetValue(filter)); }
+static PlayerManager& Player() { return The<PlayerManager>(); }
 
 // ---------------------------------------------------------------- eating and drinking
 namespace {
@@ -26,54 +30,62 @@ struct Meal
     float hunger, thirst;
 };
 
-// Changes hunger or thirst, and gives by how many hundredths it went up.
-int Fill(ActorAttributeType type, float amount)
+// Whether anything would get better by it.
+bool HelpsNow(const Meal& meal)
 {
-    auto& attribute = *Player().Attributes().GetAttribute<LimitedFloatValueAttribute>(type);
-    float before = attribute.CurrentValue();
-    attribute.ChangeCurrentValue(amount);
-    return RoundToInt((attribute.CurrentValue() - before) * 100);
+    auto lacks = [](const LimitedFloatValueAttribute& value) { return RoundToInt(value.NormalizedValue() * 100) < 100; }; // as he reads it
+    return meal.energy > 0 || (meal.heals > 0 && Player().HealthAttribute().NormalizedValue() < 1) || (meal.hunger > 0 && lacks(Player().HungerAttribute()))
+        || (meal.thirst > 0 && lacks(Player().ThirstAttribute()));
 }
 
-// Whether anything would get better by it, or a wound of that size.
-bool HelpsNow(const Meal& meal, int wound = 1)
+// Changes hunger or thirst, and gives by how many hundredths it went up.
+int Fill(LimitedFloatValueAttribute& value, float amount) { return RoundToInt(-value.ChangeCurrentValue(amount) * 100); }
+// Through his body, where he has one.
+void Heal(int amount, InventoryItem& with)
 {
-    const auto& health = *Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health);
-    auto lacks = [](ActorAttributeType type) { return RoundToInt(Player().Attributes().GetAttribute<LimitedFloatValueAttribute>(type)->NormalizedValue() * 100) < 100; }; // as he reads it
-    return meal.energy > 0 || (meal.heals > 0 && health.MaxValue() - health.CurrentValue() >= wound)
-        || (meal.hunger > 0 && lacks(ActorAttributeType::Hunger)) || (meal.thirst > 0 && lacks(ActorAttributeType::Thirst));
+    HealthAttributive& health = Player().HealthAttribute();
+    const std::string name = with.ItemAsset().GetElementName();
+    const int before = health.CurrentValue();
+    Ref<actors::PlayerController> body = Player().Controller();
+    if (!body || !body->Heal(amount, name, with.shared_from_this()))
+        health.ChangeCurrentValue(amount);
+    Report::player_heal(name, health.CurrentValue() - before);
 }
 
 // False: he keeps it, and has eaten nothing.
-bool Consume(const ItemAsset& asset, InventoryItem& item, const Meal& meal)
+bool Consume(InventoryItem& item, const Meal& meal)
 {
     if (!HelpsNow(meal))
     {
-        Player().OnItemNotNeeded();
+        ui::NotificationHelper::PushInfoUI("notify.ui.not_needed");
         return false;
     }
-    const std::string name = asset.GetElementName();
+    const ItemAsset& asset = item.ItemAsset();
     core::SrvLogger::PostSoundEventGlobal(meal.thirst > meal.hunger ? "Player_Drink" : meal.hunger > 0 ? "Player_Eat" : "Player_Bandage");
     if (meal.heals > 0)
-    {
-        auto& health = *Player().Attributes().GetAttribute<HealthAttributive>(ActorAttributeType::Health);
-        int before = health.CurrentValue();
-        Player().Heal(meal.heals, item);
-        Report::player_heal(name, health.CurrentValue() - before);
-    }
-    Player().OnItemUsed(asset.GetId());
+        Heal(meal.heals, item);
+    if (const auto& quests = core::Game().Quests)
+        quests->PostQuestTrigger(quests::QuestTriggerType::ItemUse, {.Id = asset.GetId()});
     if (meal.energy)
-        Player().Attributes().GetAttribute<WeakLimitedIntValueAttribute>(ActorAttributeType::Energy)->ChangeCurrentValue(meal.energy);
-    int eaten = Fill(ActorAttributeType::Hunger, meal.hunger), drunk = Fill(ActorAttributeType::Thirst, meal.thirst);
-    Report::player_eat(name, eaten);
-    Report::player_drink(name, drunk);
-    Player().TakeOne(item);
+        Player().EnergyAttribute().ChangeCurrentValue(meal.energy);
+    int eaten = Fill(Player().HungerAttribute(), meal.hunger), drunk = Fill(Player().ThirstAttribute(), meal.thirst);
+    Report::player_eat(asset.GetElementName(), eaten);
+    Report::player_drink(asset.GetElementName(), drunk);
+    item.SetAmount(item.Amount() - 1);
     return true;
 }
 
+// With what the player's perks add.
+Meal MealOf(const config::FoodModel& food, const PropertyFilterSet& itemId)
+{
+    auto bonus = [&](ActorPropertyType property) { return RoundToInt(Player().Properties()[property].GetValue(itemId)); };
+    return {food.heals > 0 ? bonus(ActorPropertyType::HealthRestoreBonusValue) + food.heals : 0, bonus(ActorPropertyType::EnergyRestoreBonusValue) + food.energy, food.hunger, food.thirst};
+}
+Meal MealOf(const config::FoodModel& drink) { return {drink.heals, 0, drink.hunger, drink.thirst}; }
+
 std::shared_ptr<actors::ActorAction> ConsumeAction(InventoryItem& item)
 {
-    return Player().MakeAction({UseKind::Consume, {.Priority = 15}, WorkAnimationType::None, item});
+    return std::make_shared<actors::UseConsumableAction>(nullptr, actors::ActorActionInfo{.Priority = 15}, WorkAnimationType::None, item.shared_from_this());
 }
 
 }
@@ -81,12 +93,8 @@ std::shared_ptr<actors::ActorAction> ConsumeAction(InventoryItem& item)
 ConsumableItemAsset::ConsumableItemAsset(const config::FoodModel& model)
     : InteractableItemAsset(&model), _item(model), _itemIdFilterSet(PropertyFilterKey::ITEM_ID, model.id) {}
 std::shared_ptr<actors::ActorAction> ConsumableItemAsset::GetUseAction(InventoryItem& item) const { return ConsumeAction(item); }
-bool ConsumableItemAsset::IsNeeded() const { return HelpsNow({_item.heals, _item.energy, _item.hunger, _item.thirst}, (_item.heals + 1) / 2); }
-void ConsumableItemAsset::OnUse(InventoryItem& item) const
-{
-    int healing = Bonus(ActorPropertyType::HealthRestoreBonusValue, _itemIdFilterSet), energy = Bonus(ActorPropertyType::EnergyRestoreBonusValue, _itemIdFilterSet);
-    Consume(*this, item, {_item.heals > 0 ? healing + _item.heals : 0, energy + _item.energy, _item.hunger, _item.thirst});
-}
+bool ConsumableItemAsset::IsNeeded() const { return HelpsNow(MealOf(_item, _itemIdFilterSet)); }
+void ConsumableItemAsset::OnUse(InventoryItem& item) const { Consume(item, MealOf(_item, _itemIdFilterSet)); }
 
 // ---------------------------------------------------------------- bottles
 const ItemAsset& TransmuteItemAsset::Target() const { return *The<ItemsDatabase>().Items().at(_item.targetItem); }
@@ -115,7 +123,7 @@ std::shared_ptr<actors::ActorAction> FoodTransmuteItemAsset::GetUseAction(Invent
 {
     return _food ? ConsumeAction(item) : _onUseBahaviour->GetUseAction(item);
 }
-bool FoodTransmuteItemAsset::IsNeeded() const { return _food && HelpsNow({_food->heals, 0, _food->hunger, _food->thirst}, (_food->heals + 1) / 2); }
+bool FoodTransmuteItemAsset::IsNeeded() const { return _food && HelpsNow(MealOf(*_food)); }
 void FoodTransmuteItemAsset::Use(InventoryItem& item) const
 {
     if (_food)
@@ -125,8 +133,8 @@ void FoodTransmuteItemAsset::Use(InventoryItem& item) const
 }
 void FoodTransmuteItemAsset::OnUse(InventoryItem& item) const
 {
-    if (_food && Consume(*this, item, {_food->heals, 0, _food->hunger, _food->thirst}))
-        Player().Give(Target());
+    if (_food && Consume(item, MealOf(*_food)))
+        Player().Inventory().InstantiateItem(Target(), 1, 1, true);
 }
 
 // ---------------------------------------------------------------- traps
@@ -138,7 +146,7 @@ actors::ActorActionInfo TrapItemAsset::GetAttackAction() const
 }
 std::shared_ptr<actors::ActorAction> TrapItemAsset::GetUseAction(InventoryItem& item) const
 {
-    return Player().MakeAction({UseKind::Install, core::Game().Presets().ActionPresets->installTrapActionInfo, WorkAnimationType::InteractLowerContinuous, item});
+    return std::make_shared<actors::InstallAction>(nullptr, core::Game().Presets().ActionPresets->installTrapActionInfo, WorkAnimationType::InteractLowerContinuous, item.shared_from_this());
 }
 
 }

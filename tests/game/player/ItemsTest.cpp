@@ -7,66 +7,18 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/UsableItems.h"
-#include "game/player/items/use/IItemUser.h"
 #include "tests/game/services/Told.h"
 #include <gtest/gtest.h>
 
 using namespace player;
 using namespace config;
 
-namespace {
-
-// Somebody who eats, drinks, and writes it down.
-struct Eater : Mortal, core::IInitializable, IItemUser
-{
-    ActorAttributeContainer attributes;
-    ActorPropertyContainer properties;
-    std::string told;
-    bool inWater = false;
-
-    Eater()
-    {
-        auto share = [](float value) { return std::make_shared<LimitedFloatValueAttribute>(std::make_unique<EmptyAttributeDataKeeper<float>>(value), 1); };
-        attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(50, 100));
-        attributes.AddAttribute(ActorAttributeType::Hunger, share(0.9f));
-        attributes.AddAttribute(ActorAttributeType::Thirst, share(0.25f));
-        attributes.AddAttribute(ActorAttributeType::Energy, std::make_shared<WeakLimitedIntValueAttribute>(std::make_unique<EmptyAttributeDataKeeper<int>>(5), 10));
-        properties.AddProperty(ActorPropertyType::HealthRestoreBonusValue, std::make_unique<ActorPropertySum>(0));
-        properties.AddProperty(ActorPropertyType::EnergyRestoreBonusValue, std::make_unique<ActorPropertySum>(1));
-        properties.AddProperty(ActorPropertyType::CraftTimeFactor, std::make_unique<ActorPropertyProduct>(1));
-    }
-    void Initialize(Handler<> then) override { then(); }
-    ActorAttributeContainer& Attributes() override { return attributes; }
-    ActorPropertyContainer& Properties() override { return properties; }
-    void TakeOne(InventoryItem&) override { told += "one less, "; }
-    void Give(const ItemAsset& item) override { told += "got " + ToText(item.GetId()) + ", "; }
-    bool IsInWater() const override { return inWater; }
-    std::shared_ptr<actors::ActorAction> MakeAction(const UseRequest& request) override
-    {
-        told += Format("{0} {1} {2}, ", request.Kind, request.Animation, request.Target ? request.Target->GetId() : 0);
-        return nullptr;
-    }
-    void OnItemNotNeeded() override { told += "not needed, "; }
-    void OnItemUsed(int id) override { told += Format("used {0}, ", id); }
-};
-
-}
-
 struct Catalogue : testing::Test
 {
     std::shared_ptr<DataBase> data = std::make_shared<DataBase>();
     SceneObject* object = nullptr;
-    // Nobody looks into the stack that is used.
-    alignas(16) char bytes[16];
-    InventoryItem& stack = reinterpret_cast<InventoryItem&>(bytes);
 
-    void SetUp() override
-    {
-        core::Dependency::CreateDependencies({}, [] {
-            core::Dependency::Bind<services::ToldService>("told");
-            core::Dependency::Bind<Eater>("eater");
-        });
-    }
+    void SetUp() override { services::BindTold(); }
     void TearDown() override
     {
         if (object)
@@ -108,7 +60,6 @@ struct Catalogue : testing::Test
         return items;
     }
     template<class T> const T& Get(int id) { return dynamic_cast<const T&>(*The<ItemsDatabase>().Items().at(id)); }
-    static Eater& Player() { return The<Eater>(); }
     template<class T> static std::vector<int> Ids(const std::vector<const T*>& assets)
     {
         std::vector<int> ids;
@@ -251,61 +202,4 @@ TEST_F(Catalogue, FindsRecipes)
     EXPECT_EQ(soup.GetItemType(), ElementTypes::Food);
     EXPECT_EQ(soup.GetIngredients(), (std::vector<Ingredient>{{&Get<ItemAsset>(2), 1}, {&Get<ItemAsset>(1), 1}}));
     EXPECT_TRUE(soup.GetStackSize() == 1 && soup.GetRarity() == ItemRarity::Regular && !soup.IsUsable());
-
-    // As quick as the player is at that place: 5, 2.5 and 7.5 seconds.
-    ActorProperty& factor = Player().properties[ActorPropertyType::CraftTimeFactor];
-    EXPECT_EQ(soup.GetTime(), 5);
-    for (auto [value, time] : {std::pair(0.5f, 2), std::pair(1.5f, 8)})
-    {
-        factor.AddModifier(std::make_shared<ActorPropertyModifier>(value, this, PropertyFilterKey::CRAFT_PLACE, std::vector<PropertyFilterValue>{int(CraftPlaceTypes::Bonfire)}));
-        EXPECT_EQ(soup.GetTime(), time);
-        EXPECT_EQ(items.BlueprintItems().at(4)->GetTime(), 5);
-        factor.RemoveModifiers(this);
-    }
-}
-
-TEST_F(Catalogue, ThingsAreEatenDrunkAndFilled)
-{
-    FoodModel& bread = Add(data->Foods, 1);
-    bread.hunger = 0.3f, bread.energy = 2;
-    FoodModel& bandage = Add(data->Foods, 2);
-    bandage.heals = 20;
-    Add(data->Foods, 3).thirst = 0.5f;
-    TransmuteModel& empty = Add(data->Transmute, 10);
-    empty.targetItem = 11;
-    TransmuteModel& full = Add(data->Transmute, 11);
-    full.targetItem = 10, full.useItem = 3;
-    Open();
-    Eater& eater = Player();
-    services::ToldService& journal = The<services::ToldService>();
-    eater.properties[ActorPropertyType::HealthRestoreBonusValue].AddModifier(
-        std::make_shared<ActorPropertyModifier>(5, this, PropertyFilterKey::ITEM_ID, std::vector<PropertyFilterValue>{2}));
-    auto use = [&](int id) { Get<ItemAsset>(id).Use(stack); return std::exchange(eater.told, ""); };
-    auto energy = [&] { return eater.attributes.GetAttribute<WeakLimitedIntValueAttribute>(ActorAttributeType::Energy)->CurrentValue(); };
-    auto health = [&] { return eater.attributes.GetAttribute<HealthAttributive>(ActorAttributeType::Health)->CurrentValue(); };
-
-    EXPECT_EQ(use(1), "used 1, one less, ");
-    EXPECT_EQ(energy(), 8);
-    EXPECT_EQ(health(), 50);
-    EXPECT_EQ(journal.Take(), R"(player_eat{"source":"thing.1","delta":10} player_drink{"source":"thing.1","delta":0} )");
-    EXPECT_EQ(use(2), "used 2, one less, ");
-    EXPECT_EQ(health(), 75);
-    EXPECT_TRUE(journal.Take().starts_with(R"(player_heal{"source":"thing.2","delta":25})"));
-    EXPECT_EQ(use(11), "used 11, one less, got 10, ");
-    EXPECT_EQ(energy(), 9) << "a drink gives none";
-
-    eater.properties[ActorPropertyType::EnergyRestoreBonusValue].AddModifier(std::make_shared<ActorPropertyModifier>(-1, this, PropertyFilterKey::ITEM_ID, std::vector<PropertyFilterValue>{2}));
-    eater.attributes.GetAttribute<HealthAttributive>(ActorAttributeType::Health)->Reset(true);
-    EXPECT_EQ(use(2), "not needed, ") << "it is kept, and no task is done by it";
-    EXPECT_EQ(use(11), "used 11, one less, got 10, ") << "health isn't all that counts";
-    eater.attributes.GetAttribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst)->Reset(true);
-    EXPECT_EQ(use(11), "not needed, ");
-    eater.attributes.GetAttribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst)->SetCurrentValue(0.996f);
-    EXPECT_EQ(use(11), "not needed, ") << "he reads 100";
-
-    EXPECT_EQ(use(10), "") << "there is no water";
-    eater.inWater = true;
-    EXPECT_EQ(use(10), "Transmute InteractLowerContinuous 11, ");
-    Get<ItemAsset>(1).GetUseAction(stack), Get<ItemAsset>(11).GetUseAction(stack);
-    EXPECT_EQ(eater.told, "Consume None 0, Consume None 0, ");
 }

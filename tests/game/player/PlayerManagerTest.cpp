@@ -9,6 +9,7 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/UsableItems.h"
+#include "tests/game/player/Held.h"
 #include "tests/game/player/Life.h"
 
 namespace player {
@@ -131,6 +132,53 @@ TEST_F(PlayerManagerTest, WhoHasDiedWakesUpWhole)
 }
 
 // ---------------------------------------------------------------- hunger, thirst, energy
+
+TEST_F(PlayerManagerTest, ThingsAreUsedWhenTheyHelp)
+{
+    constexpr int Berries = 10010, Coffee = 10080, Bandage = 10210, EmptyBottle = 10100, Bottle = 10101;
+    ContainerModel& pockets = Player().Inventory().Pockets();
+    struct { int id, health; float hunger, thirst; bool isNeeded; const char* left; const char* why; } cases[]{
+        {Bandage, 50, 1, 1, true, "10210x1 ", ""}, {Bandage, 99, 1, 1, true, "10210x1 ", ""}, {Bandage, 100, 0.5f, 0.5f, false, "10210x2 ", "he isn't hurt"},
+        {Berries, 50, 0.9f, 1, true, "10010x1 ", ""}, {Berries, 50, 0.996f, 0.5f, false, "10010x2 ", "he reads 100"},
+        {Bottle, 100, 1, 0.5f, true, "10101x1 10100x1 ", "the empty one is left"}, {Bottle, 100, 0.5f, 1, false, "10101x2 ", ""},
+        {Coffee, 100, 1, 1, true, "10080x1 ", "energy has no limit"}, {EmptyBottle, 50, 0.5f, 0.5f, false, "10100x2 ", "there is no water"}};
+    for (auto& [id, health, hunger, thirst, isNeeded, left, why] : cases)
+    {
+        SCOPED_TRACE(Format("{0} {1}", id, why));
+        for (const ItemPtr& former : pockets.GetItems())
+            pockets.DestroyItem(pockets.GetCell(*former));
+        Player().HealthAttribute().SetCurrentValue(health), Player().HungerAttribute().SetCurrentValue(hunger), Player().ThirstAttribute().SetCurrentValue(thirst);
+        ItemPtr item = pockets.InstantiateItem(0, Item(id), 2);
+        EXPECT_EQ(Item(id).IsNeeded(), isNeeded);
+        item->ItemAsset().Use(*item);
+        EXPECT_EQ(Held(pockets), left);
+    }
+
+    Told();
+    Player().Properties()[ActorPropertyType::HealthRestoreBonusValue].AddModifier(
+        std::make_shared<ActorPropertyModifier>(5, this, PropertyFilterKey::ITEM_ID, std::vector<PropertyFilterValue>{Bandage}));
+    for (bool hasBody : {false, true})
+    {
+        if (hasBody)
+            Embody();
+        Player().HealthAttribute().SetCurrentValue(50);
+        Item(Bandage).Use(*Player().Inventory().Pockets().InstantiateItem(hasBody ? 2 : 1, Item(Bandage), 2));
+        EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 75);
+        EXPECT_NE(Told().find(R"("delta":25})"), std::string::npos);
+    }
+}
+TEST_F(PlayerManagerTest, RecipesTakeAsLongAsThePlayerIsQuickThere)
+{
+    const CraftBlueprintAsset& plank = *Items().BlueprintItems().at(102050);
+    ActorProperty& factor = Player().Properties()[ActorPropertyType::CraftTimeFactor];
+    EXPECT_EQ(plank.GetTime(), 5);
+    for (auto [value, time, place] : {std::tuple(0.5f, 2, plank.GetCraftPlace()), std::tuple(1.5f, 8, plank.GetCraftPlace()), std::tuple(0.5f, 5, config::CraftPlaceTypes::Bonfire)})
+    {
+        factor.AddModifier(std::make_shared<ActorPropertyModifier>(value, this, PropertyFilterKey::CRAFT_PLACE, std::vector<PropertyFilterValue>{int(place)}));
+        EXPECT_EQ(plank.GetTime(), time);
+        factor.RemoveModifiers(this);
+    }
+}
 
 TEST_F(PlayerManagerTest, HungerWarnsThenHurts)
 {

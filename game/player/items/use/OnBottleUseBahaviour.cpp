@@ -1,16 +1,30 @@
 #include "game/player/items/use/OnBottleUseBahaviour.h"
-#include "game/core/Dependency.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/actions/WorkActions.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/items/UsableItems.h"
-#include "game/player/items/use/IItemUser.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
+#include "game/world/GeneralStageManager.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace player {
 
+// Water runs in the wild only: at home nobody fills a bottle.
+static bool IsInWater()
+{
+    Ref<actors::PlayerController> player = The<PlayerManager>().Controller();
+    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    Ref<world::EnviropmentManager> place = core::Game().Enviropment;
+    const world::LocationSettings* land = place ? place->LocationSettings().Get() : nullptr;
+    return player && stage && stage->StageType() != world::StageType::Home && land && land->IsWaterEnabled()
+        && player.Object().Position().y < land->WaterYPosition();
+}
 bool OnBottleUseBahaviour::CanUse() const
 {
-    if (The<IItemUser>().IsInWater())
+    if (IsInWater())
     {
         ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
         return true;
@@ -18,11 +32,11 @@ bool OnBottleUseBahaviour::CanUse() const
     ui::NotificationHelper::PushWarningUI("notify.ui.water_source");
     return false;
 }
-void OnBottleUseBahaviour::OnUse(InventoryItem& item) const { The<IItemUser>().StartAction(GetUseAction(item)); }
+void OnBottleUseBahaviour::OnUse(InventoryItem& item) const { The<PlayerManager>().StartAction(GetUseAction(item)); }
 std::shared_ptr<actors::ActorAction> OnBottleUseBahaviour::GetUseAction(InventoryItem& item) const
 {
-    return The<IItemUser>().MakeAction(
-        {UseKind::Transmute, {.Interval = 1.5f}, WorkAnimationType::InteractLowerContinuous, item, &_current.Target()});
+    return std::make_shared<actors::TransmuteItemAction>(nullptr, actors::ActorActionInfo{.Interval = 1.5f}, WorkAnimationType::InteractLowerContinuous, item.shared_from_this(),
+                                                         _current.Target());
 }
 
 }
