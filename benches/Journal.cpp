@@ -16,19 +16,6 @@ using namespace services;
 
 namespace {
 
-// A player with many things.
-struct Things : Mortal, core::IInitializable, IPermanentContainers
-{
-    std::vector<ContainerModel> containers;
-    Things()
-    {
-        for (uint64_t id = 1; id <= 30; id++)
-            containers.push_back({Guid{1, id}, std::vector<ItemModel>(30, {int(id), 20}), save::ContainerType::Storage});
-    }
-    void Initialize(Handler<> then) override { then(); }
-    std::vector<ContainerModel> GetContainers() const override { return containers; }
-};
-
 std::string SameText(int i)
 {
     return nlohmann::ordered_json{{"location", "Forest1"}, {"ghost", i}, {"version", "3.00"}, {"ilvl", 30}, {"ilvl_player", 31}, {"ilvl_fact", 29},
@@ -45,7 +32,6 @@ BENCH(journal)
     core::Dependency::CreateDependencies({}, [] {
         core::Dependency::Bind<CloudAppManager>("cloud");
         core::Dependency::Bind<AnalyticsManager>("analytics");
-        core::Dependency::Bind<Things>("things");
         core::Dependency::Bind<ResourceTrackingService>("tracking");
         core::Dependency::Bind<InventorySnapshotService>("snapshot");
     });

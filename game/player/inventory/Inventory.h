@@ -83,6 +83,8 @@ public:
     // What a dead player leaves there. Each thing stays behind with that chance.
     void MovePlayerAssets(ContainerModel& container, float destroyChance);
     void DestroyPlayerAssets();
+    // All that are kept of that type, with what is in them.
+    void DestroyContainers(ContainerType type);
 
 private:
     void Repository_ContentUpdatedEvent(ContainerModel& container, int cellId, InventoryItem& item);

@@ -153,5 +153,11 @@ void Inventory::DestroyPlayerAssets()
         for (const ItemPtr& item : from->GetItems())
             DestroyItem(*item);
 }
+void Inventory::DestroyContainers(ContainerType type)
+{
+    for (const Ref<ContainerModel>& container : permanentRepository->GetContainers())
+        if (container->Type() == type)
+            container->Destroy();
+}
 
 }

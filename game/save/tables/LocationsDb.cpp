@@ -1,5 +1,8 @@
 #include "game/save/tables/LocationsDb.h"
-#include "game/core/Dependency.h"
+#include "engine/base/Guid.h"
+#include "game/core/CurrentGame.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/ContainerToLocationDb.h"
 #include "game/save/tables/EnvironmentDb.h"
@@ -14,9 +17,6 @@ const core::FastFormat hasRecord("SELECT COUNT(*) FROM Locations WHERE Id = '{0}
 const core::FastFormat addRecord("INSERT INTO Locations (Id, Name, RSeed, CreationTime) VALUES ({0}, '{1}', '{2}', '{3}');");
 const core::FastFormat updateRecord("UPDATE Locations SET Name = '{1}', RSeed = '{2}', CreationTime = '{3}' WHERE Id = '{0}';");
 const core::FastFormat deleteRecord("DELETE FROM Locations WHERE Id = '{0}'");
-
-// Until the player has an inventory there are none.
-Ref<IPlayerContainers> Containers() { return core::Dependency::Get<IPlayerContainers>(); }
 }
 
 void LocationsDb::GetRecords(const std::function<void(std::string, int, int64_t)>& processRecordCallback, int location) { ReadRows(getRecords.ToString(location), processRecordCallback); }
@@ -47,16 +47,17 @@ void LocationsDbHelper::DeleteDataRecord(int stageDbId)
     SpawnDb::DeleteRecordsByLocation(stageDbId);
     EnvironmentDb::DeleteRecordsByLocation(stageDbId);
     ContainerToLocationDb::GetRecords([](const std::string& uuid) {
-        std::optional<Guid> container = Guid::TryParse(uuid);
-        if (Ref<IPlayerContainers> containers = Containers(); containers && container)
-            containers->DestroyContainer(*container);
+        const Ref<player::Inventory> inventory = core::Game().Inventory;
+        const std::optional<Guid> identity = Guid::TryParse(uuid);
+        if (Ref<player::ContainerModel> container = inventory && identity ? inventory->GetContainer(*identity) : nullptr)
+            container->Destroy();
     }, stageDbId);
     ContainerToLocationDb::DeleteRecordsByLocation(stageDbId);
 }
 void LocationsDbHelper::RemovePlayerCorp()
 {
-    if (Ref<IPlayerContainers> containers = Containers())
-        containers->DestroyContainers(ContainerType::Corp);
+    if (Ref<player::Inventory> inventory = core::Game().Inventory)
+        inventory->DestroyContainers(ContainerType::Corp);
     for (const char* key : {PP::PLAYER_CORP_LOCATION, PP::PLAYER_CORP_UUID, PP::PLAYER_CORP_POSITION, PP::PLAYER_CORP_ROTATION})
         The<PlayerDataDb>().Delete(key);
 }

@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/base/DateTime.h"
-#include "engine/base/Guid.h"
 #include "game/Game.h"
-#include "game/save/ContainerType.h"
 #include "game/save/DatabaseLocation.h"
 
 namespace save {
@@ -21,15 +19,6 @@ struct LocationDataRecord
 {
     int RandomSeed = 0;
     DateTime CreationTime;
-};
-
-// The player's containers, as far as places come and go with them. The service that has the inventory is one.
-struct IPlayerContainers
-{
-    virtual ~IPlayerContainers() = default;
-    // With all that is in it; nothing happens when there is none.
-    virtual void DestroyContainer(const Guid& uuid) = 0;
-    virtual void DestroyContainers(ContainerType type) = 0;
 };
 
 // Places that are on the map for a while.

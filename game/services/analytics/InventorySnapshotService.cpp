@@ -1,7 +1,11 @@
 #include "game/services/analytics/InventorySnapshotService.h"
 #include "engine/base/Json.h"
 #include "game/config/files/SyncFileProvider.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/IAnalyticsProvider.h"
 
@@ -27,10 +31,19 @@ void InventorySnapshotService::Forget()
     config::SyncFileProvider().Delete(FILE_NAME);
 }
 
-static std::optional<std::vector<ContainerModel>> TakeSnapshot()
+std::optional<std::vector<InventorySnapshotService::ContainerModel>> InventorySnapshotService::TakeSnapshot()
 {
-    Ref<IPermanentContainers> containers = core::Dependency::Get<IPermanentContainers>();
-    return containers ? std::optional(containers->GetContainers()) : std::nullopt;
+    const Ref<player::Inventory> inventory = core::Game().Inventory;
+    if (!inventory)
+        return {};
+    std::vector<ContainerModel> containers;
+    for (const Ref<player::ContainerModel>& container : inventory->PermanentRepository().GetContainers())
+    {
+        std::vector<ItemModel>& slots = containers.emplace_back(container->UUID()).Slots;
+        for (const player::ItemPtr& item : container->GetItems())
+            slots.push_back({item->ItemAsset().GetId(), item->Amount()});
+    }
+    return containers;
 }
 void InventorySnapshotService::Reset()
 {

@@ -1,6 +1,7 @@
 #pragma once
+#include "engine/base/Guid.h"
 #include "game/core/IInitializable.h"
-#include "game/services/analytics/IPermanentContainers.h"
+#include <vector>
 
 namespace services {
 
@@ -15,6 +16,19 @@ public:
     void Compare();
 
 private:
+    struct ItemModel
+    {
+        int Item = 0, Count = 0;
+        bool operator==(const ItemModel&) const = default;
+    };
+    // What lies in one container, in its order.
+    struct ContainerModel
+    {
+        Guid UUID;
+        std::vector<ItemModel> Slots;
+        bool operator==(const ContainerModel&) const = default;
+    };
+    static std::optional<std::vector<ContainerModel>> TakeSnapshot();
     void Forget();
 
     std::optional<std::vector<ContainerModel>> _containers;      // none before the first look

@@ -1,6 +1,10 @@
 #include "game/services/analytics/ResourceTrackingService.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/player/items/ItemAsset.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -62,11 +66,11 @@ std::string ResourceTrackingService::DictToCsv(const Amounts& amounts)
 void ResourceTrackingService::Send()
 {
     Amounts current;
-    if (Ref<IPermanentContainers> containers = core::Dependency::Get<IPermanentContainers>())
-        for (const ContainerModel& container : containers->GetContainers())
-            if (IsTracked(container.Type))
-                for (const ItemModel& item : container.Slots)
-                    AddOrSum(current, item.Item, item.Count);
+    if (Ref<player::Inventory> inventory = core::Game().Inventory)
+        for (const Ref<player::ContainerModel>& container : inventory->PermanentRepository().GetContainers())
+            if (IsTracked(container->Type()))
+                for (const player::ItemPtr& item : container->GetItems())
+                    AddOrSum(current, item->ItemAsset().GetId(), item->Amount());
     int level = The<save::PlayerDataDb>().GetInt(save::PP::PLAYER_LEVEL, 1);
     AnalyticsHelper::Resources::resourses_current(level, DictToCsv(current));
     AnalyticsHelper::Resources::resourses_receive(level, DictToCsv(Tracking().Received));

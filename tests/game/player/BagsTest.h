@@ -2,7 +2,6 @@
 #include "game/config/balance/DataBase.h"
 #include "game/core/Dependency.h"
 #include "game/player/containers/ResizableContainer.h"
-#include "game/player/inventory/PlayerContainers.h"
 #include "game/player/items/EquipableItems.h"
 #include "tests/game/player/Bags.h"
 #include "tests/game/player/Held.h"
@@ -27,7 +26,7 @@ struct BagsTest : testing::Test
     static auto& Resources() { return const_cast<config::DataBase&>(The<player::ItemsDatabase>().Source()).Resources; }
     void SetUp() override
     {
-        player::PlayerContainers().DestroyContainers(Type::Storage); // what stands at home from the start
+        Things().DestroyContainers(Type::Storage); // what stands at home from the start
         for (config::ResourceModel& each : Resources())
             stacks[each.id] = std::exchange(each.stack, 20);
     }

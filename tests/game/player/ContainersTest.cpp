@@ -1,5 +1,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/containers/PlayerDataDbRepository.h"
+#include "game/save/tables/ContainerToLocationDb.h"
+#include "game/save/tables/LocationsDb.h"
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "tests/game/player/BagsTest.h"
 
@@ -185,18 +187,11 @@ TEST_F(Containers, WhatCantBeReadStaysInTheSave)
     EXPECT_EQ(Cells(Pockets()), "20010x3 20040x5 ") << "the data knows it again";
 }
 
-namespace {
-struct Owner : Mortal, core::IInitializable, PlayerContainers
-{
-    void Initialize(Handler<> then) override { then(); }
-};
-}
-TEST_F(Containers, OthersAskForTotalsAndCloseChests)
+TEST_F(Containers, WhatComesAndGoesIsCounted)
 {
     core::Dependency::CreateDependencies({}, [] {
         core::Dependency::Bind<services::ToldService>("told");
         core::Dependency::Bind<services::ResourceTrackingService>("tracking");
-        core::Dependency::Bind<Owner>("owner");
     });
     core::Dependency::Initialize();
     Container& loot = Loot(3);
@@ -214,12 +209,20 @@ TEST_F(Containers, OthersAskForTotalsAndCloseChests)
     EXPECT_EQ(told.Take(), R"(resourses_current{"level":1,"resources":"30010,20010,20040,\n1,15,4,"} )"
                            R"(resourses_receive{"level":1,"resources":"20020,30010,20010,20040,\n7,1,20,4,"} resourses_spend{"level":1,"resources":"20020,20010,\n7,5,"} )");
 
-    Guid chest = Chest(1).UUID();
+    auto containers = [&] { return Things().PermanentRepository().GetContainers().size(); };
+    const size_t before = containers();
     Chest(1, Type::Corp), Chest(1, Type::Corp);
-    Ref<Owner> owner = core::Dependency::Get<Owner>();
-    EXPECT_EQ(owner->GetContainers().size(), 7u);
-    owner->DestroyContainer(chest);
-    owner->DestroyContainer(chest);
-    owner->DestroyContainers(Type::Corp);
-    EXPECT_EQ(owner->GetContainers().size(), 4u);
+    EXPECT_EQ(containers(), before + 2);
+    Things().DestroyContainers(Type::Corp);
+    EXPECT_EQ(containers(), before);
+}
+TEST_F(Containers, GoWithTheirPlace)
+{
+    const int place = int(save::DatabaseLocation::Forest1);
+    const Guid gone = Chest(1, Type::External).UUID(), other = Chest(1, Type::External).UUID();
+    save::ContainerToLocationDb::AddRecord(place, gone.ToText());
+    bags->Save().OnLateUpdate();
+    save::LocationsDbHelper::DeleteDataRecord(place);
+    EXPECT_FALSE(Things().GetContainer(gone));
+    EXPECT_TRUE(Things().GetContainer(other));
 }

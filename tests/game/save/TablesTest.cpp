@@ -97,14 +97,6 @@ TEST_F(TablesTest, ThingsOfAPlaceComeAndGoWithIt)
     EnvironmentDb::DeleteRecordsByLocation(int(DatabaseLocation::Home));
     EXPECT_EQ(Told([&] { EntitysDb::GetRecordsByParamName([&](int64_t id, EntityDbType type, std::string, std::string value) { story += Format("{0}{1}{2}", id == tree, type, value); }, "prefab_parent"); }), "TrueENVcamp");
 
-    struct Inventory : Mortal, core::IInitializable, IPlayerContainers
-    {
-        void Initialize(Handler<>) override {}
-        void DestroyContainer(const Guid& uuid) override { last = uuid; }
-        void DestroyContainers(ContainerType) override {}
-        Guid last;
-    };
-    core::Dependency::CreateDependencies({}, [] { core::Dependency::Bind<Inventory>("inventory"); });
     SetDeviceTime(DateTime::Of(2031, 4, 5));
     LocationDataRecord record = LocationsDbHelper::CreateDataRecord(place);
     SetDeviceTime({});
@@ -113,9 +105,7 @@ TEST_F(TablesTest, ThingsOfAPlaceComeAndGoWithIt)
     LocationsDbHelper::DeleteDataRecord(place);
     EXPECT_EQ(Told([&] { scenery.GetRecords(Things(), place); creatures.GetRecords(Things(), place); ContainerToLocationDb::GetRecords([&](std::string uuid) { story += uuid; }, place); }), "");
     EXPECT_FALSE(LocationsDb::HasRecord(place));
-    EXPECT_EQ(The<Inventory>().last, chest);
     EXPECT_EQ(The<PlayerDataDb>().GetString(PP::MAP_LOCATIONS_OPEN), R"({"310":false})");
-    core::Dependency::CreateDependencies({}, [] {});
 }
 
 TEST_F(TablesTest, RowNumbersNeverComeTwice)

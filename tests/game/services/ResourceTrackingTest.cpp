@@ -1,51 +1,36 @@
-#include "game/core/Dependency.h"
-#include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/InventorySnapshotService.h"
 #include "game/services/analytics/ResourceTrackingService.h"
-#include "tests/game/save/SaveTest.h"
-#include "tests/game/services/Told.h"
+#include "tests/game/player/BagsTest.h"
 
 using namespace services;
-using save::ContainerType;
 
-namespace {
-struct Things : Mortal, core::IInitializable, IPermanentContainers
+struct JournalOfThings : BagsTest
 {
-    std::vector<ContainerModel> containers{{Guid{1, 2}, {{3, 10}}, ContainerType::PlayerProperty}, {Guid{1, 3}, {{3, 5}, {7, 2}}, ContainerType::Mail}, {Guid{1, 4}, {{3, 100}}, ContainerType::Corp}};
-    void Initialize(Handler<> then) override { then(); }
-    std::vector<ContainerModel> GetContainers() const override { return containers; }
-};
-}
-
-struct JournalOfThings : SaveTest
-{
-    ToldService* told = nullptr;
     Ref<ResourceTrackingService> tracking;
     Ref<InventorySnapshotService> snapshot;
 
-    void SetUp() override { SaveTest::SetUp(); Start(); }
-    void TearDown() override
+    void SetUp() override
     {
-        core::Dependency::CreateDependencies({}, [] {});
-        SaveTest::TearDown();
+        BagsTest::SetUp();
+        Put(Pockets(), 0, Branch, 10), Put(Chest(1, Type::Collectable), 0, Branch, 5), Put(Chest(1), 0, Stone, 2), Put(Chest(1, Type::Corp), 0, Branch, 20);
+        Start();
     }
     void Start()
     {
-        Restart();
-        save::PlayerDataDb::SetInstance(std::make_unique<save::PlayerDataDb>());
+        core::Dependency::CreateDependencies({}, [] {});
+        bags->Restart();
         core::Dependency::CreateDependencies({}, [] {
             core::Dependency::Bind<ToldService>("told");
-            core::Dependency::Bind<Things>("things");
             core::Dependency::Bind<ResourceTrackingService>("tracking");
             core::Dependency::Bind<InventorySnapshotService>("snapshot");
         });
         core::Dependency::Initialize();
-        told = core::Dependency::Get<ToldService>().Get();
         tracking = core::Dependency::Get<ResourceTrackingService>();
         snapshot = core::Dependency::Get<InventorySnapshotService>();
-        told->Take();
+        Told();
     }
-    std::vector<ContainerModel>& Containers() { return The<Things>().containers; }
+    static std::string Told() { return The<ToldService>().Take(); }
+    save::DataBaseManager& Save() { return bags->Save(); }
 };
 
 TEST_F(JournalOfThings, SumsOutlastARestart)
@@ -58,7 +43,7 @@ TEST_F(JournalOfThings, SumsOutlastARestart)
     Start();
     tracking->ChangeResource(3, 1);
     tracking->Send();
-    EXPECT_EQ(told->Take(), R"(resourses_current{"level":1,"resources":"3,7,\n15,2,"} resourses_receive{"level":1,"resources":"3,9,\n6,1,"} resourses_spend{"level":1,"resources":"3,\n3,"} )");
+    EXPECT_EQ(Told(), R"(resourses_current{"level":1,"resources":"20010,20020,\n15,2,"} resourses_receive{"level":1,"resources":"3,9,\n6,1,"} resourses_spend{"level":1,"resources":"3,\n3,"} )");
 }
 TEST_F(JournalOfThings, BrokenSumsBeginAnew)
 {
@@ -68,9 +53,9 @@ TEST_F(JournalOfThings, BrokenSumsBeginAnew)
     LogCapture log;
     Start();
     tracking->Send();
-    EXPECT_TRUE(told->Take().find(R"(resourses_receive{"level":1,"resources":"\n"})") != std::string::npos);
+    EXPECT_TRUE(Told().find(R"(resourses_receive{"level":1,"resources":"\n"})") != std::string::npos);
     snapshot->Compare();
-    EXPECT_EQ(told->Take(), "");
+    EXPECT_EQ(Told(), "");
     EXPECT_EQ(log.Lines().size(), 2u);
 }
 TEST_F(JournalOfThings, NewGameForgetsTheOldOne)
@@ -79,27 +64,26 @@ TEST_F(JournalOfThings, NewGameForgetsTheOldOne)
     snapshot->Compare();
     Save().DeleteDataBaseFile();
     The<save::PlayerDataDb>().Clear();
-    Containers().clear();
+    bags->Continue();
     snapshot->Compare();
-    Save().DBConnection();
     Save().OnLateUpdate();
     EXPECT_FALSE(The<save::PlayerDataDb>().Has("resources_tracking"));
-    EXPECT_EQ(told->Take(), "");
+    EXPECT_EQ(Told(), "");
 }
 TEST_F(JournalOfThings, ChangesPastTheRulesAreTold)
 {
     snapshot->Compare();
-    Containers()[0].Slots[0].Count = 11;
-    tracking->ChangeResource(3, 1);
+    Pockets()[0]->SetAmount(11);
     RunFrame(0.6f);
     RunFrame(0.1f);
     snapshot->Compare();
-    EXPECT_EQ(told->Take(), "");
+    EXPECT_EQ(Told(), "");
+    Save().OnLateUpdate();
+    Save().ExecuteCommandImmediate("UPDATE Items SET Amount = 12 WHERE Amount = 11");
     Start();
-    std::swap(Containers()[0], Containers()[1]);
     snapshot->Compare();
-    EXPECT_EQ(told->Take(), "inventory_compare_error ") << "the order counts, too, also after a restart";
+    EXPECT_EQ(Told(), "inventory_compare_error ") << "also when the game was closed meanwhile";
     snapshot->Compare();
-    EXPECT_EQ(told->Take(), "");
-    EXPECT_TRUE(DataFolder().Read("ITEMS_DATA.cfg").starts_with(R"([{"UUID":"00000000-0000-0001-0000-000000000003","Slots":[{"Item":3,"Count":5},{)"));
+    EXPECT_EQ(Told(), "");
+    EXPECT_NE(DataFolder().Read("ITEMS_DATA.cfg").find(R"("Slots":[{"Item":20010,"Count":12}])"), std::string::npos);
 }

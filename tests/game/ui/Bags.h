@@ -27,7 +27,7 @@ protected:
         hasInterface = true;
         Canvas::SetScreen(1280, 720);
         Life::SetUp();
-        player::PlayerContainers().DestroyContainers(Type::Storage);
+        Player().Inventory().DestroyContainers(Type::Storage);
         root = LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "Canvas": {} })", "canvas");
         Localization().Initialize({});
     }
