@@ -15,10 +15,6 @@ void Whereabouts::Set(StageIDs place, StageIDs destination)
     The<PlayerDataDb>().SetInt(PP::STAGE_CURRENT, int(place));
     The<PlayerDataDb>().SetInt(PP::STAGE_NEXT, int(destination));
 }
-void Whereabouts::GoToMap()
-{
-    Set(Place(), StageIDs::Map);
-}
 void Whereabouts::Remember(StageIDs shown) { The<PlayerDataDb>().SetInt(PP::STAGE_LAST_LOADED, int(shown)); }
 
 void Whereabouts::WakeAtHome()

@@ -20,7 +20,7 @@ public:
 
     // ---- what he does
     void GoInto(StageIDs place) { Set(place, place); }
-    void GoToMap();
+    void GoToMap() { Set(Place(), StageIDs::Map); }
     void StandBeside(StageIDs place) { Set(place, StageIDs::Map); }
     void Walk(StageIDs from, StageIDs to) { Set(from, to); }
     void WakeAtHome();

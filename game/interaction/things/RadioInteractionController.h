@@ -1,6 +1,7 @@
 #pragma once
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/ModelElements.h"
+#include "game/save/PP.h"
 
 namespace interaction {
 
@@ -8,7 +9,7 @@ namespace interaction {
 struct RadioInteractionModelElement : IInteractionModelElement
 {
     // Rests after each message. Whoever decodes one makes it.
-    static constexpr const char* RADIO_TIMER_NAME = "radio_last_message_date";
+    static constexpr const char* RADIO_TIMER_NAME = save::PP::RADIO_LAST_DATE;
 
     // A rest that the last session began goes on.
     RadioInteractionModelElement();

@@ -55,18 +55,17 @@ void NewBlueprintInspector::AddBlueprintsByLevel(int level, bool isSilent, float
     ItemsDatabase& items = The<ItemsDatabase>();
     bool isCraft = AddNew(items.BlueprintItems(), BlueprintTypes::Craft, level);
     bool isBuild = AddNew(items.BlueprintBuildings(), BlueprintTypes::Build, level);
-    told = level;
     if (!isSilent && (isCraft || isBuild))
-        After(notificationDelay, this, &NewBlueprintInspector::Notify);
+        After(notificationDelay, {this, [this, level] { Notify(level); }});
 }
 // By name, as far as they are read at a glance.
-void NewBlueprintInspector::Notify()
+void NewBlueprintInspector::Notify(int level)
 {
     constexpr size_t Most = 3;
     std::vector<std::string> names;
     auto add = [&](const auto& blueprints) {
         for (const auto& [id, blueprint] : blueprints)
-            if (IsNewAt(*blueprint, told))
+            if (IsNewAt(*blueprint, level))
                 names.push_back(blueprint->GetLocalizedName());
     };
     add(The<ItemsDatabase>().BlueprintBuildings());

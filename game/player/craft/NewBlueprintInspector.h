@@ -28,10 +28,9 @@ public:
 
 private:
     template<class T> bool AddNew(const T& blueprints, config::BlueprintTypes type, int level);
-    void Notify();
+    void Notify(int level);
 
     std::map<config::BlueprintTypes, std::vector<int>> _newBlueprintIdMap;
-    int told = 0;                                        // the level that the player hears of
 };
 
 }

@@ -82,10 +82,6 @@ private:
 };
 class UniqueCollectableFurnitureWatchdogClient : public FurnitureWatchdogClient
 {
-public:
-    int OrderId() const { return _receiptId; }
-
-private:
     ModelContainer CreateModel(const Value::List* data) override;
     int _receiptId = 0;                                  // of its only order
 };

@@ -3,6 +3,7 @@
 #include "engine/outside/Outside.h"
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/save/PP.h"
 #include "game/windows/questions/TermOfUsePopupController.h"
 
 namespace services {
@@ -71,15 +72,13 @@ void ProviderConsentPolicyPlatform::ResetUserConsent() { Forms().Reset(); }
 
 // ---------------------------------------------------------------- the terms of use
 
-static constexpr const char* ConfirmKey = "consent_state_is_tou_confirm";
-
 ConsentPolicyTermsUseProvider::ConsentPolicyTermsUseProvider(std::string keyProvider, ConfigConsentPolicyTermsUse config, Ref<windows::TermOfUsePopupView> dialog, ProviderUserGeoLocation& location)
     : _keyProvider(std::move(keyProvider)), _configConsentPolicyTermsUse(std::move(config)), _dialogController(dialog), _providerUserGeoLocation(location) {}
 ConsentPolicyTermsUseProvider::~ConsentPolicyTermsUseProvider() = default;
 
 TypeConsentStatus ConsentPolicyTermsUseProvider::GetConsentStatus() const
 {
-    return The<core::PrefsDataService>().GetBool(ConfirmKey) ? TypeConsentStatus::Obtained : TypeConsentStatus::Required;
+    return The<core::PrefsDataService>().GetBool(save::PP::CONSENT_STATE_IS_TOU_CONFIRM) ? TypeConsentStatus::Obtained : TypeConsentStatus::Required;
 }
 bool ConsentPolicyTermsUseProvider::CanProvideConsentFlow(const ModelUserGeoLocation& location) const
 {
@@ -98,7 +97,7 @@ Routine ConsentPolicyTermsUseProvider::RequestConsent(ResultConsentPolicy& resul
     dialog->Init(*_dialogController);
     dialog->Show();
     co_await Until([this] { return dialog->IsConfirmed(); });
-    The<core::PrefsDataService>().SetBool(ConfirmKey, true);
+    The<core::PrefsDataService>().SetBool(save::PP::CONSENT_STATE_IS_TOU_CONFIRM, true);
     The<core::PrefsDataService>().Save();
     result = {_keyProvider, GetConsentStatus()};
 }

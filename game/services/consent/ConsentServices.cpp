@@ -5,6 +5,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/core/times/Age.h"
+#include "game/save/PP.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/consent/ConsentPolicy.h"
 
@@ -25,11 +26,9 @@ ConsentAcceptStatus ConsentConsumerMediationService::GetStatusConsentAccept()
 
 // ---------------------------------------------------------------- asking again
 
-static constexpr const char* RejectKey = "consent_state_tou_date";
-
 TimeSpan ConsentPolicyResetService::Cooldown() { return TimeSpan::FromDays(The<config::RemoteConfig>().ConsentDelayDays.Get()); }
-DateTime ConsentPolicyResetService::TimeConsentReject() { return core::GetPast(The<core::PrefsDataService>(), RejectKey, {}, DeviceTime().ToLocal()); }
-void ConsentPolicyResetService::SetTimeConsentReject(DateTime value) { The<core::PrefsDataService>().SetDateTime(RejectKey, value); }
+DateTime ConsentPolicyResetService::TimeConsentReject() { return core::GetPast(The<core::PrefsDataService>(), save::PP::CONSENT_STATE_TOU_DATE, {}, DeviceTime().ToLocal()); }
+void ConsentPolicyResetService::SetTimeConsentReject(DateTime value) { The<core::PrefsDataService>().SetDateTime(save::PP::CONSENT_STATE_TOU_DATE, value); }
 
 // It was asked for, and isn't there: that is a refusal.
 bool ConsentPolicyResetService::CooldownAvailable() const

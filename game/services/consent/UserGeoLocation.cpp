@@ -3,6 +3,7 @@
 #include "engine/web/Request.h"
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/save/PP.h"
 
 namespace services {
 
@@ -14,8 +15,8 @@ static ModelUserGeoLocation Parse(std::string_view text)
     return {(*json)["country"].Text(), (*json)["region"].Text()};
 }
 
-ModelUserGeoLocation UserGeoLocationStorage::GetState() { return Parse(The<core::PrefsDataService>().GetString(Key)); }
-void UserGeoLocationStorage::SetState(const ModelUserGeoLocation& state) { The<core::PrefsDataService>().SetObject(Key, state); }
+ModelUserGeoLocation UserGeoLocationStorage::GetState() { return Parse(The<core::PrefsDataService>().GetString(save::PP::CONSENT_STATE_USER_LOCATION)); }
+void UserGeoLocationStorage::SetState(const ModelUserGeoLocation& state) { The<core::PrefsDataService>().SetObject(save::PP::CONSENT_STATE_USER_LOCATION, state); }
 
 ProviderUserGeoLocation::ProviderUserGeoLocation(ConfigUserGeoLocation config) : request(std::move(config.configUserGeoRequest)), userGeoLocation(UserGeoLocationStorage::GetState())
 {

@@ -24,7 +24,6 @@ struct ConfigUserGeoLocation
 // Keeps it on the device.
 struct UserGeoLocationStorage
 {
-    static constexpr const char* Key = "consent_state_user_location";
     // Empty when nothing is stored that could be read.
     static ModelUserGeoLocation GetState();
     static void SetState(const ModelUserGeoLocation& state);
