@@ -78,7 +78,7 @@ static const bool inFrame = [] {
         auto prepare = [] { ForAll<Canvas>([](Canvas& canvas) { canvas.Prepare(); }); };
         prepare();
         // All canvases share the atlas. Once it is full, it is emptied, and what is seen now gets its room at once.
-        for (int round = 0; round < 3 && Atlas::Shared().IsFull(); round++) Atlas::Shared().Empty(), prepare();
+        for (int round = 0; round < 3 && Atlas::IsFull(); round++) Atlas::Shared().Empty(), prepare();
     });
     return true;
 }();

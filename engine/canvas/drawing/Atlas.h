@@ -17,8 +17,8 @@ public:
 
     // Copies a picture in; its colours are multiplied by their opacity. An empty spot when there is no room left.
     AtlasSpot Add(int width, int height, const uint32_t* texels);
-    // Something found no room since it was last emptied.
-    bool IsFull() const { return full; }
+    // Something found no room since it was last emptied. Asks without making an atlas: there may be nothing to draw from one.
+    static bool IsFull() { return full; }
     // Forgets everything. All canvases are written anew then.
     void Empty();
     // Rises when it is emptied: spots of before mean nothing any more.
@@ -31,7 +31,7 @@ private:
     std::shared_ptr<Texture> picture;
     std::vector<Shelf> shelves;
     int nextShelf = 0, age = 0;
-    bool full = false;
+    static inline bool full = false;
 };
 
 // Spots by what they show. It forgets them with the atlas.
