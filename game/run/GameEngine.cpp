@@ -17,7 +17,6 @@
 #include "game/core/settings/StringPresets.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/AppVersion.h"
-#include "game/interaction/scene/ReplicaController.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
@@ -54,14 +53,14 @@ void GameEngine::Initialize(Handler<> onInitialize)
     lootManager = std::make_shared<player::LootManager>();
     Dependency() = {};
     useDynamicBatching = false;
-    constexpr int Unbuilt = 18;                          // as content calls it: where nothing may be built, and one sees nothing
-    SetLayersThatHold(~(LayerMask::Of(Layers::Prey) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Unbuilt) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person))); // the dead lean on nobody
+    SetLayersThatHold(~(LayerMask::Of(Layers::Prey) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Layers::Unbuilt) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person))); // the dead lean on nobody
     for (int layer = 0; layer < 32; layer++)
     {
         SetLayersMeet(Layers::Noise, layer, layer == Layers::Ear);
         SetLayersMeet(Layers::Ear, layer, layer == Layers::Noise);
         SetLayersMeet(Layers::Limb, layer, layer == Layers::Ground);
-        SetLayersMeet(interaction::ReplicaController::LAYER_PLAYER_TRIGGER, layer, layer == Layers::Person);
+        SetLayersMeet(Layers::Attention, layer, layer == Layers::Person);
+        SetLayersMeet(Layers::Hand, layer, layer == Layers::Person);
     }
     SettingsManager::OnRun();
     onInitialize();

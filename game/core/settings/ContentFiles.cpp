@@ -9,7 +9,8 @@ namespace core {
 static const bool told = [] {
     engine::TheContentFiles() = {.scenes = "/scenes", .controls = "/input", .sounds = "/sounds", .texts = "/playground/texts", .palette = "/palette", .look = "/look"};
     engine::AddKit("/widgets");
-    engine::NameLayers({{"ground", Layers::Ground}, {"solid", Layers::Solid}, {"gate", Layers::Gate}, {"body", Layers::Body}, {"noise", Layers::Noise}, {"person", Layers::Person}, {"ear", Layers::Ear}, {"brick", 16}, {"prey", Layers::Prey}, {"unbuilt", 18}, {"hand", Layers::Hand}}); // what the player has built, and where he mayn't build: only content speaks of them
+    engine::NameLayers({{"ground", Layers::Ground}, {"solid", Layers::Solid}, {"gate", Layers::Gate}, {"body", Layers::Body}, {"noise", Layers::Noise}, {"person", Layers::Person}, {"ear", Layers::Ear},
+                        {"brick", Layers::Brick}, {"prey", Layers::Prey}, {"unbuilt", Layers::Unbuilt}, {"attention", Layers::Attention}, {"hand", Layers::Hand}});
     return true;
 }();
 

@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
 #include "game/actors/PlayerController.h"
 #include "game/config/remote/RemoteConfig.h"
@@ -27,7 +26,6 @@ using quests::CollectableStatus;
 COMPONENT(ReplicaController, actorId, attentionTrigger, attentionRadius, speechTimeMultiplier, cooldownTime, bubblePosition, firstPhrase, firstPhraseSoundEvent, idlePhrases, specialPhrases)
 COMPONENT(ReplicaCollectableSpecPhrasesActivator, controller, collectableGuid, collectableId)
 COMPONENT(PlayerReplicaPositionSetter, replicaController)
-static const bool named = (NameLayers({{"attention", ReplicaController::LAYER_PLAYER_TRIGGER}}), true);
 
 // ---- whoever speaks
 void ReplicaController::Started()

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/physics/TriggerListener.h"
 #include "game/Game.h"
+#include "game/core/settings/Layers.h"
 #include <map>
 
 namespace engine { class SphereCollider; }
@@ -10,12 +11,12 @@ namespace windows { class ReplicaBubble; }
 namespace interaction {
 
 // Somebody who says something when the player comes near: a greeting once in each game, then one thing or another. After that he is
-// silent for a while. It stands beside the sphere that notices the player, on the layer "attention".
+// silent for a while. It stands beside the sphere that notices the player.
 class ReplicaController : public Component, public ITriggerListener
 {
 public:
-    // It meets people alone.
-    static constexpr int LAYER_PLAYER_TRIGGER = 19;
+    // Where that sphere lies.
+    static constexpr int LAYER_PLAYER_TRIGGER = core::Layers::Attention;
 
     // What he says on special days, in place of the rest.
     void ActivateSpecialPhrases(bool value) { specialPhrasesIsActive = value; }
