@@ -21,16 +21,15 @@ static int Count(int itemId, bool inBoxesToo)
     return count;
 }
 int CountAtHand(int itemId) { return Count(itemId, IsAtHome()); }
-int CountOwned(int itemId) { return Count(itemId, true); }
-static std::vector<Ingredient> Without(int (*count)(int itemId), std::vector<Ingredient> needed)
+static std::vector<Ingredient> Missing(std::vector<Ingredient> needed, bool inBoxesToo)
 {
     for (Ingredient& one : needed)
-        one.Count -= count(one.Item->GetId());
+        one.Count -= Count(one.Item->GetId(), inBoxesToo);
     std::erase_if(needed, [](const Ingredient& one) { return one.Count <= 0; });
     return needed;
 }
-std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed) { return Without(CountAtHand, std::move(needed)); }
-std::vector<Ingredient> MissingOwned(std::vector<Ingredient> needed) { return Without(CountOwned, std::move(needed)); }
+std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed) { return Missing(std::move(needed), IsAtHome()); }
+std::vector<Ingredient> MissingOwned(std::vector<Ingredient> needed) { return Missing(std::move(needed), true); }
 void SpendAtHand(std::span<const Ingredient> resources)
 {
     Inventory& things = *core::Game().Inventory;

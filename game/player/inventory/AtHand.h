@@ -8,8 +8,6 @@ namespace player {
 class ToolItemAsset;
 
 int CountAtHand(int itemId);
-// With what lies in his boxes, wherever he is.
-int CountOwned(int itemId);
 // What he lacks of them.
 std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
 // The same with what lies in his boxes, wherever he is.

@@ -4,15 +4,11 @@
 
 namespace player {
 
-std::string WithRank(const std::string& name, int rank)
-{
-    static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // never alone on a line
-    return name + Ranks[std::clamp(rank, 1, int(std::size(Ranks))) - 1];
-}
 static std::string WithQuality(const std::string& name, const config::BaseElementModel& thing)
 {
+    static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // never alone on a line
     auto* item = dynamic_cast<const config::BaseItemModel*>(&thing);
-    return WithRank(name, item ? int(item->quality) : 1);
+    return name + Ranks[std::clamp(item ? int(item->quality) : 1, 1, int(std::size(Ranks))) - 1];
 }
 std::string NameWithQuality(const config::BaseElementModel& thing) { return WithQuality(thing.getLocalizedName(), thing); }
 std::string NameWithQuality(const config::BaseElementModel& thing, int amount) { return WithQuality(ui::SpellName(thing.getNameKey(), amount), thing); }
