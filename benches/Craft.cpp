@@ -4,6 +4,7 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/world/HomeStageManager.h"
@@ -27,6 +28,7 @@ struct Home : Living
         hasInterface = true;
         Canvas::SetScreen(1280, 720);
         Begin();
+        ui::Localization().Initialize({});               // the list gets what room the texts leave
         Player().LevelAttribute().SetCurrentValue(60);
         place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {}, "children": [ { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {},
             "BenchWatchdogClient": { "_brick": ".", "_benchConfigId": 110520, "_queueSize": 5 } } ] })", "/bench");

@@ -10,7 +10,8 @@ namespace actors {
 class ActorController;
 struct ITarget;
 
-// Flies straight ahead, and strikes the first that it touches and can hurt. Its trigger must be as long as its way in one step of the physics. Who shoots takes it from its pool switched off, tells it the four numbers, and switches it on: then it flies.
+// Flies straight ahead, and strikes the first that it touches and can hurt. Its trigger must be as long as its way in one step of the
+// physics. Who shoots takes it from its pool switched off, tells it the four numbers, and switches it on: then it flies.
 class Projectile : public core::PoolableObject, public ITriggerListener
 {
 public:
