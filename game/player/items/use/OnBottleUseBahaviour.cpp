@@ -19,8 +19,7 @@ static bool IsInWater()
     Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
     Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     const world::LocationSettings* land = place ? place->LocationSettings().Get() : nullptr;
-    return player && stage && stage->StageType() != world::StageType::Home && land && land->IsWaterEnabled()
-        && player.Object().Position().y < land->WaterYPosition();
+    return player && stage && stage->StageType() != world::StageType::Home && land && land->IsUnderWater(player.Object().Position());
 }
 bool OnBottleUseBahaviour::CanUse() const
 {
