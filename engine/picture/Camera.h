@@ -17,11 +17,11 @@ struct Frustum
             if (Dot(p.normal, center) + p.distance < -radius) return false;
         return true;
     }
-    // Closer than its sphere: what is flat or slim is left out sooner.
-    bool Sees(const Box& box) const
+    // Closer than its sphere: what is flat or slim is left out sooner. With a way: wherever the box is on it.
+    bool Sees(const Box& box, Vector3 way = {}) const
     {
         for (const Plane& p : planes)
-            if (Dot(p.normal, box.center) + p.distance < -(std::abs(p.normal.x) * box.extents.x + std::abs(p.normal.y) * box.extents.y + std::abs(p.normal.z) * box.extents.z)) return false;
+            if (Dot(p.normal, box.center) + std::max(Dot(p.normal, way), 0.0f) + p.distance < -(std::abs(p.normal.x) * box.extents.x + std::abs(p.normal.y) * box.extents.y + std::abs(p.normal.z) * box.extents.z)) return false;
         return true;
     }
 };

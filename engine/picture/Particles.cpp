@@ -134,7 +134,7 @@ void Particles::Emit(int count)
     if (_ground && _ground->GetMesh()) MeasureGround();
     bool onGround = _ground && _ground->GetMesh() && !areas.empty();
     // Sparse plants grow in larger fields, so that they need few calls, too.
-    if (fields.empty() && onGround) side = std::clamp(std::sqrt(areas.back() / 2 * 500 / float(std::max(count, 1))), 9.0f, 30.0f);
+    if (fields.empty() && onGround) side = std::clamp(std::sqrt(areas.back() / 2 * 750 / float(std::max(count, 1))), 9.0f, 30.0f);
     const float crowd = onGround ? 1.2f * side * side / (areas.back() / 2) : 0;          // the share of all that stands in one field, and some more
     const auto inAField = size_t(std::min(crowd, 1.0f) * float(std::max(count, 0)));
     const Matrix& matrix = Object().WorldMatrix();

@@ -46,6 +46,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         FindKeyLight(shadowSize);
     Matrix seenBy = projection * view;
     instances.clear();
+    lowest = focus.y;
     Collect(scenery, seenBy, camera.Layers(), false, seen);
     casters.clear();
     if (shadowSize > 0 && shadowStrength > 0) Collect(scenery, shadow, camera.Layers(), true, casters);
@@ -95,10 +96,17 @@ void Shot::Choose(const Scenery& scenery, uint32_t thing, bool casting)
     add(Coming);
 }
 
+// The sun's shadow of a thing reaches from it to the ground. A lamp's widens on its way, and counts as seen.
+bool Shot::IsShadowSeen(const Frustum& seen, const Scenery::Thing& thing) const
+{
+    const float high = thing.sphere.center.y + thing.half.y - lowest;
+    return keyReach > 0 || seen.Sees({thing.sphere.center, thing.half}, keyWay * (-high / std::max(keyWay.y, 0.1f)));
+}
+
 // Leaves out what the matrix doesn't show, and puts things of one batch side by side by counting them.
 void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs)
 {
-    const Frustum frustum(matrix);
+    const Frustum frustum(matrix), seenBy(projection * view);
     chosen.clear();
     hiding.clear();
     starts.assign(scenery.batches.size() * Forms + 1, 0);
@@ -106,7 +114,8 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
     {
         const Scenery::Thing& thing = scenery.things[i];
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
-        if (!frustum.Sees({thing.sphere.center, thing.half})) continue;
+        if (!frustum.Sees({thing.sphere.center, thing.half}) || (casting && !IsShadowSeen(seenBy, thing))) continue;
+        if (!casting) lowest = std::min(lowest, thing.sphere.center.y - thing.half.y);
         if (!casting && sight > 0 && Hides(scenery, i))
         {
             hiding.push_back(i);

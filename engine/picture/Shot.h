@@ -42,6 +42,7 @@ public:
 
 private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
+    bool IsShadowSeen(const Frustum& seen, const Scenery::Thing& thing) const;
     bool Hides(const Scenery& scenery, uint32_t thing) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
@@ -50,6 +51,7 @@ private:
     struct Chosen { uint32_t thing, run; };
     std::vector<Chosen> chosen;
     std::vector<uint32_t> hiding, starts;
+    float lowest = 0;                    // of all that is seen: no shadow falls deeper
 };
 
 }

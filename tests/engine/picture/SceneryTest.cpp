@@ -1,8 +1,10 @@
 #include "engine/frame/Frame.h"
 #include "engine/object/Content.h"
 #include "engine/picture/DecalRenderer.h"
+#include "engine/picture/Light.h"
 #include "engine/picture/Particles.h"
 #include "engine/picture/Scenery.h"
+#include "engine/picture/Shot.h"
 #include "engine/picture/SkinnedRenderer.h"
 #include <gtest/gtest.h>
 
@@ -190,4 +192,30 @@ TEST(MeshRenderer, ThingsOfOneMeshShareABatchWhateverTheirColour)
     EXPECT_EQ(after, before + 1);
     DestroyNow(root);
     EXPECT_EQ(count(), before);
+}
+
+// The sun is low in the east, and the camera looks down between two posts that it doesn't see.
+TEST(Shot, ShadowsAreCastWhereTheyAreSeen)
+{
+    SceneObject &root = Create("Root"), &sun = Create("Sun", &root), &eye = Create("Eye", &root);
+    sun.SetAngles({45, -90, 0});
+    sun.Add<Sun>();
+    eye.SetPosition({0, 20, 0});
+    eye.SetAngles({90, 0, 0});
+    const Camera& camera = eye.Add<Camera>();
+    const std::shared_ptr<Mesh> mesh = Square(1);
+    for (Vector3& corner : mesh->vertices) corner = {corner.x, 3 + 3 * corner.z, 0};
+    mesh->RecalculateBounds();
+    for (auto [east, casts] : {std::pair{13.f, true}, {-13.f, false}})
+    {
+        SceneObject& post = Create("Post", &root);
+        post.SetPosition({east, 0, 0});
+        post.Add<MeshRenderer>().SetMesh(mesh);
+        Shot shot;
+        shot.Build(AllScenery(), camera, 1024);
+        EXPECT_TRUE(shot.seen.empty()) << east;
+        EXPECT_EQ(shot.casters.size(), casts) << east;
+        DestroyNow(post);
+    }
+    DestroyNow(root);
 }
