@@ -21,8 +21,7 @@ public:
     void Add(const Handler& handler)
     {
         if (!handler) return;
-        int count = Count();
-        Own(list && count < list->capacity ? list->capacity : count * 2 + 1);
+        Own(Count() + 1);
         new (&list->Items()[list->count++]) Handler(handler);
     }
     template<class T, class C, class... Given> void Add(T* who, void (C::*operation)(Given...)) { Add(Handler(who, operation)); }
@@ -78,10 +77,14 @@ private:
         for (int i = 0; i < l->count; i++) l->Items()[i].~Handler();
         std::free(l);
     }
-    // Makes the list ours alone, with room for `capacity`; a raise in progress keeps the old one.
-    void Own(int capacity)
+    // Makes the list ours alone, with room for so many; a raise in progress keeps the old one. Only the living move to a new list,
+    // and only they make it longer.
+    void Own(int needed)
     {
-        if (list && list->users == 1 && list->capacity >= capacity) return;
+        if (list && list->users == 1 && list->capacity >= needed) return;
+        int living = 0;
+        for (int i = 0; i < Count(); i++) living += bool(list->Items()[i]);
+        const int capacity = living * 2 + 1;
         List* fresh = new (std::malloc(16 + capacity * sizeof(Handler))) List{1, 0, capacity};
         if (list)
             for (int i = 0; i < list->count; i++)
