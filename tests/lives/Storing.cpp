@@ -7,6 +7,7 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
 #include "tests/lives/Life.h"
+#include "tests/lives/Toll.h"
 
 // What one has at home: what is put into the boxes, and what is taken along.
 namespace lives {
@@ -134,6 +135,7 @@ static Ref<StorageInteractionController> EmptiestBox(Life& life)
 }
 template<class F> static ItemPtr FindIn(const StorageInteractionController& box, F suits)
 {
+    Toll::Thinking thinking;
     if (box.Container())
         for (const ItemPtr& item : box.Container()->GetItems())
             if (suits(item))
@@ -229,6 +231,7 @@ static bool IsUseless(const ItemPtr& item)
 // When no box takes anything any more and his hands are full, one has to go that he would rather keep.
 static ItemPtr Ballast(Life& life)
 {
+    Toll::Thinking thinking;
     std::vector<ItemPtr> spare = Carried();
     std::erase_if(spare, [](const ItemPtr& item) { return !IsSpare(item); });
     if (auto useless = std::ranges::find_if(spare, IsUseless); useless != spare.end())

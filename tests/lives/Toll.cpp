@@ -82,16 +82,16 @@ void Toll::Update()
     if (UnscaledTime() >= nextLook)
         Look();
 }
-// Large places take more than small ones. What has grown is seen when the least is needed.
+// Large places take more than small ones. What has grown is seen when the least is needed, and once most places and creatures are known.
 void Toll::Look()
 {
-    constexpr double Often = 10, Long = 1800;            // seconds
+    constexpr double Often = 10, Long = 1800, Known = 5 * 3600;              // seconds
     nextLook = UnscaledTime() + Often;
     if (UnscaledTime() >= begun + Long)
     {
         before = std::exchange(least, 0);
         begun = UnscaledTime();
-        if (first == 0 && begun >= 3600)
+        if (first == 0 && begun >= Known)
             first = before;
     }
     const int now = Megabytes();
@@ -100,7 +100,7 @@ void Toll::Look()
 }
 void Toll::Print(double minutes) const
 {
-    std::printf("toll after %.0f minutes: %d MB of memory, %d after one hour; %.2f MB saved; longest frame %.1f ms, in minute %.1f; %d MB at most; longest write %.1f ms\n", minutes, before ? before : least, first,
+    std::printf("toll after %.0f minutes: %d MB of memory, %d after five hours; %.2f MB saved; longest frame %.1f ms, in minute %.1f; %d MB at most; longest write %.1f ms\n", minutes, before ? before : least, first,
                 double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000, when, most, aside->longestWrite * 1000);
     std::fflush(stdout);
 }
