@@ -202,13 +202,16 @@ TEST(Shot, ShadowsAreCastWhereTheyAreSeen)
     sun.Add<Sun>();
     eye.SetPosition({0, 20, 0});
     eye.SetAngles({90, 0, 0});
-    const Camera& camera = eye.Add<Camera>();
+    constexpr int Own = 30;                              // whatever else stands about isn't on this layer
+    Camera& camera = eye.Add<Camera>();
+    camera.SetLayers(1u << Own);
     const std::shared_ptr<Mesh> mesh = Square(1);
     for (Vector3& corner : mesh->vertices) corner = {corner.x, 3 + 3 * corner.z, 0};
     mesh->RecalculateBounds();
     for (auto [east, casts] : {std::pair{13.f, true}, {-13.f, false}})
     {
         SceneObject& post = Create("Post", &root);
+        post.SetLayer(Own);
         post.SetPosition({east, 0, 0});
         post.Add<MeshRenderer>().SetMesh(mesh);
         Shot shot;
