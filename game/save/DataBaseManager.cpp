@@ -71,17 +71,17 @@ std::unique_ptr<Database> DataBaseManager::OpenFile()
     if (!std::filesystem::exists(path))
         MakeSave(path);
     std::error_code none;
-    std::filesystem::permissions(path, std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // SQLite would open it for reading only
+    std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // SQLite would open it for reading only
     auto opened = std::make_unique<Database>(path, Database::Mode::Write);
     opened->Execute("PRAGMA locking_mode=EXCLUSIVE");
     opened->Execute("PRAGMA journal_mode=TRUNCATE");
     opened->Execute("BEGIN EXCLUSIVE; COMMIT"); // a second game sees at once that the save is taken, instead of keeping both from writing
     return opened;
 }
-void DataBaseManager::KeepCopy()
+void DataBaseManager::KeepCopy(bool atOnce)
 {
     constexpr double apart = 600;                        // seconds
-    if (!TestConnection() || UnscaledTime() < nextCopy)
+    if (!TestConnection() || (!atOnce && UnscaledTime() < nextCopy))
         return;
     nextCopy = UnscaledTime() + apart;
     CopySave(SavePath(), *_dbConnection);

@@ -37,12 +37,14 @@ public:
 
     // ---- when the device spoils it
     // The game has really arrived somewhere with this save: it is what to go back to, unless there is a copy of the last ten minutes.
-    void KeepCopy();
+    void KeepCopy(bool atOnce = false);
     enum class Loss { None, SinceTheCopy, Everything };
     // What the player has lost because the save couldn't be used, and hasn't been told.
     Loss TakeLoss() { return std::exchange(loss, Loss::None); }
     // Why what is played now isn't kept yet; the player should know as long as that lasts.
     Unsaved WhyUnsaved() const { return unsaved; }
+    // All that was committed is in the file, too.
+    bool IsKept() const { return bool(file); }
 
     // ---- at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
     Statement ExecuteQueryCommand(std::string_view commandText) { return DBConnection().Prepare(commandText); }

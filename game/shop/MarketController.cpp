@@ -124,13 +124,16 @@ void MarketController::HandOut(const Delivery& delivery)
 // Once a frame: the save itself knows what has reached it.
 void MarketController::OnCommit()
 {
-    if (unwritten.empty())
+    if (unwritten.empty() || !The<DataBaseManager>().IsKept())
         return;
     auto saved = The<DataBaseManager>().TryExecuteQueryScalar<std::string>(Format("SELECT Value FROM Player WHERE Key = '{0}'", HandedOut));
     Receipts receipts = ReceiptsOf(saved.value_or(""));
     for (const Delivery& delivery : std::exchange(unwritten, {}))
         if (Has(receipts, *delivery.product))
+        {
+            The<DataBaseManager>().KeepCopy(true);
             Complete(*delivery.product);
+        }
         else
             unwritten.push_back(delivery);
 }
