@@ -147,7 +147,7 @@ static float StealthFactor(const BaseInteractionInfo& info, const save::ModelCon
 }
 void EnemyDamageHandler::ProcessCrit(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
-    if (dynamic_cast<actors::TurretController*>(info.Source.Get()))
+    if (info.Source && info.Source.Object().Get<actors::TurretController>())
         return;                                          // a turret aims at nothing in particular
     DamagePowerInfoElement damage;
     float factor = _proccessStealthCrit ? StealthFactor(info, model) : 1;
