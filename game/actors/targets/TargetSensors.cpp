@@ -134,7 +134,7 @@ float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metr
 {
     const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
     const Vector3 way = foe->Transform()->Position() - Object().Position();
-    const float behind = player && !player->CanHit(foe) ? Useless : 0, prey = foe->Tag() == CombatTargetTag::Pacific ? SensorRadius() : 0; // hares run by while he fights
+    const float behind = player && !player->CanHit(foe) ? Useless : 0, prey = foe->Tag() == CombatTargetTag::Pacific && player && The<player::PlayerManager>().IsFought() ? SensorRadius() : 0; // hares run by while he fights
     return CharacterCombatTargetSensor::HowFar(foe, metres) + Aside(Object(), {way.x, 0, way.z}) + behind + prey;
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
@@ -189,15 +189,6 @@ static float Reluctance(const IWorkTarget& target, Vector3 here)
 float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metres) const
 {
     return TargetSensor::HowFar(target, metres) + Aside(Object(), WayTo(*target->Collider())) + Reluctance(*target, Object().Position());
-}
-// Nobody gathers past a foe.
-Ref<IWorkTarget> PlayerWorkTargetSensor::GetTarget(Collider& collider) const
-{
-    const Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
-    const Ref<CharacterActorController> worker = target && target->IsAutoHarvest() ? Object().GetInParents<CharacterActorController>() : nullptr;
-    const Ref<ICombatTarget> foe = worker ? worker->CombatSelection() : nullptr;
-    const bool isFoeNearer = foe && foe->Tag() != CombatTargetTag::Pacific && Distance(foe->Transform()->Position(), Object().Position()) < DistanceTo(collider);
-    return isFoeNearer ? nullptr : target;
 }
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {

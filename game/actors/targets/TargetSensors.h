@@ -117,7 +117,6 @@ class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 protected:
     void Created() override;
     void Update() override;
-    Ref<IWorkTarget> GetTarget(Collider& collider) const override;
     float DistanceTo(const Collider& collider) const override;
     float HowFar(const Ref<IWorkTarget>& target, float metres) const override;
 
