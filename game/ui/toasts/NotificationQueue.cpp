@@ -71,7 +71,7 @@ Ref<NotificationBase> NotificationQueue::KeepState(const core::IPoolIdentifier& 
 static Area BoxOf(const NotificationUI& card) { return Part<Rect>(card.Object())->Box(); }
 Vector2 NotificationQueue::Place()
 {
-    if (const Ref<IWindowController> now = WindowsManager::GetGround(); std::exchange(window, now) != now)
+    if (const Ref<IWindowController> now = WindowsManager::GetCurrentWindow(); std::exchange(window, now) != now)
         named = now ? now->GetView().GetInChildren<MessagePlace>() : nullptr;
     const Area area = (named ? *Part<Rect>(named.Object()) : PlaceOverWorld()).OnCanvas();
     return {vertical ? area.x : area.Right(), area.y + (first && !named ? first->Box().height + offset : 0)};
