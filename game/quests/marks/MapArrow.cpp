@@ -1,7 +1,6 @@
 #include "game/quests/marks/MapArrow.h"
 #include "game/quests/QuestBehaviour.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/map/MapManagerUI.h"
 #include "game/world/map/StagePoints.h"
 
 namespace windows { class MapWindowController; }
@@ -36,8 +35,6 @@ void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
     if (arrow.Target().Get() == &at)
         return;
     arrow.Draw(manager, at, way != marked.end() ? AtButton : AtPlace);
-    if (Ref<world::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<world::MapManagerUI>() : nullptr)
-        map->ShowGoal(at.Object().GetInParents<world::BaseStagePoint>());
 }
 
 }

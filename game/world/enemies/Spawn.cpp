@@ -18,6 +18,7 @@ void Spawn::WarpToSpawnPoint()
         return;
     Vector3 from = Object().Position();
     movement->Warp(_spawnPosition);
+    Object().SetPosition(_spawnPosition);                // whoever is switched off can't be warped
     if (SquaredLength(Object().Position() - from) > 0.1f && core::Game().StageManager)
         services::AnalyticsHelper::Mobs::mob_returned(core::Game().StageManager->SceneName(), ID().ToString());
 }

@@ -15,13 +15,7 @@ void MapManagerUI::Show()
     BaseMapManager::Show();
     zoomableScroll->SetZoom(0);                          // as much of the land as can be seen
     OnZoom(zoomableScroll->Zoom());
-    After(0.1f, this, &MapManagerUI::Open).SetUnscaled();
-}
-void MapManagerUI::Open() { goal ? MoveToPosition(*Part<Rect>(goal.Object())) : MoveToPlayer(); }
-void MapManagerUI::ShowGoal(Ref<BaseStagePoint> place)
-{
-    if (std::exchange(goal, place) != place)
-        Open();
+    After(0.1f, this, &MapManagerUI::MoveToPlayer).SetUnscaled();
 }
 void MapManagerUI::Subscribe()
 {

@@ -13,8 +13,6 @@ public:
     void Unsubscribe() override;
     void OnDestinationClick() override;
     void OnPlayerClick() override;
-    // Where a task leads: that is shown first, and once.
-    void ShowGoal(Ref<BaseStagePoint> place);
 
 protected:
     void ShowNext(BaseStagePoint& point) override;
@@ -25,13 +23,11 @@ private:
     // Into the middle, where nothing else lies: buttons, cards and tasks stay at the edges.
     void MoveToPosition(Rect& part) { zoomableScroll->Center(part); }
     void MoveToPlayer();
-    void Open();
 
     Ref<Canvas> canvas;
     Ref<ScrollView> zoomableScroll;
     Ref<Rect> foregroundRockTransform, fogTransform;
     Vector2 foregroundMoveFactor, fogMoveFactor;
-    Ref<BaseStagePoint> goal;
 };
 
 }
