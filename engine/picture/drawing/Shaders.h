@@ -209,7 +209,9 @@ float giveWay() {
     // What is slim opens as one, like its middle over his head: no crown looks bitten. Its foot stays, and explains its shadow.
     float aside = distance(vWorld.xz, vFoot), high = vWorld.y - uFocus.y;
     if (aside < 3.0 && high > 1.4) {
-        float middle = openTo(vec3(vFoot.x, uFocus.y + max(high, 2.2), vFoot.y), uFocus.xyz, uEye.w);
+        vec3 sight = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz;
+        float over = uEye.y - uFocus.y + sight.y * dot(vFoot - uEye.xz, sight.xz) / dot(sight.xz, sight.xz); // where one looks past its trunk: what is higher goes with that
+        float middle = openTo(vec3(vFoot.x, uFocus.y + max(min(high, over), 2.2), vFoot.y), uFocus.xyz, uEye.w);
         open = max(open, middle * smoothstep(1.4, 2.0, high) * (1.0 - smoothstep(2.0, 3.0, aside)));
     }
 #endif

@@ -39,7 +39,7 @@ static float DistanceOfMark(Vector3 way, float left)
     Vector3 away = camera->Object().Forward();
     away.y = way.y = 0;
     const float share = std::max(0.f, Dot(Normalized(away), Normalized(way)));
-    return std::clamp(left - Near, Near, Near + (Beyond - Near) * share * share);
+    return std::clamp(left - 3.2f, Near, Near + (Beyond - Near) * share * share);
 }
 // A mark that turns is laid on the ground anew: only when it has to.
 void WayMarks::Follow()
@@ -51,6 +51,7 @@ void WayMarks::Follow()
     if (!goal)                                           // it has gone by itself
         return Release();
     const Vector3 whole = goal->Position() - player.Object().Position(), way = Normalized(whole);
+    underPlayer->SetScale(Length(whole) > 5 ? 1 : 0);    // the ring of tips at the goal is enough there
     const float ahead = DistanceOfMark(way, Length(whole));
     if (SquaredLength(way - direction) < Enough * Enough && std::abs(ahead - distance) < Enough)
         return;

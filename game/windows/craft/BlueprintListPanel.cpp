@@ -70,7 +70,7 @@ void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place
     labelName->SetText(blueprint.GetLocalizedName());
     bool isReached = blueprint.IsReached(), isHere = blueprint.GetCraftPlace() == place;
     quality->Show(blueprint.GetTarget().GetRarity());
-    canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.32f);
+    canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.6f);
     canvasGroup->SetScale(isReached ? 1 : 0.75f);                // its top is free for the level
     labelName->SetColor(ColorOf(isReached && isHere ? "text" : "off"));
     panelNeedLevel->SetActive(!isReached);

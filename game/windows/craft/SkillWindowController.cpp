@@ -28,7 +28,7 @@ static int ResetPrice() { return The<config::RemoteConfig>().Bunker.Get()->Skill
 void SkillView::Show(const player::Perquisite& perquisite, bool active)
 {
     ShowPerk(perquisite);
-    canvasGroup->SetOpacity(active ? 1 : 0.5f);
+    canvasGroup->SetOpacity(active ? 1 : 0.8f);
     rectLock.Object().SetActive(!active);
     labelMax.Object().SetActive(active);
     labelCurrent.Object().SetActive(active);
