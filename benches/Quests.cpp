@@ -38,7 +38,7 @@ static SceneObject& Plant()
 static void Follow(actors::PlayerController& person)
 {
     The<save::PlayerDataDb>().SetString(save::PP::QUESTS, "1");
-    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
     player::Living::Player().Inventory().InstantiateItem(*player::Living::Items().Items().at(30010), 1, 1, true);
     Manager().SetVisible(true);
     for (int i = 0; i < 60; i++) Frame();

@@ -25,7 +25,7 @@ public:
     const core::Presets& Presets() const { return presets; }
     player::LootManager& LootManager() const { return *lootManager; }
     player::PlayerGender PlayerGender() const { return _playerGender; }
-    void SetPlayerGender(player::PlayerGender value);
+    void SetPlayerGender(player::PlayerGender value) { _playerGender = value; }
     // The stage that is there now, when it is a T.
     template<class T> Ref<T> GetStage() const { return Ref<T>(dynamic_cast<T*>(StageManager.Get())); }
 

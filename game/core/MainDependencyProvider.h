@@ -22,7 +22,7 @@ public:
     Ref<actors::CameraFollowController> CameraController;
     Ref<run::Runner> Runner;
     Ref<player::Inventory> Inventory;
-    std::shared_ptr<quests::QuestsProxy> Quests;
+    std::shared_ptr<quests::QuestsProxy> Quests;         // each run has its own
     Ref<world::StageManager> StageManager;
     Ref<world::EnviropmentManager> Enviropment;
     Ref<world::TerrainGenerator> Terrain;
@@ -31,8 +31,6 @@ public:
     Ref<world::SceneBordersController> Borders;
     Ref<windows::ObjectPreviewManager> ObjectPreviewManager;
 
-    // Another run has its own quests. No template: it has none.
-    void CreateQuests(Ref<SceneObject> _prefab);
     void SelfRegisterMainLight(Ref<Sun> light) { MainLight = light; }
     void SelfRegisterInputManager(Ref<core::InputManager> input) { InputManager = input; }
     void SelfRegisterCameraController(Ref<actors::CameraFollowController> camera) { CameraController = camera; }

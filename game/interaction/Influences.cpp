@@ -6,12 +6,11 @@
 #include "game/actors/actions/ActionController.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
-#include "game/core/settings/Presets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
-#include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/items/ItemsDatabase.h"
 
 namespace interaction {
 
@@ -24,7 +23,7 @@ COMPONENT(InfluencesContainer, _actorController, _damagableIntenteractionControl
 // ---- one influence
 InfluenceBase::InfluenceBase(int id) : _id(id)
 {
-    if (const config::InfluenceModel* model = core::Presets::GetInfluenceModel(id))
+    if (const config::InfluenceModel* model = The<player::ItemsDatabase>().GetInfluenceModel(id))
         *this = InfluenceBase(*model);
 }
 InfluenceBase::InfluenceBase(const config::InfluenceModel& model)

@@ -1,9 +1,9 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/ui/languages/Localization.h"
 
 namespace interaction {
@@ -40,8 +40,7 @@ void WorkInteractionControllerBase::Created()
 void WorkInteractionControllerBase::Interact(BaseInteractionInfo& info)
 {
     InteractionControllerBase::Interact(info);
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::GameObjectInteract, {.Info = &info});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::GameObjectInteract, {.Info = &info});
 }
 void WorkInteractionControllerBase::OnBeginInteract()
 {

@@ -3,6 +3,7 @@
 #include "game/actors/ActorController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
@@ -11,7 +12,6 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/FakePvPModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -77,8 +77,7 @@ void ResourceInteractionController::MainPlayerAddResource(const BaseInteractionI
     if (stage)
         services::AnalyticsHelper::Inventory::resource_get(item.GetElementName(), amount, core::StageIDs(stage->StageID()));
     ui::NotificationHelper::PushItemNotify(&actor.ActorController.Object(), "notify.inworld.item", amount, item.GetNameKey(), player::CountAtHand(item.GetId()));
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::GeatherResource, {.Id = item.GetId(), .Amount = amount, .PoolId = PoolId()});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::GeatherResource, {.Id = item.GetId(), .Amount = amount, .PoolId = PoolId()});
     The<player::PlayerManager>().IssueExperience(RoundToInt(The<config::RemoteConfig>().ResourceNode.Get()->ExpMultiplier * config->ExpGain));
 }
 
@@ -90,8 +89,8 @@ void ResourceInteractionController::OnDead(BaseInteractionInfo& info)
     info.TryGetElement(work);
     info.TryGetElement(actor);
     auto* gives = ModelContainer()->GetElement<ItemAssetProviderInteractionModelElement>();
-    if (work.ToolType != player::ToolType::None && actor.Type == ActorType::MainPlayer && gives && core::Game().Quests)
-        core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::ResourceDead, {.Id = gives->ItemAsset.GetId()});
+    if (work.ToolType != player::ToolType::None && actor.Type == ActorType::MainPlayer && gives)
+        core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::ResourceDead, {.Id = gives->ItemAsset.GetId()});
 }
 
 }

@@ -25,10 +25,10 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/WindowsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/world/StageManager.h"
+
+namespace windows { class GameWindowController; class LevelCapPopupController; }
 
 namespace player {
 
@@ -190,7 +190,7 @@ void PlayerManager::OnPlayerControllerActive(bool isActive)
 // Nobody works or fights on under a window.
 void PlayerManager::OnWindowOpened(Ref<ui::IWindowController>, Ref<ui::IWindowController> window, bool, bool)
 {
-    if (_controller && window && !dynamic_cast<windows::GameWindowController*>(window.Get()))
+    if (_controller && window && !window->Is<windows::GameWindowController>())
         _controller->BreakAction(true);
 }
 void PlayerManager::StartAction(std::shared_ptr<actors::ActorAction> action)
@@ -201,6 +201,12 @@ void PlayerManager::StartAction(std::shared_ptr<actors::ActorAction> action)
     if (!_controller->StartAction(std::move(action)))
         ui::NotificationHelper::PushInfoUI("notify.ui.disable_action");
 }
+void PlayerManager::OnWeaponBroken(const ItemAsset& weapon)
+{
+    if (_controller)
+        _controller->OnWeaponBroken(weapon);
+}
+bool PlayerManager::Heal(int amount, const std::string& source, ItemPtr with) { return _controller && _controller->Heal(amount, source, std::move(with)); }
 void PlayerManager::OnHealthChanged(int previous, int current, int, float normalized)
 {
     if (_controller)
@@ -258,7 +264,7 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
         if (previous == current)
             return;
         if (Ref<world::StageManager> stage = Game().StageManager; stage && stage->StageID() == int(core::StageIDs::Home))
-            windows::WindowsHelper::TryShowLevelCapPopup();
+            TryShowLevelCapPopup();
     }
     else
         data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, false);
@@ -279,6 +285,15 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
         EnergyAttribute().ChangeCurrentValue(std::clamp(The<config::RemoteConfig>().Energy.Get()->LevelUpRestoreAmount, 0, missing));
     }
     SetUIDirty();
+}
+
+void PlayerManager::TryShowLevelCapPopup() const
+{
+    PlayerDataDb& data = The<PlayerDataDb>();
+    if (!IsLevelCapReached() || data.GetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, false))
+        return;
+    data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, true);
+    ui::WindowsManager::Open<windows::LevelCapPopupController>(true);
 }
 
 // ---------------------------------------------------------------- danger

@@ -12,6 +12,8 @@ namespace ui { class IWindowController; }
 namespace player {
 
 class Inventory;
+class InventoryItem;
+class ItemAsset;
 class NewBlueprintInspector;
 class PerquisiteContainer;
 class PlayerMeshCombiner;
@@ -71,6 +73,10 @@ public:
     bool IsBioActive = false;
     // To use something he lets go of what he does. Stunned or just hurt he can't, and is told so.
     void StartAction(std::shared_ptr<actors::ActorAction> action);
+    // What was worn or held is gone.
+    void OnWeaponBroken(const ItemAsset& weapon);
+    // False without a body, or when that can't be healed.
+    bool Heal(int amount, const std::string& source, std::shared_ptr<InventoryItem> with = nullptr);
     // Where the last place was left.
     Vector3 LocationExitPosition;
     // The player as windows show him; none while nobody plays.
@@ -84,6 +90,8 @@ public:
     static int CalculatePlayerExpCap(int level);
     bool IsLevelCapReached() const { return LevelAttribute().NormalizedValue() == 1; }
     bool IsExpCapReached() const { return ExperienceAttribute().NormalizedValue() >= 1; }
+    // Tells the player that he is at the highest level, once in each game.
+    void TryShowLevelCapPopup() const;
 
     // ---- danger
     // To be set in each frame in which somebody is near the player, turns on him, or is seen coming at him.

@@ -2,6 +2,7 @@
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/Ingredient.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/orders/Collectable.h"
 #include "game/quests/orders/ModelProvider.h"
@@ -79,7 +80,7 @@ static void GiveBack(ICollectableContainer& container)
         mailed.push_back({&item->ItemAsset(), item->Amount()});
     }
     if (!mailed.empty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
+        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
 }
 Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
 {

@@ -33,6 +33,8 @@
 #include "game/shop/ShopCellSettings.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
 
+core::CurrentGame& core::Game() { return The<run::GameEngine>(); }
+
 namespace run {
 
 using namespace core;
@@ -123,7 +125,7 @@ void GameEngine::InitGame()
         return;
     bunkerManager = nullptr;                             // before the next one reads the save
     bunkerManager = std::make_unique<player::BunkerManager>();
-    CreateQuests(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // they go on once the nights are over
+    Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // they go on once the nights are over
 }
 Ref<player::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
 void GameEngine::BeginGameSession()
@@ -161,19 +163,6 @@ void GameEngine::Quitting()
 
 // ---------------------------------------------------------------- the save
 
-void GameEngine::SaveGameData()
-{
-    _saveTween.Stop();
-    _saveTween = After(1, this, &GameEngine::SaveCallback);
-}
-// Only for those who keep it elsewhere.
-void GameEngine::SaveCallback()
-{
-    if (The<DataBaseManager>().IsResting() || OnSaveGameDataCallback.Count() == 0)
-        return;
-    if (std::optional<std::string> dump = The<DataBaseManager>().CreateDump())
-        OnSaveGameDataCallback.Raise(*dump);
-}
 bool GameEngine::OnLoadGameData(std::string_view data)
 {
     bool isRead = The<DataBaseManager>().LoadFromDump(data);

@@ -13,9 +13,6 @@ namespace run {
 class GameEngine : public core::MBSingleton<GameEngine>, public core::CurrentGame, public core::IInitializable
 {
 public:
-    // The whole save as one text, a second after the last SaveGameData.
-    Event<const std::string&> OnSaveGameDataCallback;
-
     ~GameEngine() override;
     void Initialize(Handler<> onInitialize) override;
 
@@ -32,8 +29,6 @@ public:
     void StartNewGame();
 
     // ---- the save
-    // Soon; many calls in a row save once.
-    void SaveGameData();
     // Takes a save made elsewhere, and begins anew with it. When it can't be read, all goes on as it is, and this gives false.
     bool OnLoadGameData(std::string_view data);
     // Forgets the player, as on a new device. A new game has to follow.
@@ -48,11 +43,9 @@ public:
 private:
     void Quitting() override;
     void InitGame();
-    void SaveCallback();
 
     std::unique_ptr<save::RemoteFixDatabase> _fixDatabase;
     std::unique_ptr<player::BunkerManager> bunkerManager;
-    Tween _saveTween;
     bool _isGameInited = false;
 };
 

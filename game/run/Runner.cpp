@@ -232,7 +232,7 @@ Routine Runner::EnterStage(int current)
     else
     {
         co_await UnloadSceneCoroutine();
-        The<GameEngine>().SaveGameData();
+        The<save::DataBaseManager>().SaveGameData();
         _needReloadCurrentScene = false;
         co_await LoadSceneCoroutine(current);
         co_await Seconds(0.5f);

@@ -56,7 +56,7 @@ void SaveManager::CompareAtStart(const GameSaveInfo& local, const GameSaveInfo& 
 void SaveManager::StartWith(bool localSelected)
 {
     if (localSelected)
-        Game().SaveGameData();
+        The<DataBaseManager>().SaveGameData();
     bool isOther = !localSelected && TakeOver();
     Game().Runner->Run(isOther);
     if (isOther)
@@ -71,7 +71,7 @@ void SaveManager::CompareInPlay(const GameSaveInfo& local, const GameSaveInfo& c
     if (cloud.Data.empty() || cloud == GameSaveInfo{})
     {
         Tell("google_save_is_empty");
-        return Game().SaveGameData();
+        return The<DataBaseManager>().SaveGameData();
     }
     chosen = cloud;
     Tell("player_select");
@@ -80,7 +80,7 @@ void SaveManager::CompareInPlay(const GameSaveInfo& local, const GameSaveInfo& c
 void SaveManager::GoOnWith(bool localSelected)
 {
     if (localSelected)
-        Game().SaveGameData();
+        The<DataBaseManager>().SaveGameData();
     else if (Game().OnLoadGameData(Text(chosen.Data)))
         services::PlayerProperties::ReportLevel(chosen.Level);
 }
@@ -98,7 +98,7 @@ void SaveManager::Choose(const GameSaveInfo& local, const GameSaveInfo& cloud, H
 void SaveManager::SetProvider(std::unique_ptr<ISaveProvider> provider)
 {
     if (!std::exchange(_provider, std::move(provider)))
-        Game().OnSaveGameDataCallback.Add(this, &SaveManager::Write);
+        The<DataBaseManager>().OnSaveGameDataCallback.Add(this, &SaveManager::Write);
     _provider->Initialize({this, &SaveManager::OnProviderReady});
 }
 void SaveManager::OnProviderReady(bool success)

@@ -2,7 +2,6 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/debug/DebugSettings.h"
-#include "game/debug/DebugWindowController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
@@ -14,8 +13,9 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
+
+namespace debug { class DebugWindowController; }
 
 namespace windows {
 
@@ -82,14 +82,6 @@ void WindowsHelper::OpenDebugWindow()
 {
     if (IsDebugWindowAllowed())
         WindowsManager::Open<debug::DebugWindowController>();
-}
-void WindowsHelper::TryShowLevelCapPopup()
-{
-    save::PlayerDataDb& data = The<save::PlayerDataDb>();
-    if (!The<PlayerManager>().IsLevelCapReached() || data.GetBool(save::PP::PLAYER_LEVEL_CAP_IS_SHOWED, false))
-        return;
-    data.SetBool(save::PP::PLAYER_LEVEL_CAP_IS_SHOWED, true);
-    WindowsManager::Open<LevelCapPopupController>(true);
 }
 
 }

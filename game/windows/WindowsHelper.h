@@ -23,8 +23,6 @@ struct WindowsHelper
     // Testers' window, where it is allowed.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();
-    // Once in each game.
-    static void TryShowLevelCapPopup();
 };
 
 }

@@ -7,11 +7,11 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/Whereabouts.h"
@@ -20,7 +20,6 @@
 #include "game/services/rate/RateUsManager.h"
 #include "game/shop/OfferManager.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/NatureScatterers.h"
@@ -28,6 +27,8 @@
 #include "game/world/land/PrefabScatterer.h"
 #include "game/world/land/TerrainGenerator.h"
 #include "game/world/placing/SceneBorders.h"
+
+namespace windows { class GameWindowController; }
 
 namespace world {
 
@@ -149,8 +150,7 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
     StageManager::OnPrepareBeforeLoadScreenOff();
     if (Game().Enemys)
         Game().Enemys->ResetSpawnsPositions();
-    if (Game().Quests)
-        Game().Quests->PostQuestTrigger(quests::QuestTriggerType::EnterLocation, {.Id = StageID()});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::EnterLocation, {.Id = StageID()});
     if (Ref<TerrainGenerator> terrain = _biom ? Game().Terrain : nullptr; terrain && terrain->IsGrassExists())
         terrain->Grass()->Show();
     if (ui::WindowsManager::IsOpened<windows::GameWindowController>())

@@ -3,19 +3,19 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/things/BunkerInteractionController.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/WindowsHelper.h"
 
 namespace world {
 
@@ -100,8 +100,7 @@ void HomeStageManagerBase::ElevatorStart(bool isPlayerDead)
 {
     isRiding = true;
     SetPlayerLocalPosition({});
-    if (Game().Quests)
-        Game().Quests->SetQuestsActive(false);
+    core::QuestTrigger::OnActivate.Raise(false);
     Game().InputManager->SetIsGameInputEnable(false);
     _elevatorBehaviour->OnAnimationStart();
     _elevatorBehaviour->OnFinishCallback = {this, [this, isPlayerDead] {
@@ -117,9 +116,8 @@ void HomeStageManagerBase::ElevatorFinish()
     FinalizePlayerInit();
     if (_elevatorBehaviour)
         _elevatorBehaviour->SetObstacleActive(true);
-    if (Game().Quests)
-        Game().Quests->SetQuestsActive(true);
-    windows::WindowsHelper::TryShowLevelCapPopup();
+    core::QuestTrigger::OnActivate.Raise(true);
+    The<player::PlayerManager>().TryShowLevelCapPopup();
 }
 
 // What broke since he was here last, and how it comes back.

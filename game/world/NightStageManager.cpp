@@ -8,6 +8,7 @@
 #include "game/actors/traps/TrapController.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolMonitor.h"
@@ -18,7 +19,6 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -27,11 +27,12 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/questions/SimplePopupController.h"
 #include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
+
+namespace windows { class GameWindowController; }
 
 namespace world {
 
@@ -92,8 +93,7 @@ Routine NightStageManager::Launch()
 void NightStageManager::OnStageActivated()
 {
     HomeStageManagerBase::OnStageActivated();
-    if (Game().Quests)
-        Game().Quests->SetQuestsActive(false);
+    core::QuestTrigger::OnActivate.Raise(false);
     if (Ref<core::ITimer> mending = Mending())
         mending->Pause(true);
     isActivated = true;
@@ -223,8 +223,7 @@ Routine NightStageManager::OnDefenceSuccess()
     Data().Delete(PP::NIGHT_ENEMY_TOTAL_HP);
     Data().Delete(PP::NIGHT_ENEMY_AMOUNT);
     Data().SetInt(PP::NIGHT_FINISHED, int(NightState::Victory));
-    if (Game().Quests)
-        Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_waveses_cleared"});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::Misc, {.Text = "night_waveses_cleared"});
     SrvLogger::PostSoundEventGlobal(Const::MUSIC_EXPLORER);
     PostDefenceProgressAnalyticsEvent(std::string(NameOf(finish_success)));
     co_await Seconds(0.8f);

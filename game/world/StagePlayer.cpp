@@ -10,6 +10,7 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/Layers.h"
@@ -18,14 +19,11 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/LocationsDb.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
-#include "game/windows/night/GameOverWindowController.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Grounded.h"
 #include "game/world/PlayerCorp.h"
@@ -33,6 +31,8 @@
 #include "game/world/land/EnviropmentManager.h"
 
 // The player in a place: how he comes, where he is, and what stays when he falls.
+namespace windows { class GameOverWindowController; class GameWindowController; }
+
 namespace world {
 
 using core::Game;
@@ -133,8 +133,7 @@ void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
 {
     ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
     SavePlayerCorp(itemDestroyChance);
-    if (Game().Quests)
-        Game().Quests->SetQuestsActive(false);
+    core::QuestTrigger::OnActivate.Raise(false);
     SetPlayerLocalPosition({});
     _isPlayerDead = true;
     if (Game().Enemys)

@@ -5,6 +5,7 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/player/PlayerManager.h"
@@ -13,7 +14,6 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
 #include "game/player/numbers/PropertyUtils.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/save/DataBaseManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -139,8 +139,7 @@ void UseItemAction::Perform(bool)
 {
     int id = _item->ItemAsset().GetId();
     _item->ItemAsset().Use(*_item);
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::ItemUse, {.Id = id});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::ItemUse, {.Id = id});
 }
 
 Routine UseConsumableAction::ActionCoroutine()

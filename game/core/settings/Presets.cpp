@@ -1,5 +1,3 @@
-#include "game/config/balance/DataBase.h"
-#include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
@@ -7,7 +5,7 @@
 #include "game/core/settings/Presets.h"
 #include "game/core/settings/StringPresets.h"
 #include "game/player/PlayerGender.h"
-#include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/ItemKinds.h"
 
 namespace core {
 
@@ -16,14 +14,6 @@ ASSET(ColorPresets, brickSelectedColor, brickCantPlaceColor, itemCommonColor, it
 ASSET(MeshPresets, playerFemaleBaseMeshes, playerMaleBaseMeshes, survivorFemaleMeshes, survivorMaleMeshes, _useDebugMesh, _debugMesh)
 ASSET(ActionPresets, installTrapActionInfo)
 ASSET(StringPresets, regularKey, rareKey, epicKey, legendaryKey)
-
-const config::InfluenceModel* Presets::GetInfluenceModel(int id)
-{
-    for (const config::InfluenceModel& influence : The<player::ItemsDatabase>().Source().Influences)
-        if (influence.id == id)
-            return &influence;
-    return nullptr;
-}
 
 Color Gradient::At(float share) const
 {

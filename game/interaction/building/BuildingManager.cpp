@@ -5,6 +5,7 @@
 #include "engine/picture/LineRenderer.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/CollectableManager.h"
 #include "game/quests/QuestsProxy.h"
@@ -262,8 +263,7 @@ bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
         UpdateBrick(*brick);
     else if (isNew && IsWall(brick->Asset->Type()))
         CreateParticleEffect(_buildParticleId, *brick);
-    if (const auto& quests = Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
     brick->OnBuild();
     _movableCurrentSelectionStart.reset();
     return addNext && PlaceNextBrick();

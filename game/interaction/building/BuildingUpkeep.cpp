@@ -3,6 +3,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/interaction/building/BuildingManager.h"
 #include "game/interaction/building/Furniture.h"
@@ -10,7 +11,6 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 // What pieces cost, and how they become something else.
@@ -93,8 +93,7 @@ void BuildingManager::UpgradeSelected()
     Place(*brick);
     if (IsWall(brick->Asset->Type()))
         CreateParticleEffect(_upgradeParticleId, *brick);
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
     brick->OnBuild();
     SetCurrentSelection(brick);
     brick->OnBuldingModeChanged(true);

@@ -10,6 +10,7 @@
 #include "game/config/balance/Enemy.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
@@ -21,7 +22,6 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/loot/LootManager.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/FakePvPModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/Here.h"
@@ -37,8 +37,8 @@ COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID, _sw
 // Friendly ones count for no quest, but one learns from them, too.
 static void Reward(const config::EnemyModel& enemy)
 {
-    if (const auto& quests = Game().Quests; quests && enemy.symbioteType != config::SymbioteTypes::Friendly)
-        quests->PostQuestTrigger(quests::QuestTriggerType::EnemyKill);
+    if (enemy.symbioteType != config::SymbioteTypes::Friendly)
+        core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::EnemyKill, {});
     The<player::PlayerManager>().IssueExperience(enemy.xp);
 }
 

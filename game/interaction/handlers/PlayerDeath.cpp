@@ -3,6 +3,7 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
@@ -14,7 +15,6 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/FakePvPModel.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
@@ -125,8 +125,7 @@ void FakePvPDeathHandler::OnDeath(BaseInteractionInfo& info, const save::ModelCo
     if (!info.TryGetElement(killer) || killer.Type != ActorType::MainPlayer)
         return;
     The<player::PlayerManager>().IssueExperience(RoundToInt(ghost.ExpFactor * core::Const::PVP_EXP_BASE));
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::EnemyKill);
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::EnemyKill, {});
 }
 
 }

@@ -6,9 +6,9 @@
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/bag/InventoryWindowController.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/world/Here.h"
+
+namespace windows { class GameWindowController; class InventoryWindowController; }
 
 namespace ui {
 

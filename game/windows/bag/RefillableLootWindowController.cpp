@@ -1,5 +1,5 @@
 #include "game/windows/bag/RefillableLootWindowController.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/world/Here.h"
 
 namespace windows {
@@ -30,7 +30,7 @@ void RefillableLootWindowController::Hide(bool playAnimation, Handler<> onComple
     view->loot->Hide();
     view->inventory->Release();
     view->loot->Release();
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     AbstractWindowController::Hide(playAnimation, onComplete);
 }
 core::ParameterMap RefillableLootWindowController::GetOpenParams() const

@@ -1,6 +1,7 @@
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/config/remote/Models.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -9,7 +10,6 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/save/watchdogs/ConstructionWatchdogClient.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
@@ -158,8 +158,8 @@ static int IssueCraftedItems(const player::ItemAsset& item, int count, const Cra
         NotificationHelper::PushItemUI("notify.ui.item", given, item.GetLocalizedName());
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
         offers->WriteCraftTrigger(given);
-    if (given > 0 && blueprint && core::Game().Quests)
-        core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::CraftItem, {.Id = item.GetId(), .Amount = given});
+    if (given > 0 && blueprint)
+        core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::CraftItem, {.Id = item.GetId(), .Amount = given});
     Player().IssueExperience(experience);
     return given;
 }

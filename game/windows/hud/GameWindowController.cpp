@@ -16,6 +16,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/bag/InventoryWindowController.h"
@@ -206,7 +207,7 @@ void GameWindowController::OnDebugClick() { WindowsHelper::OpenDebugWindow(); }
 void GameWindowController::OnPlayerNameClick()
 {
     services::AnalyticsHelper::Pvp::pvp_connection_state("game", std::string(NameOf(core::ConnectionManager::Status())));
-    core::ConnectionManager::SendNotify();
+    ui::NotificationHelper::PushConnectionState();
 }
 void GameWindowController::OnAutomineClick(bool value)
 {

@@ -6,6 +6,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/shop/ShopWindowController.h"
@@ -117,7 +118,7 @@ void MapWindowController::OnDestinationClick()
 void MapWindowController::OnConnectionClick()
 {
     Tell::Pvp::pvp_connection_state("map", NameOf(ConnectionManager::Status()));
-    ConnectionManager::SendNotify();
+    ui::NotificationHelper::PushConnectionState();
 }
 
 }

@@ -2,12 +2,12 @@
 #include "engine/base/Numbers.h"
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
@@ -143,8 +143,7 @@ static void SayHowDeep(Label& message)
 }
 void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
-    if (core::Game().Quests)
-        core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_success"});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::Misc, {.Text = "night_success"});
     NightResultController::Show(playAnimation, onComplete);
     SayHowDeep(*view->labelMessage);
     SrvLogger::PostSoundEventGlobal("UI_Win_Open");

@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/Ingredient.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -42,7 +43,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     if (mailed.empty())
         return;
     NotificationHelper::PushInfoUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
-    ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
+    ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
 }
 
 int GetBoostCost(const ICollectable& collectable)

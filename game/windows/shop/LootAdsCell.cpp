@@ -5,7 +5,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
@@ -91,7 +91,7 @@ void LootAdsCell::OnWatched(Result result)
 void LootAdsCell::TakeBox()
 {
     player::ItemPtr boxes = core::Game().Inventory->Mail().AddLootbox(*The<player::ItemsDatabase>().Items().at(Box().lootboxItem), Box().count);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     Tell::store_lootbox_video_complete();
     Tell::store_lootbox_show(Box().uid, "shop_ads", ToText(boxes->Amount()));
     services::PlayerCounters::IncrementLootboxAds();

@@ -7,6 +7,7 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/player/PlayerGender.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/windows/start/StartFlow.h"
 
 namespace windows {
 
@@ -47,7 +48,7 @@ void StartScreenScenery::OnGenderChanged(PlayerGender gender)
 {
     if (_isAnimating || gender == Game().PlayerGender())
         return;
-    Game().SetPlayerGender(gender);
+    ChooseGender(gender);
     if (gender == PlayerGender::Male || gender == PlayerGender::Female)
         Start(RotatePivotCoroutine(0, gender == PlayerGender::Male ? MALE_AHGLE : FEMALE_ANGLE));
 }

@@ -2,12 +2,16 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/MovementModules.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/pools/PoolableObjectList.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/StageManager.h"
 
 namespace world {
 
 COMPONENT(Spawn, _alias)
+
+struct EnemyPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return IsReady<Spawn>(model); } };
+ASSET(EnemyPoolObjectList)
 
 Ref<actors::ActorController> Spawn::Controller() const { return Object().Get<actors::ActorController>(); }
 

@@ -7,15 +7,16 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/input/InputManager.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/quests/ghosts/EnemyFakePvpController.h"
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/save/Whereabouts.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
+
+namespace windows { class GameWindowController; }
 
 namespace world {
 
@@ -176,8 +177,7 @@ void SceneBordersController::ExitScene()
     if (!actors::PlayerController::Current() || actors::PlayerController::Current()->IsDead())
         return;
     _isExiting = true;
-    if (Game().Quests)
-        Game().Quests->PostQuestTrigger(quests::QuestTriggerType::LeaveLocation, {.Id = int(The<save::Whereabouts>().Place())});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::LeaveLocation, {.Id = int(The<save::Whereabouts>().Place())});
     ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
     if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>())
         stage->OnStageExit();

@@ -87,8 +87,8 @@ TEST_F(Catalogue, HasEverythingOfTheGame)
     EXPECT_EQ(items.GetLevel(60)->level, 60);
     EXPECT_FALSE(items.GetLevel(0));
     EXPECT_TRUE(Get<ToolItemAsset>(30010).WorkActionInfo().PowerMin > 0);
-    EXPECT_EQ(core::Presets::GetInfluenceModel(150001)->id, 150001);
-    EXPECT_FALSE(core::Presets::GetInfluenceModel(1));
+    EXPECT_EQ(items.GetInfluenceModel(150001)->id, 150001);
+    EXPECT_FALSE(items.GetInfluenceModel(1));
 }
 
 TEST_F(Catalogue, TellsWhatThingsAre)

@@ -45,7 +45,7 @@ protected:
     static void GoOnFrom(const std::string& digits)
     {
         Player().SetString(PP::QUESTS, digits);
-        core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+        core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
         core::Game().Quests->SetQuestsActive(true);
     }
     // All others are done.

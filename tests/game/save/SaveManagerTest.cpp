@@ -1,6 +1,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/SettingsManager.h"
 #include "game/core/timers/ITimerManager.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/SaveManager.h"
 #include "tests/game/GameTest.h"
 
@@ -59,7 +60,7 @@ TEST_F(SaveManagerTest, ASaveFromElsewhereIsTakenOver)
     for (bool isKeptThere : {false, true})
     {
         core::SettingsManager::SetGoogleAttach(isKeptThere, false);
-        Engine().SaveGameData();
+        The<save::DataBaseManager>().SaveGameData();
         Pass(1.2f);
         EXPECT_EQ(written.find("Mara") != written.npos, isKeptThere);
     }

@@ -153,11 +153,11 @@ TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
 TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
 {
     Player().LevelAttribute().SetCurrentValue(Player().LevelAttribute().MaxValue());
-    WindowsHelper::TryShowLevelCapPopup();
+    The<player::PlayerManager>().TryShowLevelCapPopup();
     Frame();
     EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
     Click(Top<LevelCapPopupView>().okButton);
-    WindowsHelper::TryShowLevelCapPopup();
+    The<player::PlayerManager>().TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
 }
 

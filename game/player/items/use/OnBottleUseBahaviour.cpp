@@ -6,9 +6,10 @@
 #include "game/player/items/UsableItems.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
+
+namespace windows { class GameWindowController; }
 
 namespace player {
 

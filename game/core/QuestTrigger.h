@@ -3,7 +3,7 @@
 
 namespace interaction { class BaseInteractionInfo; }
 
-namespace quests {
+namespace core {
 
 // What quests hear of, and what each tells them.
 enum class QuestTriggerType
@@ -24,8 +24,17 @@ struct QuestTriggerArgs
 {
     std::string Text;
     int Id = 0, Amount = 0;
-    core::IPoolIdentifier PoolId;
+    IPoolIdentifier PoolId;
     const interaction::BaseInteractionInfo* Info = nullptr;     // only while it is told
+};
+
+// What everybody tells the run's quests, without knowing them.
+//     QuestTrigger::OnPost.Raise(QuestTriggerType::CraftItem, {.Id = 30010, .Amount = 1});
+struct QuestTrigger
+{
+    static inline Event<QuestTriggerType, const QuestTriggerArgs&> OnPost;
+    // They work only while the player can go on with them.
+    static inline Event<bool> OnActivate;
 };
 
 }
