@@ -70,7 +70,7 @@ BENCH(places)
     };
     ui::WindowsManager::Unload();
     arrive(StageIDs::Home, [&] { runner.StartGame(); });
-    debug::Settings().IsGodModeEnabled = true;           // who falls wakes at home
+    debug::DebugSettings::Current().IsGodModeEnabled = true;           // who falls wakes at home
 
     double slowest = 0, hiding = 0;
     Traveller::Frame longest, walking;

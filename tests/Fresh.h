@@ -37,7 +37,7 @@ inline void ForgetServices()
     RunFrame(3);
     Forget<run::GameEngine, player::ItemsDatabase, core::TimeManager, core::ConnectionManager, core::DefaultCoroutineExecutionProvider, config::LoadQueue,
            ui::NotificationManager, windows::PlayerDamageUI, debug::DebugPopupSpawner>();
-    debug::Settings() = {};
+    debug::DebugSettings::Current() = {};
 }
 // What is read from the data folder is read again.
 inline void ForgetSaves()

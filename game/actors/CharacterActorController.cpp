@@ -77,7 +77,7 @@ void CharacterActorController::Construct(player::ActorModelBase& actorModel)
     ActorController::Construct(actorModel);
     SetMovementModule(std::make_shared<PlayerMovementModule>(_navMeshAgent, _animatorController, actorModel));
     _combatSensor->SetMinCombatTargetDistance(Game().Settings().Get<float>("PlayerMinTargetDistance"));
-    _combatSensor->SetSensorRadius(debug::Settings().SoundSettings.SoundDangerZoneRadius);
+    _combatSensor->SetSensorRadius(debug::DebugSettings::Current().SoundSettings.SoundDangerZoneRadius);
     Listen(true);
 }
 void CharacterActorController::Deconstruct()

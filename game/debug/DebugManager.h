@@ -9,7 +9,7 @@ class DebugManager : public Component, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override;
-    DebugSettings& Settings() { return debug::Settings(); }
+    DebugSettings& Settings() { return debug::DebugSettings::Current(); }
     void Save();
     void SwitchFpsCounter(bool value);
 

@@ -24,13 +24,13 @@ struct DebugSettings
     bool IsILvlEnabled = false;
     bool LogsEnabled = false;
     Sound SoundSettings;
-};
 
-// Those in force: read and written in place. DebugManager keeps them.
-inline DebugSettings& Settings()
-{
-    static DebugSettings settings;
-    return settings;
-}
+    // Those in force: read and written in place. DebugManager keeps them.
+    static DebugSettings& Current()
+    {
+        static DebugSettings settings;
+        return settings;
+    }
+};
 
 }

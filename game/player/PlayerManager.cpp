@@ -322,7 +322,7 @@ Routine PlayerManager::CombatMusicCoroutine()
         co_return;
     _isPostLocked = true;
     PostDangerLevel();
-    co_await Seconds(debug::Settings().SoundSettings.SoundCombatDelay);
+    co_await Seconds(debug::DebugSettings::Current().SoundSettings.SoundCombatDelay);
     _isPostLocked = false;
     if (_dangerLevelState != DangerLevel::Combat)
         PostDangerLevel();

@@ -61,7 +61,7 @@ std::vector<Ref<BaseOffer>> OfferManager::GetActiveOffers() const
 
 Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids) const
 {
-    bool isForced = debug::Settings().IsOfferTriggered;
+    bool isForced = debug::DebugSettings::Current().IsOfferTriggered;
     if (!isForced && core::GetPast(Player(), OM::LAST_OFFER) + TimeSpan::FromMinutes(config->offersDelayMinutes) > DeviceTime())
     {
         Ref<BaseOffer> last = Find(Player().GetString(OM::LAST_OFFER_ID));

@@ -24,13 +24,6 @@ using ui::WindowsManager;
 
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
 
-void WindowsHelper::ShowNoInternetMessage()
-{
-    SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
-                                       .BtnConfirmText = "window.internet.not_connect.button.ok"};
-    WindowsManager::Open<SimplePopupController>(news, true);
-}
-
 void WindowsHelper::TellOfVideo(services::Result result)
 {
     using services::Result;
@@ -77,7 +70,7 @@ const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContaine
     return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
 }
 
-bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
+bool WindowsHelper::IsDebugWindowAllowed() { return !debug::DebugSettings::Current().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
 void WindowsHelper::OpenDebugWindow()
 {
     if (IsDebugWindowAllowed())

@@ -3,7 +3,7 @@
 #include "game/core/StageIDs.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationsDbHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 

@@ -22,7 +22,7 @@
 #include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationsDbHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/GeneralStageManager.h"
 #include "game/world/Grounded.h"

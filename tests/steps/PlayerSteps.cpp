@@ -74,7 +74,7 @@ static Routine ExpectTotal(ScriptWords words)
 static Routine PassTime(ScriptWords words)
 {
     SetDeviceTime(DeviceTime() + TimeSpan::FromMinutes(ScriptNumber(words[0])));
-    Settings().IsLocalTimeEnabled = true;
+    DebugSettings::Current().IsLocalTimeEnabled = true;
     co_return;
 }
 

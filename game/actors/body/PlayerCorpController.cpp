@@ -7,7 +7,7 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/equipment/FakeEquipment.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationsDbHelper.h"
 
 namespace actors {
 

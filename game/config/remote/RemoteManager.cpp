@@ -13,7 +13,7 @@ void RemoteManager::Initialize(Handler<> onInitialize)
 void RemoteManager::Fetch()
 {
     bool wasSync = std::exchange(isSync, false);
-    if (!debug::Settings().IsRemoteEnabled)
+    if (!debug::DebugSettings::Current().IsRemoteEnabled)
         return Complete(FetchStatus::Success);
     cycle++; // what an earlier one still does no longer counts
     if (_provider->Fetch({this, &RemoteManager::OnStateChange}))

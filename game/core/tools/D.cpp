@@ -13,7 +13,7 @@ int D::BracketCount(std::string_view pattern)
 
 void D::Write(LogLevel level, std::string_view text)
 {
-    if (debug::Settings().LogsEnabled)
+    if (debug::DebugSettings::Current().LogsEnabled)
         Log(level, text);
 }
 

@@ -22,7 +22,7 @@ protected:
     // One of the developers' switches.
     CheckboxDebugConfig Switch(std::string name, bool DebugSettings::* which)
     {
-        return {std::move(name), Settings().*which, {this, [which](bool value) { Settings().*which = value; }}};
+        return {std::move(name), DebugSettings::Current().*which, {this, [which](bool value) { DebugSettings::Current().*which = value; }}};
     }
 };
 

@@ -8,21 +8,9 @@
 
 namespace interaction {
 
-COMPONENT(InteractionBehaviour, _batchablePoolObject)
 COMPONENT(ResourceInteractionBehaviour, _resourceDeadSoundEventID, _resourceVisual, _resourceRest, _tremor)
 COMPONENT(OreResourceInteractionBehaviour, _resourceObstacles, _resourceDead)
 COMPONENT(TreeResourceInteractionBehaviour, _stumpCollider, _treeFellSoundEventID)
-
-void InteractionBehaviour::SetRenderersExclusive(const Renderers& renderers) const
-{
-    if (_batchablePoolObject)
-        _batchablePoolObject->ExcludeRenderers(renderers);
-}
-void InteractionBehaviour::SetRenderersInclusive(const Renderers& renderers) const
-{
-    if (_batchablePoolObject)
-        _batchablePoolObject->IncludeRenderers(renderers);
-}
 
 // ---- anything that is gathered
 void ResourceInteractionBehaviour::Created() { startRotation = _resourceVisual->LocalRotation(); }

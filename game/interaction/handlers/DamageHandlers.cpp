@@ -130,7 +130,7 @@ void CharacterDamageHandler::ProcessArmor(BaseInteractionInfo& info, const save:
 void MainPlayerDamageHandler::ProcessArmor(BaseInteractionInfo& info, const save::ModelContainer& model)
 {
     CharacterDamageHandler::ProcessArmor(info, model);
-    if (debug::Settings().IsGodModeEnabled && info.HasElement<DamagePowerInfoElement>())
+    if (debug::DebugSettings::Current().IsGodModeEnabled && info.HasElement<DamagePowerInfoElement>())
         info.AddElement(DamagePowerInfoElement{0});
 }
 

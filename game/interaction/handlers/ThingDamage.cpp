@@ -34,7 +34,7 @@ void BunkerDamageHandler::Damage(BaseInteractionInfo& info, const save::ModelCon
             element->Health().ChangeCurrentValue(healing.RestoreAmount);
         return;
     }
-    if (debug::Settings().IsElevatorGodModeEnabled)
+    if (debug::DebugSettings::Current().IsElevatorGodModeEnabled)
         return info.AddElement(DamagePowerInfoElement{0});
     if (!element)
         return;

@@ -14,8 +14,8 @@
 #include "game/save/PP.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/WindowsHelper.h"
 #include "game/windows/bag/RefillableLootWindowController.h"
+#include "game/windows/questions/SimplePopupController.h"
 
 namespace interaction {
 
@@ -95,7 +95,7 @@ void RefillableContainerInteractionController::Interact(BaseInteractionInfo& inf
     if (!info.HasElement<WorkInteractionInfoElement>())
         return;
     if (!The<core::TimeManager>().IsSync())
-        return windows::WindowsHelper::ShowNoInternetMessage();
+        return windows::ShowNoInternetMessage();
     auto* cart = Cart();
     if (!cart)
         return;

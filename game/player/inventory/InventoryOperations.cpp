@@ -99,7 +99,7 @@ void Inventory::WithdrawResources(std::span<const Ingredient> resources) { Withd
 void Inventory::WithdrawResourcesInAllStorage(std::span<const Ingredient> resources) { Withdraw(resources, std::array{ContainerType::PlayerProperty, ContainerType::Storage}); }
 void Inventory::Withdraw(std::span<const Ingredient> resources, std::span<const ContainerType> types)
 {
-    if (debug::Settings().IsCraftingNotSpendsResources)
+    if (debug::DebugSettings::Current().IsCraftingNotSpendsResources)
         return;
     for (auto& [asset, count] : resources)
         DestroyItems(asset->GetId(), count, types);

@@ -102,7 +102,7 @@ void EnemyFakePvpController::MakeModules(player::ActorModelBase& actorModel)
 void EnemyFakePvpController::ShowName()
 {
     const Ghost& who = *_ghostModel;
-    std::string viewName = who.Name + " " + (debug::Settings().IsILvlEnabled ? Format("({0}-{1}-{2})", who.ILvlPlayer, who.ILvl, who.ILvlFact) : "");
+    std::string viewName = who.Name + " " + (debug::DebugSettings::Current().IsILvlEnabled ? Format("({0}-{1}-{2})", who.ILvlPlayer, who.ILvl, who.ILvlFact) : "");
     _characterName.Object().SetActive(true);
     _characterName->SetText(viewName);
     Object().SetName(viewName);

@@ -47,7 +47,7 @@ bool GeatherResourceQBehaviour::TestConditions() { return IsReached() && Needs()
 bool GeatherResourceQBehaviour::TestPlayerTarget(actors::ITarget& target) const
 {
     auto* work = dynamic_cast<actors::IWorkTarget*>(&target);
-    return TrackPlayerTargetQBehaviour::TestPlayerTarget(target) && (!work || HasToolFor(*work));
+    return TrackPlayerTargetQBehaviour::TestPlayerTarget(target) && (!work || actors::HasToolFor(*work));
 }
 void ResourceDeadQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {

@@ -95,7 +95,7 @@ void TrackPlayerTargetQBehaviour::Update()
 {
     LookAgain();
     auto* work = dynamic_cast<actors::IWorkTarget*>(PlayerTrackingTarget.Get());
-    OnTrackTargetSelected(IsBeforePlayer() && (!work || HasToolFor(*work)));
+    OnTrackTargetSelected(IsBeforePlayer() && (!work || actors::HasToolFor(*work)));
 }
 void TrackPlayerTargetQBehaviour::OnTrackTargetSelected(bool isSelected)
 {

@@ -25,7 +25,7 @@ void AmmoCounterController::SetCountText(const std::string& value)
 }
 void AmmoCounterController::OnPointerClick(Pointer&)
 {
-    if (!debug::Settings().IsGetAmmoByClickEnabled)
+    if (!debug::DebugSettings::Current().IsGetAmmoByClickEnabled)
         return;
     player::Inventory& inventory = *core::Game().Inventory;
     const player::ItemAsset& ammo = inventory.AmmoInspector().AmmoAsset();

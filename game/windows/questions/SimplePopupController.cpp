@@ -1,4 +1,6 @@
 #include "game/windows/questions/SimplePopupController.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/windowing/WindowsManager.h"
 
 namespace windows {
 
@@ -23,6 +25,13 @@ void SimplePopupController::Subscribe()
     AbstractWindowController::Subscribe();
     view->_okButton->Subscribe({this, &SimplePopupController::OnConfirmClick});
     view->_cancelButton->Subscribe({this, &SimplePopupController::OnCloseClick});
+}
+
+void ShowNoInternetMessage()
+{
+    SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
+                                       .BtnConfirmText = "window.internet.not_connect.button.ok"};
+    ui::WindowsManager::Open<SimplePopupController>(news, true);
 }
 
 }

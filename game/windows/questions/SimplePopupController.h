@@ -43,4 +43,7 @@ private:
     Config _config;
 };
 
+// Something needs the time of a server.
+void ShowNoInternetMessage();
+
 }

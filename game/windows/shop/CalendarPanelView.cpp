@@ -4,6 +4,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/shop/CalendarReward.h"
 #include "game/windows/WindowsHelper.h"
+#include "game/windows/questions/SimplePopupController.h"
 #include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
@@ -125,7 +126,7 @@ void CalendarPanelView::Update()
 void CalendarPanelView::OnGetReward()
 {
     if (!The<TimeManager>().IsSync())
-        return WindowsHelper::ShowNoInternetMessage();
+        return ShowNoInternetMessage();
     onGetReward(rewards.at(size_t(selected)), selected);
     Choose(selected + 1);
 }

@@ -12,6 +12,7 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
+#include "game/windows/questions/SimplePopupController.h"
 #include "game/windows/shop/LootboxWindowController.h"
 #include "game/windows/shop/ShopPurchases.h"
 
@@ -67,7 +68,7 @@ void LootAdsCell::Refresh()
 void LootAdsCell::OnAdsClick()
 {
     if (!The<TimeManager>().IsSync())
-        return WindowsHelper::ShowNoInternetMessage();
+        return ShowNoInternetMessage();
     if (std::exchange(clicked, true))
         return;
     Tell::store_lootbox_video_click();

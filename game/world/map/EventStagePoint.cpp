@@ -8,8 +8,9 @@
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/Whereabouts.h"
+#include "game/save/tables/LocationsDbHelper.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/windows/WindowsHelper.h"
+#include "game/windows/questions/SimplePopupController.h"
 #include "game/world/PlayerCorp.h"
 #include "game/world/map/StageControls.h"
 
@@ -56,7 +57,7 @@ bool EventStagePoint::HasServerTime() const
 {
     if (The<TimeManager>().IsSync())
         return true;
-    windows::WindowsHelper::ShowNoInternetMessage();
+    windows::ShowNoInternetMessage();
     return false;
 }
 void EventStagePoint::WithServerTime(const OnClick& handler, BaseStagePoint& point)

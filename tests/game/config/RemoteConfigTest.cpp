@@ -191,10 +191,10 @@ TEST_F(RemoteConfigTest, SilentCloudHoldsUpNobodyForLong)
     EXPECT_FALSE(Config().CheatPanel.Get());
     StandIns().cloud.timeout = 10;
 
-    debug::Settings().IsRemoteEnabled = false;
+    debug::DebugSettings::Current().IsRemoteEnabled = false;
     manager->Fetch();
     EXPECT_EQ(Wait(), "success ");
-    debug::Settings().IsRemoteEnabled = true;
+    debug::DebugSettings::Current().IsRemoteEnabled = true;
     EXPECT_EQ(server.Count("/keys"), 1u);
 }
 

@@ -47,11 +47,11 @@ TEST(D, WritesOnlyWhenLogsAreOn)
 {
     LogCapture log;
     D::Warning("unheard");
-    debug::Settings().LogsEnabled = true;
+    debug::DebugSettings::Current().LogsEnabled = true;
     D::WarningFormat("{0} and {1}", 1, "two");
     D::ErrorFormat("{0}", 1, nullptr);
     D::Error("loot", 2.5f, true);
-    debug::Settings().LogsEnabled = false;
+    debug::DebugSettings::Current().LogsEnabled = false;
     EXPECT_EQ(log.Lines(), (std::vector<std::string>{"1 and two", "{0} 1 Null ", "loot 2.5 True "}));
     EXPECT_EQ(D::Format("{0} left", 3).Bold().Red().Size(20).ToString(), "<size=20><color=red><b>3 left</b></color></size>");
 }

@@ -44,7 +44,7 @@ protected:
     {
         DestroyNow(*window);
         config::RemoteConfig::SetInstance(nullptr);
-        Settings() = {};
+        DebugSettings::Current() = {};
         Life::TearDown();
     }
 
@@ -193,7 +193,7 @@ TEST_F(Panels, ThePlayersPageShowsWhatItHasSet)
 TEST_F(Panels, TheTrolleysPageMovesTheStartOfItsTimerAlone)
 {
     SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
-    Settings().IsLocalTimeEnabled = true;
+    DebugSettings::Current().IsLocalTimeEnabled = true;
     auto& page = Open<GameObjectsPanelConfigurator, GameObjectsPanelView>();
     EXPECT_EQ(Rows(page).size(), 1u);
     const std::string uuid = "53a80c96-0db6-4eff-acc3-6cebbc4f9bf8", name = Format(save::PP::REFILLABLE_LOOT_TIMER, uuid);
@@ -344,7 +344,7 @@ class TestersWindow : public GameTest
 protected:
     void TearDown() override
     {
-        Settings() = {};
+        DebugSettings::Current() = {};
         GameTest::TearDown();
         DebugPopupSpawner::SetInstance(nullptr);
         config::RemoteConfig::SetInstance(nullptr);

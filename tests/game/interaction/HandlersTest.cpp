@@ -101,10 +101,10 @@ TEST_F(Handlers, ABlowMeetsOnePieceOfArmour)
     body.Interact(bandage);
     EXPECT_EQ(bandage.GetElement<HealingInfoElement>().RestoreAmount, 3);
 
-    debug::Settings().IsGodModeEnabled = true;
+    debug::DebugSettings::Current().IsGodModeEnabled = true;
     BaseInteractionInfo blow = Blow(50);
     body.Interact(blow);
-    debug::Settings().IsGodModeEnabled = false;
+    debug::DebugSettings::Current().IsGodModeEnabled = false;
     EXPECT_EQ(PlayerHealth(), before);
 }
 

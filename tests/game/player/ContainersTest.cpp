@@ -1,7 +1,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/containers/PlayerDataDbRepository.h"
 #include "game/save/tables/ContainerToLocationDb.h"
-#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationsDbHelper.h"
 #include "game/services/analytics/ResourceTrackingService.h"
 #include "tests/game/player/BagsTest.h"
 

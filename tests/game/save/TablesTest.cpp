@@ -8,6 +8,7 @@
 #include "game/save/tables/ItemsDb.h"
 #include "game/save/tables/ItemsToContainersDb.h"
 #include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationsDbHelper.h"
 #include "game/save/tables/PerquisitesDb.h"
 #include "game/save/tables/SpawnDb.h"
 #include "tests/game/save/SaveTest.h"

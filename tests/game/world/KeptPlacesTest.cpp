@@ -13,7 +13,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/save/tables/ContainerToLocationDb.h"
 #include "game/save/tables/EnvironmentDb.h"
-#include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationsDbHelper.h"
 #include "game/windows/hud/WayOutMark.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/LocationStageManagers.h"

@@ -5,6 +5,7 @@
 #include "game/debug/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/save/tables/LocationsDb.h"
+#include "game/save/tables/LocationsDbHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -147,7 +148,7 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
 
 TEST_F(MapTest, WithoutNewsThereMayBeAnOffer)
 {
-    debug::Settings().IsOfferTriggered = true;
+    debug::DebugSettings::Current().IsOfferTriggered = true;
     bool isOffered = false;
     for (int i = 0; i < 20 && !isOffered; i++)           // not each time
     {
@@ -159,7 +160,7 @@ TEST_F(MapTest, WithoutNewsThereMayBeAnOffer)
         EXPECT_NE(isOffered, bool(Top<windows::MapWindowView>()) || Top<windows::OpenLocationPopupView>());
     }
     EXPECT_TRUE(isOffered);
-    debug::Settings().IsOfferTriggered = false;
+    debug::DebugSettings::Current().IsOfferTriggered = false;
 }
 
 TEST_F(MapTest, PlacesAreAnnouncedOneByOneAndAgainOnceTheyGrewAnew)
