@@ -4,6 +4,7 @@
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
@@ -12,7 +13,6 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "tests/game/player/Living.h"
 

@@ -1,21 +1,22 @@
 #include "game/player/PlayerManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/storage/Preferences.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerPreviewManager.h"
+#include "game/actors/health/Influences.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/debug/DebugSettings.h"
-#include "game/interaction/Influences.h"
-#include "game/actors/PlayerController.h"
 #include "game/player/PlayerMeshCombiner.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
@@ -23,7 +24,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/StageManager.h"
@@ -172,7 +172,7 @@ void PlayerManager::SetController(Ref<actors::PlayerController> value)
     if (value == _controller)
         return;
     _controller = value;
-    _influenceContainer = value ? value.Object().Get<interaction::IInfluencesContainer>() : nullptr;
+    _influenceContainer = value ? value.Object().Get<actors::IInfluencesContainer>() : nullptr;
     if (value)
         PlayerExpGainEvent.Raise();
     else
@@ -275,7 +275,7 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
     ui::NotificationHelper::PushLevelUI("notify.ui.level_up", current);
     if (_controller)
         Shine(_controller.Object());
-    The<services::ResourceTrackingService>().Send();
+    The<ResourceTrackingService>().Send();
     newBlueprintInspector->AddBlueprintsByLevel(current, false, 0.75f);
     ExperienceAttribute().SetMaxValue(ExpCap());
     HealthAttribute().Reset(true);
@@ -322,7 +322,7 @@ Routine PlayerManager::CombatMusicCoroutine()
         co_return;
     _isPostLocked = true;
     PostDangerLevel();
-    co_await Seconds(debug::DebugSettings::Current().SoundSettings.SoundCombatDelay);
+    co_await Seconds(core::DebugSettings::Current().SoundSettings.SoundCombatDelay);
     _isPostLocked = false;
     if (_dangerLevelState != DangerLevel::Combat)
         PostDangerLevel();

@@ -4,8 +4,7 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/player/numbers/ActorModels.h"
 
-namespace actors { class ActorAction; class PlayerController; class PlayerPreviewManager; }
-namespace interaction { struct IInfluencesContainer; }
+namespace actors { class ActorAction; struct IInfluencesContainer; class PlayerController; class PlayerPreviewManager; }
 namespace ui { class IWindowController; }
 
 // Who plays: what the player is, has and can do, over all places.
@@ -152,7 +151,7 @@ private:
     std::unique_ptr<player::Inventory> inventory;
     std::unique_ptr<player::PlayerMeshCombiner> playerMeshCombiner;
     Ref<actors::PlayerController> _controller;
-    Ref<interaction::IInfluencesContainer> _influenceContainer;
+    Ref<actors::IInfluencesContainer> _influenceContainer;
     Ref<core::ITimer> _energyTimer;
     RoutineHandle _bioRoutine;
     float _hungerDecrease = 0, _thirstDecrease = 0, _bioCircleTime = 0;

@@ -3,10 +3,11 @@
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 
-namespace player { class BunkerManager; }
-namespace save { class RemoteFixDatabase; }
+namespace places { class BunkerManager; }
 
 namespace run {
+
+class RemoteFixDatabase;
 
 // The game's centre: what lives as long as the game, what is there once at a time, and where a run begins and ends.
 // A run lasts from the start, or from a new game, to the next one; its session begins when the player enters a place.
@@ -24,7 +25,7 @@ public:
     void BeginGameSession();
     void EndGameSession();
     // The lift of this run; none before its first session.
-    Ref<player::BunkerManager> BunkerManager() const;
+    Ref<places::BunkerManager> BunkerManager() const;
     // Ends this run, and begins another one with whatever save is there.
     void StartNewGame();
 
@@ -44,8 +45,8 @@ private:
     void Quitting() override;
     void InitGame();
 
-    std::unique_ptr<save::RemoteFixDatabase> _fixDatabase;
-    std::unique_ptr<player::BunkerManager> bunkerManager;
+    std::unique_ptr<RemoteFixDatabase> _fixDatabase;
+    std::unique_ptr<places::BunkerManager> bunkerManager;
     bool _isGameInited = false;
 };
 

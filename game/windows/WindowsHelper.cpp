@@ -1,7 +1,7 @@
 #include "game/windows/WindowsHelper.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
-#include "game/debug/DebugSettings.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
@@ -11,15 +11,16 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/SimplePopupController.h"
 
 namespace debug { class DebugWindowController; }
 
 namespace windows {
 
 using namespace player;
+using ui::ShowNoInternetMessage;
 using ui::WindowsManager;
 
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
@@ -70,7 +71,7 @@ const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContaine
     return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
 }
 
-bool WindowsHelper::IsDebugWindowAllowed() { return !debug::DebugSettings::Current().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
+bool WindowsHelper::IsDebugWindowAllowed() { return !core::DebugSettings::Current().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
 void WindowsHelper::OpenDebugWindow()
 {
     if (IsDebugWindowAllowed())

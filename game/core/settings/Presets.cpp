@@ -1,10 +1,10 @@
+#include "game/core/settings/Presets.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/MeshPresets.h"
-#include "game/core/settings/Presets.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/StringPresets.h"
-#include "game/player/PlayerGender.h"
 #include "game/player/items/ItemKinds.h"
 
 namespace core {
@@ -44,17 +44,17 @@ Color ColorPresets::GetConnectionColor(ConnectionStatus status) const
     return status == ConnectionStatus::Online ? colorConnectionOnline : status == ConnectionStatus::Reconnect ? colorConnectionReconnect : colorConnectionOffline;
 }
 
-const std::string& MeshPresets::GetSurvivorMesh(player::PlayerGender gender, const std::string& name) const
+const std::string& MeshPresets::GetSurvivorMesh(PlayerGender gender, const std::string& name) const
 {
-    const std::vector<std::string>& all = gender == player::PlayerGender::Female ? survivorFemaleMeshes : survivorMaleMeshes;
+    const std::vector<std::string>& all = gender == PlayerGender::Female ? survivorFemaleMeshes : survivorMaleMeshes;
     size_t sum = 0;
     for (char letter : name)
         sum += uint8_t(letter);
     return all.at(all.empty() ? 0 : sum % all.size());   // none: that is an error, no crash
 }
-const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(player::PlayerGender gender) const
+const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(PlayerGender gender) const
 {
-    return gender == player::PlayerGender::Male ? playerMaleBaseMeshes : playerFemaleBaseMeshes;
+    return gender == PlayerGender::Male ? playerMaleBaseMeshes : playerFemaleBaseMeshes;
 }
 
 const std::string& StringPresets::GetRarity(player::ItemRarity rarity) const

@@ -11,6 +11,8 @@
 
 namespace debug {
 
+using core::DebugSettings;
+
 COMPONENT(FreeCamera, cameraSpeed)
 COMPONENT(CommonPanelView, settingsWindow, freeCameraWindow, freeCamera, btnCloseFreeCamera)
 

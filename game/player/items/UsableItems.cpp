@@ -82,7 +82,7 @@ Meal MealOf(const config::FoodModel& drink) { return {drink.heals, 0, drink.hung
 
 std::shared_ptr<actors::ActorAction> ConsumeAction(InventoryItem& item)
 {
-    return std::make_shared<actors::UseConsumableAction>(nullptr, actors::ActorActionInfo{.Priority = 15}, WorkAnimationType::None, item.shared_from_this());
+    return std::make_shared<actors::UseConsumableAction>(nullptr, core::ActorActionInfo{.Priority = 15}, WorkAnimationType::None, item.shared_from_this());
 }
 
 }
@@ -135,7 +135,7 @@ void FoodTransmuteItemAsset::OnUse(InventoryItem& item) const
 }
 
 // ---------------------------------------------------------------- traps
-actors::ActorActionInfo TrapItemAsset::GetAttackAction() const
+core::ActorActionInfo TrapItemAsset::GetAttackAction() const
 {
     const config::BaseAttack& attack = _trap.attack;
     return {.PowerMin = RoundToInt(attack.damage * attack.minFactor), .PowerMax = RoundToInt(attack.damage * attack.maxFactor),

@@ -1,8 +1,8 @@
 #include "game/quests/marks/MapArrow.h"
 #include "game/quests/QuestBehaviour.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/map/MapManagerUI.h"
-#include "game/world/map/StagePoints.h"
+#include "game/windows/map/MapManagerUI.h"
+#include "game/windows/map/StagePoints.h"
 
 namespace windows { class MapWindowController; }
 
@@ -15,7 +15,7 @@ void MapArrow::Clear()
 }
 static bool LeadsTo(const UIArrowTargert& mark, core::StageIDs place)
 {
-    const Ref<world::BaseStagePoint> point = mark.Object().GetInParents<world::BaseStagePoint>();
+    const Ref<windows::BaseStagePoint> point = mark.Object().GetInParents<windows::BaseStagePoint>();
     const core::StageIDs there = point ? point->SettingsBase().stageId : core::StageIDs::Map;
     return place == core::StageIDs::Map ? there != core::StageIDs::Home : there == place; // whoever is to go somewhere isn't sent home
 }
@@ -36,8 +36,8 @@ void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
     if (arrow.Target().Get() == &at)
         return;
     arrow.Draw(manager, at, way != marked.end() ? AtButton : AtPlace);
-    if (Ref<world::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<world::MapManagerUI>() : nullptr)
-        map->ShowGoal(at.Object().GetInParents<world::BaseStagePoint>());
+    if (Ref<windows::MapManagerUI> map = way == marked.end() ? at.Object().GetInParents<windows::MapManagerUI>() : nullptr)
+        map->ShowGoal(at.Object().GetInParents<windows::BaseStagePoint>());
 }
 
 }

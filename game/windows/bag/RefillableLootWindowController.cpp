@@ -25,7 +25,7 @@ void RefillableLootWindowController::Show(bool playAnimation, Handler<> onComple
 void RefillableLootWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     _config.OnLootFinish();                                      // it may take cells off the trolley
-    ui::Inventory::LetGo();
+    Inventory::LetGo();
     view->inventory->Hide();
     view->loot->Hide();
     view->inventory->Release();

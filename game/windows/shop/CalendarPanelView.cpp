@@ -3,14 +3,15 @@
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/shop/CalendarReward.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/windows/WindowsHelper.h"
-#include "game/windows/questions/SimplePopupController.h"
 #include "game/windows/shop/ShopPurchases.h"
 
 namespace windows {
 
 using core::TimeManager;
 using shop::CalendarReward;
+using ui::ShowNoInternetMessage;
 
 COMPONENT(ShopCalendarItemView, labelDay, rectReceived, rectSelected)
 COMPONENT(CalendarPanelView, rewardList, btnGetReward, labelDayOf, labelNextReward, labelRewardCount, labelRewardName, preview, calendarDays)

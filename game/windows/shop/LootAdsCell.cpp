@@ -9,10 +9,10 @@
 #include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
-#include "game/windows/questions/SimplePopupController.h"
 #include "game/windows/shop/LootboxWindowController.h"
 #include "game/windows/shop/ShopPurchases.h"
 
@@ -22,6 +22,7 @@ using core::TimeManager;
 using services::AdPlacement;
 using services::Result;
 using ui::NotificationHelper;
+using ui::ShowNoInternetMessage;
 namespace Tell = services::AnalyticsHelper::Store;
 
 COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds)

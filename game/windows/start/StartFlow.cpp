@@ -1,7 +1,7 @@
 #include "game/windows/start/StartFlow.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/player/PlayerGender.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerProperties.h"
@@ -10,7 +10,7 @@
 namespace windows {
 
 using core::Game;
-using player::PlayerGender;
+using core::PlayerGender;
 using save::PP;
 
 void ChooseGender(PlayerGender gender)

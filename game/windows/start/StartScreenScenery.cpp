@@ -4,15 +4,15 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/PrefabPresets.h"
-#include "game/player/PlayerGender.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/windows/start/StartFlow.h"
 
 namespace windows {
 
 using core::Game;
-using player::PlayerGender;
+using core::PlayerGender;
 
 COMPONENT(StartScreenScenery, _previewPivot, _femalePosition, _malePosition)
 

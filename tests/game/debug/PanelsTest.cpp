@@ -1,5 +1,6 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/ghosts/PvpManager.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/debug/DebugPopupSpawner.h"
 #include "game/debug/DebugWindowController.h"
@@ -15,7 +16,6 @@
 #include "game/debug/panels/StorePanel.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/quests/ghosts/PvpManager.h"
 #include "game/save/PP.h"
 #include "game/shop/Offers.h"
 #include "tests/game/GameTest.h"
@@ -23,6 +23,7 @@
 
 namespace debug {
 
+using core::DebugSettings;
 using player::ContainerModel;
 
 // The window's pages and rows as its content has them, and a player to change. A row is named by its place.
@@ -37,7 +38,7 @@ protected:
         hasInterface = hasPurse = true;
         Canvas::SetScreen(1280, 720);
         Life::SetUp();
-        core::Dependency::Bind<quests::PvpManager>("people on the way");
+        core::Dependency::Bind<actors::PvpManager>("people on the way");
         window = LoadObjects("/windows/debug");
     }
     void TearDown() override
@@ -324,7 +325,7 @@ TEST_F(Panels, WhatIsWrittenChangesTheRulesOfThePeopleOnTheWay)
     Type(row("0"), "9");
     EXPECT_EQ(rules->Heals[0].HealValues[0], 9);
     Close(page);
-    EXPECT_EQ(The<quests::PvpManager>().GetLocation(rules->Locations[0].StageId)->MobCount, 3) << "whoever comes now goes by them";
+    EXPECT_EQ(The<actors::PvpManager>().GetLocation(rules->Locations[0].StageId)->MobCount, 3) << "whoever comes now goes by them";
     Open<PvpPanelConfigurator, PvpPanelView>();
     turnTo(3);
 

@@ -2,16 +2,17 @@
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/Presets.h"
-#include "game/player/PlayerGender.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/UsableItems.h"
 #include "tests/game/services/Told.h"
 #include <gtest/gtest.h>
 
-using namespace player;
 using namespace config;
+using namespace player;
+using core::PlayerGender;
 
 struct Catalogue : testing::Test
 {

@@ -1,8 +1,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/Dependency.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/save/DataBaseManager.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "tests/game/GameTest.h"
@@ -27,7 +27,7 @@ TEST_F(GameEngineTest, ANewGameKeepsNothingOfTheOldOne)
 
     Save().OnLateUpdate();
     std::string saved = Save().CreateDump().value();
-    auto spend = [] { The<services::ResourceTrackingService>().ChangeResource(20010, -5); }; // stored with the frame
+    auto spend = [] { The<player::ResourceTrackingService>().ChangeResource(20010, -5); }; // stored with the frame
     spend();
     Engine().OnLoadGameData(saved);
     NewRun();

@@ -1,4 +1,5 @@
 #include "game/core/Dependency.h"
+#include "game/player/containers/LocationsDbHelper.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/CollectableDb.h"
 #include "game/save/tables/ContainerDb.h"
@@ -8,12 +9,13 @@
 #include "game/save/tables/ItemsDb.h"
 #include "game/save/tables/ItemsToContainersDb.h"
 #include "game/save/tables/LocationsDb.h"
-#include "game/save/tables/LocationsDbHelper.h"
 #include "game/save/tables/PerquisitesDb.h"
 #include "game/save/tables/SpawnDb.h"
 #include "tests/game/save/SaveTest.h"
 
 namespace save {
+
+using player::LocationsDbHelper;
 
 class TablesTest : public SaveTest
 {
