@@ -123,7 +123,7 @@ void Carry(Bags& bags)
     };
     for (int i = 0; i < 120; i++)                            // what covers the window that closed before this one goes first
         RunFrame(1 / 60.f);
-    auto& cells = dynamic_cast<ui::CellsContainerComponent&>(*window.loot->view->container).Cells();
+    auto& cells = dynamic_cast<windows::CellsContainerComponent&>(*window.loot->view->container).Cells();
     Vector2 from = cells[1].Object().Get<Rect>()->OnCanvas().Middle(), to{80, 200};
     FingerDown(1, from);
     int before = 0;
@@ -131,7 +131,7 @@ void Carry(Bags& bags)
     {
         FingerMoved(1, from + (to - from) * (float(i) / 60));
         RunFrame(1 / 60.f);
-        if (!before && ui::Inventory::Dragged())
+        if (!before && windows::Inventory::Dragged())
             before = writes();
     }
     if (!before)

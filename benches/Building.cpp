@@ -4,14 +4,16 @@
 #include "engine/window/Display.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
-#include "game/interaction/building/BuildingManager.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
+#include "game/places/building/BuildingManager.h"
 #include "game/save/tables/BuildingDb.h"
-#include "game/save/watchdogs/PoolWatchdog.h"
 #include "tests/game/player/Living.h"
 #include <filesystem>
 #include <unistd.h>
 
 using namespace interaction;
+using places::BrickBase;
+using places::BuildingManager;
 
 // Cells in rows of 20, before the lift.
 static std::string CellOf(int i) { return Format("{0}:{1}", i % 20 - 10, 2 + i / 20); }
@@ -46,7 +48,7 @@ private:
     {
         home = LoadObjectsFrom(R"({ "name": "Home", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [120, 120], "_quadSize": 1.25 } } }, "HomeStageManagerMain": { "_stageType": "Home" },
             "children": [ { "like": "/house", "name": "House", "BuildingManager": { "buildAreaExtents": [40, 40] } }, { "name": "Camera", "position": [0, 70, 25], "angles": [90, 0, 0], "Camera": { "_far": 200 } } ] })", "bench");
-        House().Pool().Object().Get<save::KeepablePoolWatchdogComponent>()->SetNeedSaveData(true);
+        House().Pool().Object().Get<interaction::KeepablePoolWatchdogComponent>()->SetNeedSaveData(true);
     }
     SceneObject* home = nullptr;
 };
@@ -62,7 +64,7 @@ static void MeasureLoading(Home& home)
     home.ComeAgain();
     auto pop = [&] {
         core::ConstructionPool& pool = *home.House().Pool();
-        pool.Object().Get<save::KeepablePoolWatchdogComponent>()->SetNeedSaveData(false);
+        pool.Object().Get<interaction::KeepablePoolWatchdogComponent>()->SetNeedSaveData(false);
         for (const auto& [id, at] : pieces) pool.Pop<BrickBase>(id, at, {})->OnBuild();
     };
     bench::Compare("loading 1,000 saved pieces, against popping the same pieces unsaved", 1.5, [&] { home.House().Load(); }, pop, 9, [&] { home.ComeAgain(); });

@@ -1,13 +1,13 @@
 #include "benches/Compare.h"
 #include "engine/storage/Files.h"
-#include "game/interaction/BenchInteractionController.h"
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
+#include "game/places/HomeStageManager.h"
+#include "game/places/things/BenchInteractionController.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
-#include "game/world/HomeStageManager.h"
 #include "tests/game/player/Living.h"
 #include <filesystem>
 
@@ -21,7 +21,7 @@ constexpr int Rounds = 31, Log = 20040, Plank = 102050;
 struct Home : Living
 {
     SceneObject* place = nullptr;
-    Ref<interaction::BenchInteractionController> bench;
+    Ref<places::BenchInteractionController> bench;
 
     void Start()
     {
@@ -33,8 +33,8 @@ struct Home : Living
         place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {}, "children": [ { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {},
             "BenchWatchdogClient": { "_brick": ".", "_benchConfigId": 110520, "_queueSize": 5 } } ] })", "/bench");
         core::Game().SelfRegisterStageManager(place->Get<world::StageManager>());
-        bench = place->GetInChildren<interaction::BenchInteractionController>();
-        bench.Object().Get<save::WatchdogClientComponent>()->DefaultWithParams({});
+        bench = place->GetInChildren<places::BenchInteractionController>();
+        bench.Object().Get<interaction::WatchdogClientComponent>()->DefaultWithParams({});
         RunFrame(1 / 60.f);
     }
     void Stop()

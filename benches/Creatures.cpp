@@ -3,12 +3,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
-#include "game/interaction/ActorInteractionController.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/health/ActorInteractionController.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/loot/LootManager.h"
 #include "game/playground/Company.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "tests/game/player/Living.h"
 
 using namespace bench;
@@ -30,7 +30,7 @@ static void Follow()
     SceneObject &person = *meadow.FindPart("Person"), &creatures = *meadow.FindPart("Creatures"), &bodies = *meadow.FindPart("Bodies");
     auto life = std::make_shared<interaction::InteractionModelContainerBase>();
     life->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(1)));
-    person.Get<interaction::MainPlayerInteractionController>()->AddModel(life);
+    person.Get<actors::MainPlayerInteractionController>()->AddModel(life);
 
     LoadObjects("/playground/friends");
     for (int i = 0; i < Count; i++)

@@ -2,16 +2,16 @@
 #include "benches/RealPlay.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/health/Influences.h"
 #include "game/actors/targets/TargetBase.h"
+#include "game/actors/traps/ExplosionController.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
-#include "game/interaction/ExplosionController.h"
-#include "game/interaction/Influences.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/loot/LootManager.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "tests/game/player/Living.h"
 
 using namespace bench;
@@ -83,7 +83,7 @@ void Blast()
     {
         FightingPit::Frames(90);
         double calm = Cost([] { RunFrame(1 / 60.f); });
-        auto blast = effects->Pop<interaction::ExplosionController>(StringPoolIdentifier("blast"), {0, 0.5f, 0}, {});
+        auto blast = effects->Pop<actors::ExplosionController>(StringPoolIdentifier("blast"), {0, 0.5f, 0}, {});
         blast->Radius = 8;
         blast->Power = 20;
         blast->DistanceInterpolation = {{0, 1}, {1, 1}};
@@ -99,12 +99,12 @@ void Blast()
 void Influences()
 {
     std::vector<Ref<EnemyController>> crowd = Gather();
-    std::vector<Ref<interaction::InfluencesContainer>> bodies;
+    std::vector<Ref<actors::InfluencesContainer>> bodies;
     for (const Ref<EnemyController>& each : crowd)
     {
-        bodies.push_back(each.Object().Get<interaction::InfluencesContainer>());
+        bodies.push_back(each.Object().Get<actors::InfluencesContainer>());
         for (int influence : {150002, 150003, 150007})   // those that last
-            bodies.back()->AddInfluence(std::make_shared<interaction::InfluenceBase>(influence), nullptr);
+            bodies.back()->AddInfluence(std::make_shared<actors::InfluenceBase>(influence), nullptr);
     }
     std::vector<double> costs;
     for (int frame = 0; frame < 600; frame++)

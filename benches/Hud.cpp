@@ -2,7 +2,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/storage/Files.h"
 #include "game/actors/body/CameraFollowController.h"
-#include "game/interaction/Influences.h"
+#include "game/actors/health/Influences.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -11,6 +11,8 @@
 #include <filesystem>
 
 using namespace windows;
+using actors::RadarController;
+using actors::RadarMark;
 
 static constexpr int Marks = 300, Frames = 60;
 
@@ -67,7 +69,7 @@ static void CountAllocations(actors::PlayerController& person)
 {
     for (int i = 0; i < 3; i++)
     {
-        auto influence = std::make_shared<interaction::InfluenceBase>(-1);
+        auto influence = std::make_shared<actors::InfluenceBase>(-1);
         influence->AffectTime = 1000;
         person.SelfTargetComponent()->InfluencesContainer()->AddInfluence(influence, person);
     }

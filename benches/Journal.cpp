@@ -2,17 +2,19 @@
 #include "engine/outside/StandIns.h"
 #include "engine/storage/Files.h"
 #include "game/core/Dependency.h"
+#include "game/player/inventory/InventorySnapshotService.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/save/DataBaseManager.h"
 #include "game/services/analytics/AnalyticsFPSCounter.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
-#include "game/services/analytics/InventorySnapshotService.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
 using namespace services;
+using player::InventorySnapshotService;
+using player::ResourceTrackingService;
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "engine/object/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/window/ReadAhead.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/GeneralStageManager.h"
 #include <filesystem>
 #include <fstream>
 #include <unistd.h>
@@ -66,9 +66,9 @@ BENCH(launch)
         HoldAxis("Vertical", round % 2 ? 1 : -1);
         walking = std::min(walking, player.LongestOf(2));
         HoldAxis("Vertical", std::nullopt);
-        go(map, 3, [] { The<run::GameEngine>().GetStage<world::GeneralStageManager>()->OnStageExit(); });
+        go(map, 3, [] { The<run::GameEngine>().GetStage<places::GeneralStageManager>()->OnStageExit(); });
         go(forest, 3.5, [] { GoTo(5, true); });
-        go(map, 3, [] { The<run::GameEngine>().GetStage<world::GeneralStageManager>()->OnStageExit(); });
+        go(map, 3, [] { The<run::GameEngine>().GetStage<places::GeneralStageManager>()->OnStageExit(); });
     }
     double slowest = std::max({home.seconds, map.seconds, forest.seconds}), longest = std::max({home.longest, map.longest, forest.longest});
     bench::Measure("a stage switch without its fixed waits", 0.8, "s", slowest);

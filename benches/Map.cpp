@@ -8,10 +8,10 @@
 #include "engine/window/Display.h"
 #include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/GeneralStageManager.h"
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -85,7 +85,7 @@ BENCH(map)
         double begin = Now();
         float fixed = 0;
         size_t before = arrivals;
-        The<run::GameEngine>().GetStage<world::GeneralStageManager>()->OnStageExit();
+        The<run::GameEngine>().GetStage<places::GeneralStageManager>()->OnStageExit();
         double last = Now();
         while (arrivals == before)
         {

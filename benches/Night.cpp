@@ -2,28 +2,28 @@
 #include "benches/RealPlay.h"
 #include "engine/object/Class.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/building/BuildingManager.h"
+#include "game/places/NightStageManager.h"
+#include "game/places/building/BuildingManager.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/save/DataBaseManager.h"
 #include "game/save/tables/BuildingDb.h"
-#include "game/world/NightStageManager.h"
-#include "game/world/enemies/EnemyManager.h"
 
 using namespace bench;
 using save::PP;
 
 namespace {
 
-player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
-world::EnemyManager& Enemies() { return *core::Game().Enemys; }
+places::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+actors::EnemyManager& Enemies() { return *core::Game().Enemys; }
 
 // ---------------------------------------------------------------- the house, as it is saved
 
@@ -126,13 +126,13 @@ void KeepAllWhole(Mortal& listener)
 {
     KeepWhole(Bunker().HealthAttribute(), listener);
     KeepWhole(The<player::PlayerManager>().HealthAttribute(), listener);
-    for (interaction::BrickBase& brick : core::Game().GetStage<world::HomeStageManagerBase>()->Buildings()->Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<interaction::BrickBase>())
+    for (places::BrickBase& brick : core::Game().GetStage<places::HomeStageManagerBase>()->Buildings()->Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<places::BrickBase>())
         if (auto* element = brick.Model() ? brick.Model()->GetElement<interaction::IDamageableInteractionModelElement>() : nullptr)
             KeepWhole(element->Health(), listener);
 }
 void KillAll()
 {
-    for (const Ref<world::Spawn>& foe : std::vector(Enemies().Spawns()))
+    for (const Ref<actors::Spawn>& foe : std::vector(Enemies().Spawns()))
         foe->Controller()->Model()->Health()->SetCurrentValue(0);
 }
 

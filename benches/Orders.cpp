@@ -6,7 +6,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
 #include "game/windows/radio/RadioWindowController.h"
-#include "tests/game/quests/RandomOrders.h"
+#include "tests/game/places/RandomOrders.h"
 #include <random>
 
 using namespace player;
@@ -33,13 +33,13 @@ void StartUp(Living& life)
     auto start = [&] {
         life.Timers().Clear();
         life.Player().InitPlayerData();
-        The<quests::CollectableManager>().Reset();
+        The<places::CollectableManager>().Reset();
         The<save::DataBaseManager>().OnLateUpdate();
     };
     const double before = bench::Milliseconds(start, 61);
     for (int i = 0; i < 100; i++)
     {
-        quests::ICollectable& order = *The<quests::CollectableManager>().GetCollectable(Guid::New(), i % 2 ? Radio : Trades);
+        places::ICollectable& order = *The<places::CollectableManager>().GetCollectable(Guid::New(), i % 2 ? Radio : Trades);
         order.Start();
         for (auto [item, count] : order.GetModel().GetReceipt())
             order.GetContainer().GetContainer().InstantiateItem(*item, count);

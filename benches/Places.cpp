@@ -5,10 +5,10 @@
 #include "engine/window/Display.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
-#include "game/debug/DebugSettings.h"
-#include "tests/steps/Walking.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/land/EnviropmentManager.h"
+#include "tests/steps/Walking.h"
 
 using namespace engine;
 using namespace bench;
@@ -70,7 +70,7 @@ BENCH(places)
     };
     ui::WindowsManager::Unload();
     arrive(StageIDs::Home, [&] { runner.StartGame(); });
-    debug::Settings().IsGodModeEnabled = true;           // who falls wakes at home
+    core::DebugSettings::Current().IsGodModeEnabled = true;            // who falls wakes at home
 
     double slowest = 0, hiding = 0;
     Traveller::Frame longest, walking;

@@ -4,8 +4,8 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
 #include "game/save/DataBaseManager.h"
-#include "game/save/watchdogs/PoolWatchdog.h"
 #include <filesystem>
 
 using namespace core;
@@ -81,7 +81,7 @@ static void BringBack()
     SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Pool", "EnviropmentPool": { "_objectListAsset": { "PoolableObjectList": { "_objectMap": ["stone"] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "parts": {
         "stone": { "name": "Stone", "EnviropmentObject": {}, "SimpleWatchdogClient": {}, "MeshRenderer": { "_mesh": "stone" }, "BoxCollider": {} } } })", "/bench-return");
     Ref<ObjectPoolBase> pool = scene.Get<ObjectPoolBase>();
-    Ref<save::KeepablePoolWatchdogComponent> watchdog = scene.Get<save::KeepablePoolWatchdogComponent>();
+    Ref<interaction::KeepablePoolWatchdogComponent> watchdog = scene.Get<interaction::KeepablePoolWatchdogComponent>();
     SceneObject& place = Create("Place");
     auto pop = [&](const std::string& name, Vector3 position, Vector3 angles) { pool->Pop(StringPoolIdentifier(name), position, Rotation(angles), true, &place); };
     auto leave = [&] {

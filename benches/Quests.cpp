@@ -4,6 +4,7 @@
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
@@ -12,7 +13,6 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "tests/game/player/Living.h"
 
@@ -38,7 +38,7 @@ static SceneObject& Plant()
 static void Follow(actors::PlayerController& person)
 {
     The<save::PlayerDataDb>().SetString(save::PP::QUESTS, "1");
-    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
     player::Living::Player().Inventory().InstantiateItem(*player::Living::Items().Items().at(30010), 1, 1, true);
     Manager().SetVisible(true);
     for (int i = 0; i < 60; i++) Frame();

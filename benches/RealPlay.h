@@ -9,10 +9,10 @@
 #include "engine/window/Display.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/run/Runner.h"
 #include "game/save/Whereabouts.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/GeneralStageManager.h"
 #include <chrono>
 #include <filesystem>
 #include <thread>
@@ -104,7 +104,7 @@ inline void Visit(Player& player, int stage)
         player.Until([&] { return arrivals > before; });
     };
     go([&] { runner.StartGame(); });
-    go([] { core::Game().GetStage<world::GeneralStageManager>()->OnStageExit(); });
+    go([] { core::Game().GetStage<places::GeneralStageManager>()->OnStageExit(); });
     go([&] { GoTo(stage, true); });
 }
 

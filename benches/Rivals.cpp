@@ -4,11 +4,11 @@
 #include "game/actors/actions/ActionController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/pools/ParticleEffect.h"
-#include "tests/game/quests/Haunt.h"
+#include "tests/game/actors/Haunt.h"
 
 using namespace bench;
-using quests::EnemyFakePvpController;
-using quests::Haunt;
+using actors::EnemyFakePvpController;
+using actors::Haunt;
 
 static constexpr int Count = 20;
 
@@ -38,7 +38,7 @@ BENCH(rivals)
     life.Embody().Warp({0, 0, -25}, {0, 0, 1});
     Haunt::SetOnline();
 
-    quests::PvpManager shipped(*The<config::RemoteConfig>().Pvp.Get());
+    actors::PvpManager shipped(*The<config::RemoteConfig>().Pvp.Get());
     Measure("making up 20 ghosts", 10, "ms", Milliseconds([&] {
         for (int i = 0; i < Count; i++)
             Use(shipped.GenerateGhost(core::StageIDs::Settlement));

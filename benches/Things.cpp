@@ -1,13 +1,13 @@
 #include "benches/Compare.h"
 #include "engine/storage/Files.h"
-#include "game/core/times/TimeProviders.h"
 #include "game/core/pools/Pools.h"
-#include "game/interaction/BenchInteractionController.h"
-#include "game/interaction/building/BuildingManager.h"
-#include "game/interaction/things/RefillableContainerInteractionController.h"
+#include "game/core/times/TimeProviders.h"
+#include "game/places/building/BuildingManager.h"
+#include "game/places/things/BenchInteractionController.h"
+#include "game/places/things/RefillableContainerInteractionController.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/widgets/Bubbles.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/Bubbles.h"
 #include "tests/game/player/Living.h"
 #include <chrono>
 #include <filesystem>
@@ -47,16 +47,16 @@ static void MeasureBenches(SceneObject& place)
     for (int i = 0; i < 30; i++)
     {
         const core::PoolIdentifierWithParams bench(core::StringPoolIdentifier("wood-bench"), {Guid::New().ToText(), 3});
-        house.Get<interaction::BuildingManager>()->Pool()->Pop<interaction::BrickBase>(bench, {float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4}, {});
+        house.Get<places::BuildingManager>()->Pool()->Pop<places::BrickBase>(bench, {float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4}, {});
     }
     for (int i = 0; i < 10; i++) Frame();
     int signs = 0;
-    for (const auto& bench : FindAll<interaction::BenchInteractionController>())
+    for (const auto& bench : FindAll<places::BenchInteractionController>())
         for (const auto& [id, recipe] : player::Living::Items().BlueprintItems())
             if (recipe->GetModel()->getElementName().ends_with(".plank"))
                 bench->Queue()->Add(*recipe, 1000);
     for (int i = 0; i < 330; i++) Frame();                       // each has made a plank: all signs have been full once
-    for (const auto& bubble : FindAll<windows::CraftInfoBubble>()) signs += bubble->IsPopped() && bubble.Object().IsActive();
+    for (const auto& bubble : FindAll<ui::CraftInfoBubble>()) signs += bubble->IsPopped() && bubble.Object().IsActive();
     bench::Measure("signs that are missing over 30 benches", 0, "signs", 30 - signs);
     size_t before = bench::Allocations();
     for (int i = 0; i < 200; i++) Frame();                       // less than a plank takes
@@ -67,7 +67,7 @@ static void MeasureBenches(SceneObject& place)
 
 static void MeasureTrolley(SceneObject& place)
 {
-    using interaction::RefillableContainerInteractionController;
+    using places::RefillableContainerInteractionController;
     auto come = [&]() -> SceneObject& { return *LoadObjectsFrom(R"({ "like": "trolley" })", "bench", &place); };
     std::vector<double> taken;
     for (int round = 0; round < 9; round++)

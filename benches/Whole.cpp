@@ -5,15 +5,15 @@
 #include "engine/frame/Task.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
-#include "game/interaction/ContainerInteractionController.h"
-#include "game/interaction/building/BuildingManager.h"
+#include "game/actors/targets/ContainerInteractionController.h"
+#include "game/places/HomeStageManager.h"
+#include "game/places/building/BuildingManager.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
-#include "game/world/HomeStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include <poll.h>
 #include <random>
@@ -41,14 +41,14 @@ int Wealth()
 std::vector<Ref<ContainerModel>> Chests()
 {
     std::vector<Ref<ContainerModel>> chests;
-    for (const auto& chest : FindAll<interaction::StorageInteractionController>()) chests.push_back(chest->Container());
+    for (const auto& chest : FindAll<actors::StorageInteractionController>()) chests.push_back(chest->Container());
     return chests;
 }
 void GrowRich()
 {
     constexpr int ofEachKind = 12;
     player::ItemsDatabase& catalogue = The<player::ItemsDatabase>();
-    interaction::BuildingManager& house = *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    places::BuildingManager& house = *core::Game().GetStage<places::HomeStageManagerBase>()->Buildings();
     for (const auto& [id, plan] : catalogue.BlueprintBuildings())
         for (int i = 0; i < ofEachKind && !house.IsMachineLimit(*plan) && house.SelectBlueprint(*plan, {}); i++)
             house.PlaceCurrentPrefab(false, false);
@@ -84,7 +84,7 @@ constexpr int Word = 3;                                  // the file through whi
     while (!IsWithinReach("btnStart")) Frame();
     ui::WindowsManager::Unload();
     Travel([] { The<run::Runner>().StartGame(); });
-    if (!core::Game().GetStage<world::HomeStageManagerBase>()) Travel([] { GoTo(int(StageIDs::Home), true); });
+    if (!core::Game().GetStage<places::HomeStageManagerBase>()) Travel([] { GoTo(int(StageIDs::Home), true); });
     if (Wealth() == 0)
     {
         GrowRich();

@@ -1,28 +1,28 @@
 #pragma once
+#include "engine/canvas/Canvas.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
 #include "engine/outside/StandIns.h"
 #include "engine/physics/Physics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/window/Fingers.h"
+#include "game/actors/hud/PlayerDamageUI.h"
 #include "game/config/files/FileLoader.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/core/times/TimeManager.h"
 #include "game/core/tools/CoroutineManager.h"
 #include "game/debug/DebugPopupSpawner.h"
-#include "game/debug/DebugSettings.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/toasts/NotificationManager.h"
-#include "game/windows/hud/PlayerDamageUI.h"
 
 // Tests share one process. What one leaves in the world, in services and in settings is gone before the next begins, so that they hold in any
 // order: main.cpp sees to it. What exists once, or is set for all, is made fresh here and not by single tests.
@@ -36,8 +36,8 @@ inline void ForgetServices()
     core::Dependency::CreateDependencies({}, [] {});
     RunFrame(3);
     Forget<run::GameEngine, player::ItemsDatabase, core::TimeManager, core::ConnectionManager, core::DefaultCoroutineExecutionProvider, config::LoadQueue,
-           ui::NotificationManager, windows::PlayerDamageUI, debug::DebugPopupSpawner>();
-    debug::Settings() = {};
+           ui::NotificationManager, actors::PlayerDamageUI, debug::DebugPopupSpawner>();
+    core::DebugSettings::Current() = {};
 }
 // What is read from the data folder is read again.
 inline void ForgetSaves()

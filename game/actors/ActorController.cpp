@@ -18,6 +18,8 @@
 
 namespace actors {
 
+using player::MovementType;
+
 COMPONENT(ActorController, _castOrigin, _bubblePosition, _actionController, _animatorController, _selfTargetComponent)
 
 ActorController::ActorController() : _normalSpeedFilter(player::PropertyFilterKey::MOVEMENT_TYPE, MovementType::Normal) {}
@@ -63,7 +65,7 @@ void ActorController::Deactivate(bool fromOnDisable)
         SetEnabled(false);
 }
 
-void ActorController::AddModel(const save::ModelContainer& container)
+void ActorController::AddModel(const interaction::ModelContainer& container)
 {
     auto* element = container->GetElement<interaction::IActorInteractionModelElement>();
     model = element ? &element->ActorModel() : nullptr;

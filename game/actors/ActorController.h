@@ -1,8 +1,8 @@
 #pragma once
-#include "game/actors/targets/ITarget.h"
 #include "game/actors/modules/IInteractionModule.h"
+#include "game/actors/targets/ITarget.h"
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
 #include "game/player/numbers/ActorModels.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
 
 namespace engine { class NavigationAgent; }
 namespace interaction { class DamageableInteractionControllerBase; }
@@ -20,7 +20,7 @@ class RagdollController;
 // without a target it looks for one. What it can do, and how, is up to its modules, which it has from Construct until it goes back to its pool.
 // Derived classes build these in Construct, after the base's, and listen to their own health.
 class ActorController : public Component, public player::IActorAttributesProvider, public player::IActorPropertiesProvider,
-                        public core::IPoolable, public save::IWatchdogable, public IInteractionModuleProvider
+                        public core::IPoolable, public interaction::IWatchdogable, public IInteractionModuleProvider
 {
 public:
     static constexpr float TARGET_FOLLOW_TOLERANCE = 0.35f;              // that much nearer than it has to, it comes
@@ -64,7 +64,7 @@ public:
     void SetSelfTargetActive(bool isActive);
 
     // ---- for its pool
-    void AddModel(const save::ModelContainer& container) override;
+    void AddModel(const interaction::ModelContainer& container) override;
     void RemoveModel() override { model = nullptr; }
     void OnPop(core::PoolableObject& po) override;
     void OnPush() override;

@@ -13,8 +13,8 @@
 #include "game/actors/targets/TargetSensors.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Const.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/debug/DebugSettings.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/ModelElements.h"
 
@@ -77,7 +77,7 @@ void CharacterActorController::Construct(player::ActorModelBase& actorModel)
     ActorController::Construct(actorModel);
     SetMovementModule(std::make_shared<PlayerMovementModule>(_navMeshAgent, _animatorController, actorModel));
     _combatSensor->SetMinCombatTargetDistance(Game().Settings().Get<float>("PlayerMinTargetDistance"));
-    _combatSensor->SetSensorRadius(debug::Settings().SoundSettings.SoundDangerZoneRadius);
+    _combatSensor->SetSensorRadius(core::DebugSettings::Current().SoundSettings.SoundDangerZoneRadius);
     Listen(true);
 }
 void CharacterActorController::Deconstruct()

@@ -10,6 +10,8 @@
 
 namespace actors {
 
+using player::MovementType;
+
 MovementModuleBase::MovementModuleBase(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider)
     : _animator(animator), _agent(agent), _propertiesProvider(propertiesProvider)
 {
@@ -154,9 +156,9 @@ PlayerMovementModule::PlayerMovementModule(Ref<NavigationAgent> agent, Ref<Anima
     : MovementModuleBase(agent, animator, propertiesProvider)
 {
     for (size_t i = 0; i < _propertyFiltersCahce.size(); i++)
-        _propertyFiltersCahce[i] = {player::PropertyFilterKey::MOVEMENT_TYPE, actors::MovementType(i)};
+        _propertyFiltersCahce[i] = {player::PropertyFilterKey::MOVEMENT_TYPE, player::MovementType(i)};
 }
-actors::MovementType PlayerMovementModule::MovementType() const
+player::MovementType PlayerMovementModule::MovementType() const
 {
     if (_animator->IsCrouching())
         return MovementType::Crouching;

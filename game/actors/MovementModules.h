@@ -1,6 +1,6 @@
 #pragma once
 #include "game/Game.h"
-#include "game/actors/MovementType.h"
+#include "game/player/numbers/MovementType.h"
 #include "game/player/numbers/PropertyFilterSet.h"
 #include <array>
 
@@ -77,7 +77,7 @@ class PlayerMovementModule : public MovementModuleBase
 {
 public:
     PlayerMovementModule(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider);
-    actors::MovementType MovementType() const;
+    player::MovementType MovementType() const;
     const player::PropertyFilterSet& GetMovementTypePropertyFilter() const { return _propertyFiltersCahce[size_t(MovementType())]; }
     void UpdateSpeed(const player::PropertyFilterSet& filter) override;
 

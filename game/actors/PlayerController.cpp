@@ -9,6 +9,8 @@
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/body/PlayerMeshCombinerHolder.h"
+#include "game/actors/hud/RadarController.h"
+#include "game/actors/hud/WorkProgressController.h"
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/modules/HybridInteractionModule.h"
 #include "game/actors/modules/WorkInteractionModule.h"
@@ -29,8 +31,6 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/hud/RadarController.h"
-#include "game/windows/hud/WorkProgressController.h"
 
 namespace actors {
 

@@ -2,24 +2,9 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
-#include "game/player/PlayerGender.h"
-#include "game/quests/QuestsProxy.h"
-#include "game/run/GameEngine.h"
-#include "game/services/analytics/PlayerProperties.h"
 
 namespace core {
-
-CurrentGame& Game() { return The<run::GameEngine>(); }
-
-void MainDependencyProvider::CreateQuests(Ref<SceneObject> _prefab) { Quests = std::make_shared<quests::QuestsProxy>(_prefab); }
-
-void CurrentGame::SetPlayerGender(player::PlayerGender value)
-{
-    services::PlayerProperties::ReportGender(value == player::PlayerGender::Male ? "male" : "female");
-    _playerGender = value;
-}
 
 void CurrentGame::SelfRegisterMainCamera(Ref<Camera> camera)
 {

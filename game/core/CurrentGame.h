@@ -6,9 +6,11 @@
 #include "game/core/settings/Settings.h"
 
 namespace engine { class Camera; }
-namespace player { class LootManager; enum class PlayerGender; }
+namespace player { class LootManager; }
 
 namespace core {
+
+enum class PlayerGender;
 
 // What every room may ask of the game that runs: what is there now, what was set for all, and who plays.
 //     Game().Settings().Get<float>("PlayerMaxSpeed")    Game().GetStage<world::GeneralStageManager>()    Game().InputManager->ResetInput()
@@ -24,8 +26,8 @@ public:
     const core::Settings& Settings() const { return *settings; }
     const core::Presets& Presets() const { return presets; }
     player::LootManager& LootManager() const { return *lootManager; }
-    player::PlayerGender PlayerGender() const { return _playerGender; }
-    void SetPlayerGender(player::PlayerGender value);
+    core::PlayerGender PlayerGender() const { return _playerGender; }
+    void SetPlayerGender(core::PlayerGender value) { _playerGender = value; }
     // The stage that is there now, when it is a T.
     template<class T> Ref<T> GetStage() const { return Ref<T>(dynamic_cast<T*>(StageManager.Get())); }
 
@@ -64,7 +66,7 @@ protected:
     bool useDynamicBatching = false;
 
 private:
-    player::PlayerGender _playerGender{};
+    core::PlayerGender _playerGender{};
     Ref<Camera> mainCamera;
 };
 

@@ -1,7 +1,5 @@
 #include "game/core/Dependency.h"
 #include "game/core/IAwaited.h"
-#include "game/services/IAnalyticsProvider.h"
-#include "game/services/analytics/AnalyticsHelper.h"
 
 namespace core {
 
@@ -77,8 +75,7 @@ void Dependency::OnInitialize()
     ExecuteProgress();
     if (started == _systems.size())
         return;
-    if (IsInitialized<services::IAnalyticsProvider>())
-        services::AnalyticsHelper::Start::game_run(_systems[started].name);
+    OnStart.Raise(_systems[started].name);
     StartNext();
 }
 void Dependency::ExecuteProgress()

@@ -26,6 +26,8 @@ public:
 
     // From 0 to 1, while the services start.
     static inline Event<float> OnProgressChange;
+    // The next service is about to start: its name.
+    static inline Event<std::string_view> OnStart;
 
 private:
     static void Add(std::string_view name, IInitializable& service, std::unique_ptr<IInitializable> owned = nullptr);

@@ -2,12 +2,13 @@
 #include "game/Game.h"
 
 namespace engine { class Sun; }
-namespace world { class EnemyManager; class EnviropmentManager; class PrefabScatterer; class SceneBordersController; class StageManager; class TerrainGenerator; }
-namespace actors { class CameraFollowController; }
+namespace actors { class CameraFollowController; class EnemyManager; }
+namespace places { class SceneBordersController; }
 namespace player { class Inventory; }
 namespace quests { class QuestsProxy; }
 namespace run { class Runner; }
 namespace windows { class ObjectPreviewManager; }
+namespace world { class EnviropmentManager; class PrefabScatterer; class StageManager; class TerrainGenerator; }
 
 namespace core {
 
@@ -22,17 +23,15 @@ public:
     Ref<actors::CameraFollowController> CameraController;
     Ref<run::Runner> Runner;
     Ref<player::Inventory> Inventory;
-    std::shared_ptr<quests::QuestsProxy> Quests;
+    std::shared_ptr<quests::QuestsProxy> Quests;         // each run has its own
     Ref<world::StageManager> StageManager;
     Ref<world::EnviropmentManager> Enviropment;
     Ref<world::TerrainGenerator> Terrain;
     Ref<world::PrefabScatterer> Scatterer;
-    Ref<world::EnemyManager> Enemys;
-    Ref<world::SceneBordersController> Borders;
+    Ref<actors::EnemyManager> Enemys;
+    Ref<places::SceneBordersController> Borders;
     Ref<windows::ObjectPreviewManager> ObjectPreviewManager;
 
-    // Another run has its own quests. No template: it has none.
-    void CreateQuests(Ref<SceneObject> _prefab);
     void SelfRegisterMainLight(Ref<Sun> light) { MainLight = light; }
     void SelfRegisterInputManager(Ref<core::InputManager> input) { InputManager = input; }
     void SelfRegisterCameraController(Ref<actors::CameraFollowController> camera) { CameraController = camera; }
@@ -41,8 +40,8 @@ public:
     void SelfRegisterEnviropment(Ref<world::EnviropmentManager> enviropment) { Enviropment = enviropment; }
     void SelfRegisterTerrain(Ref<world::TerrainGenerator> terrain) { Terrain = terrain; }
     void SelfRegisterScatterer(Ref<world::PrefabScatterer> scatterer) { Scatterer = scatterer; }
-    void SelfRegisterEnemys(Ref<world::EnemyManager> enemys) { Enemys = enemys; }
-    void SelfRegisterBorders(Ref<world::SceneBordersController> borders) { Borders = borders; }
+    void SelfRegisterEnemys(Ref<actors::EnemyManager> enemys) { Enemys = enemys; }
+    void SelfRegisterBorders(Ref<places::SceneBordersController> borders) { Borders = borders; }
     void SelfRegisterObjectPreview(Ref<windows::ObjectPreviewManager> objectPreview) { ObjectPreviewManager = objectPreview; }
 };
 

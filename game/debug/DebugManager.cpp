@@ -6,6 +6,8 @@
 
 namespace debug {
 
+using core::DebugSettings;
+
 COMPONENT(DebugManager)
 
 static constexpr const char* key = "debug_settings";

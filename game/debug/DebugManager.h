@@ -1,6 +1,6 @@
 #pragma once
 #include "game/core/IInitializable.h"
-#include "game/debug/DebugSettings.h"
+#include "game/core/settings/DebugSettings.h"
 
 namespace debug {
 
@@ -9,7 +9,7 @@ class DebugManager : public Component, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override;
-    DebugSettings& Settings() { return debug::Settings(); }
+    core::DebugSettings& Settings() { return core::DebugSettings::Current(); }
     void Save();
     void SwitchFpsCounter(bool value);
 

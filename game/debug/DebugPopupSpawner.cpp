@@ -1,12 +1,12 @@
 #include "game/debug/DebugPopupSpawner.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/loot/LootManager.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/PrefabScatterer.h"
 
@@ -71,14 +71,14 @@ void DebugPopupSpawner::OnSpawn()
     std::string id = selectedSpawnerType == SpawnerTypes::Containers ? "basic1" : content->Options()[size_t(content->Value())];
     SceneObject& from = person.Object();
     Ref<SceneObject> placed = Game().Enviropment->PlacePrefabWithTerrainTest(StringPoolIdentifier(id), from.Position() + from.Forward() * distance, from.Rotation());
-    Ref<world::Spawn> creature = placed ? placed->Get<world::Spawn>() : nullptr;
+    Ref<actors::Spawn> creature = placed ? placed->Get<actors::Spawn>() : nullptr;
     if (creature && !enemyLogicToggle)
         creature->Controller()->SetActive(false);
 }
 void DebugPopupSpawner::OnEnemyLogic(bool isActive)
 {
     enemyLogicToggle = isActive;
-    if (Ref<world::EnemyManager> enemies = Game().Enemys)
+    if (Ref<actors::EnemyManager> enemies = Game().Enemys)
         enemies->SetAllSpawnsActive(isActive);
 }
 void DebugPopupSpawner::OnAttackPlayer()
@@ -87,7 +87,7 @@ void DebugPopupSpawner::OnAttackPlayer()
     Ref<actors::ICombatTarget> target = Person() ? Person().Object().GetInChildren<actors::ICombatTarget>() : nullptr;
     if (!monitor || !target)
         return;
-    for (const Ref<world::Spawn>& creature : monitor->GetActiveObjects<world::Spawn>().Copy())
+    for (const Ref<actors::Spawn>& creature : monitor->GetActiveObjects<actors::Spawn>().Copy())
         if (auto* controller = dynamic_cast<actors::EnemyController*>(creature->Controller().Get()))
             controller->SetManhuntTarget(target, true);
 }

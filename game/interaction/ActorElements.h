@@ -1,6 +1,6 @@
 #pragma once
+#include "game/core/settings/PlayerGender.h"
 #include "game/interaction/ModelElements.h"
-#include "game/player/PlayerGender.h"
 #include "game/player/equipment/IEquipment.h"
 #include "game/player/numbers/ActorModels.h"
 
@@ -57,8 +57,8 @@ private:
 
 struct CharacterGenderInteractionModelElement : IInteractionModelElement
 {
-    explicit CharacterGenderInteractionModelElement(player::PlayerGender gender) : Gender(gender) {}
-    const player::PlayerGender Gender;
+    explicit CharacterGenderInteractionModelElement(core::PlayerGender gender) : Gender(gender) {}
+    const core::PlayerGender Gender;
 };
 
 // What the game's data says about such enemies.

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/interaction/BaseInteractionInfo.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
 
 // What can be acted on, and who has a say in it. One component takes all messages to a thing, its controller; others beside it decide what
 // a blow does, what death does, and what is seen and heard of it. The model that they get is empty when the thing has gone back to its pool meanwhile.
@@ -12,7 +12,7 @@ struct IInteractionModelProvider
 {
     virtual ~IInteractionModelProvider() = default;
     // Empty while the thing lies in its pool.
-    virtual const save::ModelContainer& ModelContainer() const = 0;
+    virtual const interaction::ModelContainer& ModelContainer() const = 0;
 };
 
 struct IInteractionController : IInteractionModelProvider
@@ -47,12 +47,12 @@ struct IDamageHandler
     virtual ~IDamageHandler() = default;
     virtual bool IsInvulnerable() const = 0;
     // Takes from its health, and leaves in the message what it really took.
-    virtual void Damage(BaseInteractionInfo& info, const save::ModelContainer& model) = 0;
+    virtual void Damage(BaseInteractionInfo& info, const interaction::ModelContainer& model) = 0;
 };
 struct IDeathHandler
 {
     virtual ~IDeathHandler() = default;
-    virtual void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) = 0;
+    virtual void OnDeath(BaseInteractionInfo& info, const interaction::ModelContainer& model) = 0;
     // It will live again as another one.
     virtual void OnReset() = 0;
 };
@@ -60,7 +60,7 @@ struct IDeathHandler
 struct IOnAfterInteractHandler
 {
     virtual ~IOnAfterInteractHandler() = default;
-    virtual void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model) = 0;
+    virtual void OnAfterInteract(BaseInteractionInfo& info, const interaction::ModelContainer& model) = 0;
 };
 
 }

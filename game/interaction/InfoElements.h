@@ -3,13 +3,11 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/items/ItemKinds.h"
 
-namespace actors { class ActorController; class RigController; struct ICombatTarget; }
+namespace actors { class ActorController; struct ICombatTarget; class InfluenceBase; class RigController; }
 namespace player { class ActorModelBase; }
 
 // What a message can tell, piece by piece: small records, which are copied when read. To change one, add a new one.
 namespace interaction {
-
-class InfluenceBase;
 
 template<class T> concept IInteractionInfoElement = std::is_aggregate_v<T> && std::is_copy_constructible_v<T>;
 
@@ -30,7 +28,7 @@ struct RigControllerInfoElement { Ref<actors::RigController> RigController; };
 // It comes from an explosion, so far from its centre: 0…1.
 struct ExplosionInfoElement { float DistanceNormalized = 0, ArmorDamageFactor = 0; };
 // It is one of the pains that an influence brings. They are shown there.
-struct InfluenceInfoElement { Vector3 Position; std::shared_ptr<InfluenceBase> Influence; };
+struct InfluenceInfoElement { Vector3 Position; std::shared_ptr<actors::InfluenceBase> Influence; };
 
 // ---- a blow
 // Once it is dealt, as much as it really took.

@@ -1,9 +1,9 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/ui/languages/Localization.h"
 
 namespace interaction {
@@ -23,9 +23,9 @@ void InteractionControllerBase::UpdateDescription(const std::string& newDescript
 void InteractionControllerBase::Interact(BaseInteractionInfo& info)
 {
     OnInteractEvent.Raise(info);
-    OnAfterInteract(info, save::ModelContainer(ModelContainer()));
+    OnAfterInteract(info, interaction::ModelContainer(ModelContainer()));
 }
-void InteractionControllerBase::OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model)
+void InteractionControllerBase::OnAfterInteract(BaseInteractionInfo& info, const interaction::ModelContainer& model)
 {
     for (const Ref<IOnAfterInteractHandler>& handler : _onAfterInteractHandlers)
         handler->OnAfterInteract(info, model);
@@ -40,8 +40,7 @@ void WorkInteractionControllerBase::Created()
 void WorkInteractionControllerBase::Interact(BaseInteractionInfo& info)
 {
     InteractionControllerBase::Interact(info);
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::GameObjectInteract, {.Info = &info});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::GameObjectInteract, {.Info = &info});
 }
 void WorkInteractionControllerBase::OnBeginInteract()
 {
@@ -78,10 +77,10 @@ template<class Kind> bool Damageable<Kind>::IsSelectable() const
 }
 template<class Kind> void Damageable<Kind>::OnDead(BaseInteractionInfo& info)
 {
-    save::ModelContainer model = this->ModelContainer(); // it lasts until the end, also when the thing goes back to its pool meanwhile
+    interaction::ModelContainer model = this->ModelContainer(); // it lasts until the end, also when the thing goes back to its pool meanwhile
     _deathHandler->OnDeath(info, model);
 }
-template<class Kind> bool Damageable<Kind>::Suffer(BaseInteractionInfo& info, const save::ModelContainer& model)
+template<class Kind> bool Damageable<Kind>::Suffer(BaseInteractionInfo& info, const interaction::ModelContainer& model)
 {
     auto* element = DamageableElement();
     if (!element || element->IsDead())
@@ -94,7 +93,7 @@ template<class Kind> bool Damageable<Kind>::Suffer(BaseInteractionInfo& info, co
 template class Damageable<InteractionControllerBase>;
 template class Damageable<WorkInteractionControllerBase>;
 
-void DamageableInteractionControllerBase::SetModelContainer(const save::ModelContainer& value)
+void DamageableInteractionControllerBase::SetModelContainer(const interaction::ModelContainer& value)
 {
     if (value == ModelContainer())
         return;
@@ -113,7 +112,7 @@ void DamageableInteractionControllerBase::Health_OnValueChangedEvent(int previou
 
 void DamageableInteractionControllerBase::Interact(BaseInteractionInfo& info)
 {
-    if (Suffer(info, save::ModelContainer(ModelContainer()))) // the model lasts until the end, also when the thing goes back to its pool meanwhile
+    if (Suffer(info, interaction::ModelContainer(ModelContainer()))) // the model lasts until the end, also when the thing goes back to its pool meanwhile
         InteractionControllerBase::Interact(info);
 }
 

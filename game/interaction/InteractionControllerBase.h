@@ -6,12 +6,12 @@ namespace interaction {
 class InteractionBehaviour;
 
 // Takes the messages to its thing, and tells the handlers beside it, in their order. It has a model while the thing is out of its pool.
-class InteractionControllerBase : public Component, public IInteractionController, public core::IPoolable, public save::IWatchdogable
+class InteractionControllerBase : public Component, public IInteractionController, public core::IPoolable, public IWatchdogable
 {
 public:
-    const save::ModelContainer& ModelContainer() const override { return _model; }
-    virtual void SetModelContainer(const save::ModelContainer& value) { _model = value; }
-    void AddModel(const save::ModelContainer& model) override { SetModelContainer(model); }
+    const interaction::ModelContainer& ModelContainer() const override { return _model; }
+    virtual void SetModelContainer(const interaction::ModelContainer& value) { _model = value; }
+    void AddModel(const interaction::ModelContainer& model) override { SetModelContainer(model); }
     void RemoveModel() override { SetModelContainer(nullptr); }
 
     std::string Description() const override;
@@ -23,12 +23,12 @@ public:
 
 protected:
     void Created() override;
-    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer& model);
+    void OnAfterInteract(BaseInteractionInfo& info, const interaction::ModelContainer& model);
 
 private:
     std::string _soundEventId;
     std::vector<Ref<IOnAfterInteractHandler>> _onAfterInteractHandlers;
-    save::ModelContainer _model;
+    interaction::ModelContainer _model;
 };
 
 // Something to work on: to gather from, to open, to craft at. It may have a behaviour beside it, and quests hear of each stroke.
@@ -62,7 +62,7 @@ protected:
     void Created() override;
     const Ref<IDamageHandler>& DamageHandler() const { return _damageHandler; }
     // It may die of it. False when it has died before.
-    bool Suffer(BaseInteractionInfo& info, const save::ModelContainer& model);
+    bool Suffer(BaseInteractionInfo& info, const interaction::ModelContainer& model);
 
 private:
     Ref<IDamageHandler> _damageHandler;
@@ -80,7 +80,7 @@ public:
     Event<> OnDeadEvent;
     void InvokeDeadEvent() { OnDeadEvent.Raise(); }
 
-    void SetModelContainer(const save::ModelContainer& value) override;
+    void SetModelContainer(const interaction::ModelContainer& value) override;
     void Interact(BaseInteractionInfo& info) override;
 
 protected:

@@ -1,9 +1,9 @@
 #include "engine/base/Numbers.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/health/Influences.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
-#include "game/interaction/Influences.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/OfferManager.h"
@@ -70,13 +70,13 @@ void PlayerManager::ReactToBio(float value, const BioSigns& signs)
     if (value <= 0)
         if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
             offers->WriteWantTrigger();
-    auto is = [](int id) { return [id](const interaction::InfluenceBase& influence) { return influence.GetId() == id; }; };
+    auto is = [](int id) { return [id](const actors::InfluenceBase& influence) { return influence.GetId() == id; }; };
     for (int id : {signs.empty, signs.warning})
         if (id != now)
             _influenceContainer->RemoveInfluences(is(id));
     if (now != 0 && _influenceContainer->GetInfluences(is(now)).empty())
     {
-        _influenceContainer->AddInfluence(std::make_shared<interaction::InfluenceBase>(now), &*_controller);
+        _influenceContainer->AddInfluence(std::make_shared<actors::InfluenceBase>(now), &*_controller);
         if (now == signs.warning)
             signs.tell();
     }

@@ -1,21 +1,22 @@
 #include "game/player/PlayerManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/storage/Preferences.h"
+#include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerPreviewManager.h"
+#include "game/actors/health/Influences.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/debug/DebugSettings.h"
-#include "game/interaction/Influences.h"
-#include "game/actors/PlayerController.h"
 #include "game/player/PlayerMeshCombiner.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
@@ -23,12 +24,11 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/WindowsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/world/StageManager.h"
+
+namespace windows { class GameWindowController; class LevelCapPopupController; }
 
 namespace player {
 
@@ -172,7 +172,7 @@ void PlayerManager::SetController(Ref<actors::PlayerController> value)
     if (value == _controller)
         return;
     _controller = value;
-    _influenceContainer = value ? value.Object().Get<interaction::IInfluencesContainer>() : nullptr;
+    _influenceContainer = value ? value.Object().Get<actors::IInfluencesContainer>() : nullptr;
     if (value)
         PlayerExpGainEvent.Raise();
     else
@@ -190,7 +190,7 @@ void PlayerManager::OnPlayerControllerActive(bool isActive)
 // Nobody works or fights on under a window.
 void PlayerManager::OnWindowOpened(Ref<ui::IWindowController>, Ref<ui::IWindowController> window, bool, bool)
 {
-    if (_controller && window && !dynamic_cast<windows::GameWindowController*>(window.Get()))
+    if (_controller && window && !window->Is<windows::GameWindowController>())
         _controller->BreakAction(true);
 }
 void PlayerManager::StartAction(std::shared_ptr<actors::ActorAction> action)
@@ -201,6 +201,12 @@ void PlayerManager::StartAction(std::shared_ptr<actors::ActorAction> action)
     if (!_controller->StartAction(std::move(action)))
         ui::NotificationHelper::PushInfoUI("notify.ui.disable_action");
 }
+void PlayerManager::OnWeaponBroken(const ItemAsset& weapon)
+{
+    if (_controller)
+        _controller->OnWeaponBroken(weapon);
+}
+bool PlayerManager::Heal(int amount, const std::string& source, ItemPtr with) { return _controller && _controller->Heal(amount, source, std::move(with)); }
 void PlayerManager::OnHealthChanged(int previous, int current, int, float normalized)
 {
     if (_controller)
@@ -258,7 +264,7 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
         if (previous == current)
             return;
         if (Ref<world::StageManager> stage = Game().StageManager; stage && stage->StageID() == int(core::StageIDs::Home))
-            windows::WindowsHelper::TryShowLevelCapPopup();
+            TryShowLevelCapPopup();
     }
     else
         data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, false);
@@ -269,7 +275,7 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
     ui::NotificationHelper::PushLevelUI("notify.ui.level_up", current);
     if (_controller)
         Shine(_controller.Object());
-    The<services::ResourceTrackingService>().Send();
+    The<ResourceTrackingService>().Send();
     newBlueprintInspector->AddBlueprintsByLevel(current, false, 0.75f);
     ExperienceAttribute().SetMaxValue(ExpCap());
     HealthAttribute().Reset(true);
@@ -279,6 +285,15 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
         EnergyAttribute().ChangeCurrentValue(std::clamp(The<config::RemoteConfig>().Energy.Get()->LevelUpRestoreAmount, 0, missing));
     }
     SetUIDirty();
+}
+
+void PlayerManager::TryShowLevelCapPopup() const
+{
+    PlayerDataDb& data = The<PlayerDataDb>();
+    if (!IsLevelCapReached() || data.GetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, false))
+        return;
+    data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, true);
+    ui::WindowsManager::Open<windows::LevelCapPopupController>(true);
 }
 
 // ---------------------------------------------------------------- danger
@@ -307,7 +322,7 @@ Routine PlayerManager::CombatMusicCoroutine()
         co_return;
     _isPostLocked = true;
     PostDangerLevel();
-    co_await Seconds(debug::Settings().SoundSettings.SoundCombatDelay);
+    co_await Seconds(core::DebugSettings::Current().SoundSettings.SoundCombatDelay);
     _isPostLocked = false;
     if (_dangerLevelState != DangerLevel::Combat)
         PostDangerLevel();

@@ -4,14 +4,15 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/player/numbers/ActorModels.h"
 
-namespace actors { class ActorAction; class PlayerController; class PlayerPreviewManager; }
-namespace interaction { struct IInfluencesContainer; }
+namespace actors { class ActorAction; struct IInfluencesContainer; class PlayerController; class PlayerPreviewManager; }
 namespace ui { class IWindowController; }
 
 // Who plays: what the player is, has and can do, over all places.
 namespace player {
 
 class Inventory;
+class InventoryItem;
+class ItemAsset;
 class NewBlueprintInspector;
 class PerquisiteContainer;
 class PlayerMeshCombiner;
@@ -71,6 +72,10 @@ public:
     bool IsBioActive = false;
     // To use something he lets go of what he does. Stunned or just hurt he can't, and is told so.
     void StartAction(std::shared_ptr<actors::ActorAction> action);
+    // What was worn or held is gone.
+    void OnWeaponBroken(const ItemAsset& weapon);
+    // False without a body, or when that can't be healed.
+    bool Heal(int amount, const std::string& source, std::shared_ptr<InventoryItem> with = nullptr);
     // Where the last place was left.
     Vector3 LocationExitPosition;
     // The player as windows show him; none while nobody plays.
@@ -84,6 +89,8 @@ public:
     static int CalculatePlayerExpCap(int level);
     bool IsLevelCapReached() const { return LevelAttribute().NormalizedValue() == 1; }
     bool IsExpCapReached() const { return ExperienceAttribute().NormalizedValue() >= 1; }
+    // Tells the player that he is at the highest level, once in each game.
+    void TryShowLevelCapPopup() const;
 
     // ---- danger
     // To be set in each frame in which somebody is near the player, turns on him, or is seen coming at him.
@@ -144,7 +151,7 @@ private:
     std::unique_ptr<player::Inventory> inventory;
     std::unique_ptr<player::PlayerMeshCombiner> playerMeshCombiner;
     Ref<actors::PlayerController> _controller;
-    Ref<interaction::IInfluencesContainer> _influenceContainer;
+    Ref<actors::IInfluencesContainer> _influenceContainer;
     Ref<core::ITimer> _energyTimer;
     RoutineHandle _bioRoutine;
     float _hungerDecrease = 0, _thirstDecrease = 0, _bioCircleTime = 0;

@@ -2,11 +2,13 @@
 #include "engine/picture/Mesh.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/MeshPresets.h"
-#include "game/player/PlayerGender.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/player/equipment/IEquipment.h"
 #include "game/player/items/EquipableItems.h"
 
 namespace player {
+
+using core::PlayerGender;
 
 PlayerMeshCombiner::PlayerMeshCombiner(PlayerGender gender, Ref<IEquipment> equipment, std::string body) : _gender(gender), _body(std::move(body)) { SetEquipment(equipment); }
 void PlayerMeshCombiner::SetEquipment(Ref<IEquipment> equipment)

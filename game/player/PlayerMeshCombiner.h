@@ -6,10 +6,11 @@
 
 namespace engine { class Mesh; }
 
+namespace core { enum class PlayerGender; }
+
 namespace player {
 
 enum class EquipmentSlot;
-enum class PlayerGender;
 class InventoryItem;
 struct IEquipment;
 
@@ -18,7 +19,7 @@ class PlayerMeshCombiner : public Mortal
 {
 public:
     // `body`: somebody else's whole body, over which he wears what he has; empty: the player's.
-    PlayerMeshCombiner(PlayerGender gender, Ref<IEquipment> equipment, std::string body = "");
+    PlayerMeshCombiner(core::PlayerGender gender, Ref<IEquipment> equipment, std::string body = "");
 
     // The last one; none before the first UpdateMesh.
     const std::shared_ptr<Mesh>& PlayerMesh() const { return playerMesh; }
@@ -33,7 +34,7 @@ private:
     Meshes GetMeshArray() const;
     static std::shared_ptr<Mesh> CombineMeshes(const Meshes& meshArray);
 
-    PlayerGender _gender;
+    core::PlayerGender _gender;
     const std::string _body;
     Ref<IEquipment> _equipment;
     std::shared_ptr<Mesh> playerMesh;

@@ -4,18 +4,18 @@
 #include "game/core/data/PrefsDataService.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/QualityManager.h"
-#include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
+#include "game/save/TimerManager.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -45,8 +45,8 @@ void BagsShow::Started()
         Dependency::Bind<services::AnalyticsManager>("AnalyticsManager");
         Dependency::Bind<core::QualityManager>("QualityManager");
         Dependency::Bind<ItemsDatabase>("ItemsDatabase");
-        Dependency::Bind<core::TimerManager>("TimerManager");
-        Dependency::Bind<services::ResourceTrackingService>("ResourceTrackingService");
+        Dependency::Bind<save::TimerManager>("TimerManager");
+        Dependency::Bind<player::ResourceTrackingService>("ResourceTrackingService");
         Dependency::Bind<ui::UIManager>("UIManager");
         Dependency::Bind<run::GameEngine>("GameEngine");
         Dependency::Bind<PlayerManager>("PlayerManager");

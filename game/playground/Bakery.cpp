@@ -1,10 +1,10 @@
 #include "game/playground/Bakery.h"
 #include "engine/base/Text.h"
 #include "game/core/Dependency.h"
-#include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/TimerManager.h"
 
 namespace playground {
 
@@ -16,7 +16,7 @@ void Bakery::Started()
         core::Dependency::Bind<core::TimeManager>("Clock");
         core::Dependency::Bind<save::DataBaseManager>("Save");
         core::Dependency::Bind<save::PlayerDataDb>("Values");
-        core::Dependency::Bind<core::TimerManager>("Timers");
+        core::Dependency::Bind<save::TimerManager>("Timers");
     });
     core::Dependency::Initialize();
 

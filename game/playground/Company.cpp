@@ -1,17 +1,17 @@
 #include "game/playground/Company.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "game/actors/actions/ActorAction.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/health/ActorInteractionController.h"
 #include "game/actors/modules/HybridInteractionModule.h"
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/core/settings/QualityManager.h"
-#include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
 #include "game/run/GameEngine.h"
-#include "game/world/enemies/EnemyManager.h"
 
 namespace playground {
 
@@ -28,7 +28,7 @@ struct Friendship final : actors::IInteractionModule
     Ref<actors::ITarget> SuggestTarget() override { return whom; }
     std::shared_ptr<actors::ActorAction> GetCompatableAction(Ref<actors::ITarget>) override
     {
-        auto stay = std::make_shared<actors::ActorAction>(this, actors::ActorActionInfo{.Distance = 2.2f});
+        auto stay = std::make_shared<actors::ActorAction>(this, core::ActorActionInfo{.Distance = 2.2f});
         stay->CanStartActionCallback = {this, [] { return false; }};
         return stay;
     }
@@ -58,7 +58,7 @@ void Company::Started()
     core::Game().LootManager().IsReserveLoot = false;
     auto life = std::make_shared<interaction::InteractionModelContainerBase>(); // only the living have friends
     life->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(1)));
-    _person.Object().Get<interaction::MainPlayerInteractionController>()->AddModel(life);
+    _person.Object().Get<actors::MainPlayerInteractionController>()->AddModel(life);
     Copy(_pool, &Object());
     for (size_t i = 0; i < _creatures.size(); i++)
     {

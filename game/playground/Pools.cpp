@@ -19,10 +19,10 @@ COMPONENT(Menagerie, _screen, _pack, _radius)
 static PoolsManager& Pools() { return The<PoolsManager>(); }
 
 // ---- who lives there
-save::ModelContainer Beast::CreateModel(const Value::List* data)
+interaction::ModelContainer Beast::CreateModel(const Value::List* data)
 {
     int strength = data && !data->empty() ? ParseInt(data->front().As<std::string>().value_or("")).value_or(_strength) : _strength;
-    save::ModelContainer model = WatchdogClientComponent::CreateModel(data);
+    interaction::ModelContainer model = WatchdogClientComponent::CreateModel(data);
     model->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(strength)));
     return model;
 }
@@ -43,7 +43,7 @@ static constexpr save::DatabaseLocation Here = save::DatabaseLocation(1);
 template<class Pool> int Menagerie::BringBack()
 {
     Ref<Pool> pool = Pools().GetPool<Pool>();
-    Ref<save::KeepablePoolWatchdogComponent> watchdog = pool.Object().template Get<save::KeepablePoolWatchdogComponent>();
+    Ref<interaction::KeepablePoolWatchdogComponent> watchdog = pool.Object().template Get<interaction::KeepablePoolWatchdogComponent>();
     watchdog->SetNeedSaveData(true);
     int count = 0;
     watchdog->Load([&](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
@@ -51,10 +51,10 @@ template<class Pool> int Menagerie::BringBack()
     }, Here);
     return count;
 }
-template<class Pool> Ref<save::WatchdogClientComponent> Menagerie::Place(std::string_view name)
+template<class Pool> Ref<interaction::WatchdogClientComponent> Menagerie::Place(std::string_view name)
 {
     Vector3 place = NextPlace();
-    return Pools().GetPool<Pool>()->template Pop<save::WatchdogClientComponent>(StringPoolIdentifier(name), place, LookRotation(-place), true, &Object());
+    return Pools().GetPool<Pool>()->template Pop<interaction::WatchdogClientComponent>(StringPoolIdentifier(name), place, LookRotation(-place), true, &Object());
 }
 // Round the middle, never twice near the same.
 Vector3 Menagerie::NextPlace()

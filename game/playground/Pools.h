@@ -1,8 +1,8 @@
 #pragma once
 #include "game/core/pools/CompositeObjectPool.h"
-#include "game/core/pools/PoolObjectParent.h"
 #include "game/core/pools/PoolsManager.h"
-#include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
+#include "game/places/placing/PoolObjectParent.h"
 
 namespace engine { class Label; }
 namespace player { class HealthAttributive; }
@@ -10,7 +10,7 @@ namespace player { class HealthAttributive; }
 namespace playground {
 
 // A creature that bears some blows. What it still bears is saved.
-class Beast : public save::WatchdogClientComponent
+class Beast : public interaction::WatchdogClientComponent
 {
 public:
     player::HealthAttributive& Health() const;
@@ -19,7 +19,7 @@ public:
     Value::List GetParams() override { return {Left()}; }
 
 protected:
-    save::ModelContainer CreateModel(const Value::List* data) override;
+    interaction::ModelContainer CreateModel(const Value::List* data) override;
 
 private:
     int _strength = 3;
@@ -47,7 +47,7 @@ public:
 
 private:
     Ref<SceneObject> _screen;                            // a template that shows the counts
-    Ref<core::PoolObjectParent> _pack;                   // beasts that hide with their crate
+    Ref<places::PoolObjectParent> _pack;                 // beasts that hide with their crate
     float _radius = 6;
     int placed = 0;
     Ref<Label> counts;
@@ -56,7 +56,7 @@ private:
     void Update() override;
     void Destroyed() override;
     template<class Pool> int BringBack();
-    template<class Pool> Ref<save::WatchdogClientComponent> Place(std::string_view name);
+    template<class Pool> Ref<interaction::WatchdogClientComponent> Place(std::string_view name);
     Vector3 NextPlace();
     Routine Hunt();
     Routine Welcome();

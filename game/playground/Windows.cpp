@@ -1,16 +1,16 @@
 #include "game/playground/Windows.h"
 #include "engine/base/ColorNames.h"
 #include "game/core/Dependency.h"
-#include "game/core/settings/SettingsManager.h"
+#include "game/services/SettingsManager.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
-#include "game/windows/questions/SimplePopupController.h"
 
 namespace playground {
 
@@ -96,7 +96,7 @@ void TrialHudController::OnLanguageClick()
 {
     SystemLanguage other = Localization::Controller()->GetActual() == SystemLanguage::English ? SystemLanguage::German : SystemLanguage::English;
     Localization::Controller()->SetLanguage(other);
-    core::SettingsManager::SetLanguage(LanguageHelper::GetLanguageCode(other), false);
+    services::SettingsManager::SetLanguage(LanguageHelper::GetLanguageCode(other), false);
 }
 
 void TrialRowView::SetModel(TrialRow& model) { _label->Say("playground.windows.row", model.number); }

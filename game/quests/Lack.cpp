@@ -1,10 +1,11 @@
 #include "game/quests/Lack.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/remote/MapModel.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
-#include "game/interaction/BenchOrders.h"
+#include "game/places/things/BenchOrders.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -14,9 +15,8 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
+#include "game/windows/map/StageSettings.h"
 #include "game/world/Here.h"
-#include "game/world/enemies/EnemyManager.h"
-#include "game/world/map/StageSettings.h"
 #include <set>
 
 namespace quests {
@@ -49,7 +49,7 @@ static std::vector<Ref<SceneObject>> AllWith(const player::ItemAsset& thing)
     for (const Ref<actors::PlayerTargetResource>& each : FindAll<actors::PlayerTargetResource>())
         if (each->IsSelectable() && actors::WhatItGives(*each) == &thing)
             all.push_back(each->Transform());
-    for (const Ref<world::Spawn>& each : core::Game().Enemys ? core::Game().Enemys->Spawns() : std::vector<Ref<world::Spawn>>())
+    for (const Ref<actors::Spawn>& each : core::Game().Enemys ? core::Game().Enemys->Spawns() : std::vector<Ref<actors::Spawn>>())
         if (AlwaysLeaves(each->GetPrefabPoolIdentifier().ToString(), thing))
             all.push_back(each.Object());
     return all;
@@ -106,7 +106,7 @@ std::vector<Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count
     std::vector<Ingredient> parts = recipe.GetIngredients();
     for (Ingredient& each : parts)
         each.Count *= (count + recipe.GetAmount() - 1) / recipe.GetAmount();
-    if (const player::BuildBlueprintAsset* bench = interaction::MissingBenchFor(PlaceFor(recipe)))
+    if (const player::BuildBlueprintAsset* bench = places::MissingBenchFor(PlaceFor(recipe)))
         parts.insert(parts.begin(), {bench, 1});
     return parts;
 }
@@ -126,7 +126,7 @@ static const player::BlueprintAsset* WhatToMake(Ingredient& part)
 static bool IsOrdered(Lack& lack)
 {
     int done = 0, left = 0;
-    for (const interaction::Ordered& each : interaction::AllOrdered())
+    for (const places::Ordered& each : places::AllOrdered())
         if (&each.Recipe->GetTarget() == lack.Part.Item)
             done += each.Done, left += each.Left, lack.At = each.Bench;
     if (done + left < lack.Part.Count)
@@ -156,7 +156,7 @@ Lack LackOf(const std::vector<Ingredient>& needed)
         if (parts.empty())
         {
             lack.Next = Lack::Step::Make;
-            lack.At = interaction::BenchFor(place);
+            lack.At = places::BenchFor(place);
             return lack;
         }
         lack.Part = parts.front();
@@ -173,7 +173,7 @@ static std::string SaySource(const Lack& lack)
     if ((lack.At || lack.Place == StageIDs::Map) && !how.starts_with('[')) // a text that is missing comes in brackets
         return how;
     const std::string line = Format(Localization::Get(Format("place.{0}.has", core::PlaceName(lack.Place))), ui::SpellInside(lack.Part.Item->GetNameKey(), 2));
-    const Place* place = world::BaseStageSettings::EntryOf(lack.Place);
+    const Place* place = windows::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
 // Where it asks for planks: "The Dark forest has logs. First get 54".

@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/items/Ingredient.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/marks/QuestTip.h"
@@ -50,7 +51,7 @@ void QuestBehaviour::SetText()
 {
     Manager().Speaker = this;
     lack = LackOf(Needs());
-    Manager().Tip().Say(WhatToSay(), {ui::SpellList(ui::SpellEach(lack.Things)), Subject(), lack.SayWhere(), ToText(FromLevel())});
+    Manager().Tip().Say(WhatToSay(), {ui::SpellList(player::SpellEach(lack.Things)), Subject(), lack.SayWhere(), ToText(FromLevel())});
 }
 
 }

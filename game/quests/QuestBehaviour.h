@@ -1,9 +1,11 @@
 #pragma once
+#include "game/core/QuestTrigger.h"
 #include "game/quests/Lack.h"
-#include "game/quests/QuestTrigger.h"
 
 namespace quests {
 
+using core::QuestTriggerArgs;
+using core::QuestTriggerType;
 class QuestModel;
 class QuestsManager;
 

@@ -1,6 +1,7 @@
 #include "game/quests/QuestsManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/marks/QuestTip.h"
 #include "game/run/Runner.h"
@@ -11,7 +12,6 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/world/GeneralStageManager.h"
 
 namespace quests {
 
@@ -190,7 +190,7 @@ void QuestsManager::Update()
 }
 void QuestsManager::ActivateProps()
 {
-    const bool areVisible = CurrentQuest && Object().IsActive() && (!IsPropsVisibleCallback || IsPropsVisibleCallback()) && core::Game().GetStage<world::GeneralStageManager>();
+    const bool areVisible = CurrentQuest && Object().IsActive() && (!IsPropsVisibleCallback || IsPropsVisibleCallback()) && core::Game().GetStage<places::GeneralStageManager>();
     const Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
     const bool areSeen = areVisible && (!interface || !interface->GameWindowView || interface->GameWindowView.Object().IsActive());
     const Ref<QuestBehaviour> speaker = FindSpeaker();

@@ -5,6 +5,8 @@ namespace quests {
 
 QuestsProxy::QuestsProxy(Ref<SceneObject> prefab) : Quests(prefab ? Copy(prefab)->Get<QuestsManager>() : nullptr)
 {
+    core::QuestTrigger::OnPost.Add(this, &QuestsProxy::PostQuestTrigger);
+    core::QuestTrigger::OnActivate.Add(this, &QuestsProxy::SetQuestsActive);
     if (Quests && !Quests->CurrentQuest)
         DestroyQuests();
 }

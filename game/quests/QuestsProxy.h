@@ -1,12 +1,15 @@
 #pragma once
+#include "game/core/QuestTrigger.h"
 #include "game/quests/Lack.h"
-#include "game/quests/QuestTrigger.h"
 
 namespace quests {
 
+using core::QuestTriggerArgs;
+using core::QuestTriggerType;
 class QuestsManager;
 
-// The run's tasks, as everybody else reaches them. Once all are done there is no manager any more, and nothing here does anything.
+// The run's tasks, as others reach them; what happens they hear from QuestTrigger. Once all are done there is no manager any more, and nothing here
+// does anything.
 class QuestsProxy : public Mortal
 {
 public:
@@ -23,7 +26,6 @@ public:
     // Whether tip and marks may be seen; asked again and again.
     void SetPropsVisibleCallback(Handler<bool()> callback);
     // Tells the tasks that something has happened.
-    //     PostQuestTrigger(QuestTriggerType::CraftItem, {.Id = 30010, .Amount = 1})
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args = {});
     // By its place in the chain; −1: none.
     int GetCurrentQuestId() const;

@@ -12,20 +12,20 @@
 #include "game/core/settings/Const.h"
 #include "game/core/settings/Layers.h"
 #include "game/core/settings/MeshPresets.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/PrefabPresets.h"
-#include "game/core/settings/SettingsManager.h"
 #include "game/core/settings/StringPresets.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/AppVersion.h"
-#include "game/player/PlayerGender.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/loot/LootManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/run/RemoteFixDatabase.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/save/RemoteFixDatabase.h"
+#include "game/services/SettingsManager.h"
 #include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
@@ -33,9 +33,12 @@
 #include "game/shop/ShopCellSettings.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
 
+core::CurrentGame& core::Game() { return The<run::GameEngine>(); }
+
 namespace run {
 
 using namespace core;
+using services::SettingsManager;
 
 using save::DataBaseManager;
 using save::PlayerDataDb;
@@ -102,7 +105,7 @@ void GameEngine::OnFirstRun()
     {
         if (_fixDatabase)
             _fixDatabase->Reset();
-        _fixDatabase = std::make_unique<save::RemoteFixDatabase>(The<config::RemoteManager>());
+        _fixDatabase = std::make_unique<RemoteFixDatabase>(The<config::RemoteManager>());
     }
     player.SetDateTime(PP::CLONE_CREATE_DATE, DeviceTime());
     SettingsManager::SetSound(true);
@@ -122,10 +125,10 @@ void GameEngine::InitGame()
     if (std::exchange(_isGameInited, true))
         return;
     bunkerManager = nullptr;                             // before the next one reads the save
-    bunkerManager = std::make_unique<player::BunkerManager>();
-    CreateQuests(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // they go on once the nights are over
+    bunkerManager = std::make_unique<places::BunkerManager>();
+    Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // they go on once the nights are over
 }
-Ref<player::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
+Ref<places::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
 void GameEngine::BeginGameSession()
 {
     InitGame();
@@ -161,19 +164,6 @@ void GameEngine::Quitting()
 
 // ---------------------------------------------------------------- the save
 
-void GameEngine::SaveGameData()
-{
-    _saveTween.Stop();
-    _saveTween = After(1, this, &GameEngine::SaveCallback);
-}
-// Only for those who keep it elsewhere.
-void GameEngine::SaveCallback()
-{
-    if (The<DataBaseManager>().IsResting() || OnSaveGameDataCallback.Count() == 0)
-        return;
-    if (std::optional<std::string> dump = The<DataBaseManager>().CreateDump())
-        OnSaveGameDataCallback.Raise(*dump);
-}
 bool GameEngine::OnLoadGameData(std::string_view data)
 {
     bool isRead = The<DataBaseManager>().LoadFromDump(data);

@@ -3,19 +3,17 @@
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 
-namespace player { class BunkerManager; }
-namespace save { class RemoteFixDatabase; }
+namespace places { class BunkerManager; }
 
 namespace run {
+
+class RemoteFixDatabase;
 
 // The game's centre: what lives as long as the game, what is there once at a time, and where a run begins and ends.
 // A run lasts from the start, or from a new game, to the next one; its session begins when the player enters a place.
 class GameEngine : public core::MBSingleton<GameEngine>, public core::CurrentGame, public core::IInitializable
 {
 public:
-    // The whole save as one text, a second after the last SaveGameData.
-    Event<const std::string&> OnSaveGameDataCallback;
-
     ~GameEngine() override;
     void Initialize(Handler<> onInitialize) override;
 
@@ -27,13 +25,11 @@ public:
     void BeginGameSession();
     void EndGameSession();
     // The lift of this run; none before its first session.
-    Ref<player::BunkerManager> BunkerManager() const;
+    Ref<places::BunkerManager> BunkerManager() const;
     // Ends this run, and begins another one with whatever save is there.
     void StartNewGame();
 
     // ---- the save
-    // Soon; many calls in a row save once.
-    void SaveGameData();
     // Takes a save made elsewhere, and begins anew with it. When it can't be read, all goes on as it is, and this gives false.
     bool OnLoadGameData(std::string_view data);
     // Forgets the player, as on a new device. A new game has to follow.
@@ -48,11 +44,9 @@ public:
 private:
     void Quitting() override;
     void InitGame();
-    void SaveCallback();
 
-    std::unique_ptr<save::RemoteFixDatabase> _fixDatabase;
-    std::unique_ptr<player::BunkerManager> bunkerManager;
-    Tween _saveTween;
+    std::unique_ptr<RemoteFixDatabase> _fixDatabase;
+    std::unique_ptr<places::BunkerManager> bunkerManager;
     bool _isGameInited = false;
 };
 

@@ -9,8 +9,9 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/debug/DebugManager.h"
+#include "game/places/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/quests/CollectableManager.h"
+#include "game/player/inventory/InventorySnapshotService.h"
 #include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -18,7 +19,6 @@
 #include "game/services/ads/Advertise.h"
 #include "game/services/analytics/AnalyticsFPSCounter.h"
 #include "game/services/analytics/AnalyticsManager.h"
-#include "game/services/analytics/InventorySnapshotService.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -97,7 +97,7 @@ void Runner::BeginRun(bool clearData)
     The<player::PlayerManager>().InitPlayerData();
     game.InitGlobals();
     ui::Localization::Controller()->ResetLanguage();
-    quests::CollectableManager& orders = The<quests::CollectableManager>();
+    places::CollectableManager& orders = The<places::CollectableManager>();
     clearData ? orders.Reset() : orders.Restore();
 }
 
@@ -190,7 +190,7 @@ Routine Runner::MainLoadCoroutine()
     SetAllInput(false);
     if (Ref<world::StageManager> stage = Stage())
         stage->OnStageDeactivated();
-    The<services::InventorySnapshotService>().Compare();
+    The<player::InventorySnapshotService>().Compare();
     int current = int(The<Whereabouts>().Place()), next = int(The<Whereabouts>().Destination());
     co_await SetLoadScreenVisible(true);
     if (!std::exchange(_isGameSessionStarted, true))
@@ -232,7 +232,7 @@ Routine Runner::EnterStage(int current)
     else
     {
         co_await UnloadSceneCoroutine();
-        The<GameEngine>().SaveGameData();
+        The<save::DataBaseManager>().SaveGameData();
         _needReloadCurrentScene = false;
         co_await LoadSceneCoroutine(current);
         co_await Seconds(0.5f);

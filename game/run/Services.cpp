@@ -1,4 +1,5 @@
 #include "game/run/Services.h"
+#include "game/actors/ghosts/PvpManager.h"
 #include "game/config/files/FileLoader.h"
 #include "game/config/remote/RemoteManager.h"
 #include "game/core/Dependency.h"
@@ -8,24 +9,23 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/QualityManager.h"
-#include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/debug/DebugManager.h"
+#include "game/places/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/InventorySnapshotService.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/CollectableManager.h"
-#include "game/quests/ghosts/PvpManager.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
+#include "game/run/SaveManager.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/save/SaveManager.h"
+#include "game/save/TimerManager.h"
 #include "game/services/ads/AdManager.h"
 #include "game/services/ads/Advertise.h"
 #include "game/services/analytics/AnalyticsManager.h"
 #include "game/services/analytics/CloudAppManager.h"
-#include "game/services/analytics/InventorySnapshotService.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 #include "game/services/consent/ConsentManager.h"
 #include "game/services/push/PushManager.h"
 #include "game/services/rate/RateUsManager.h"
@@ -38,6 +38,7 @@
 namespace run {
 
 using namespace core;
+using save::TimerManager;
 
 template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(name); }
 
@@ -64,19 +65,19 @@ void BindServices()
     Bind<save::PlayerDataDb>("Rizivade.Engine.DataBase.PlayerDataDb");
     Bind<TimerManager>("com.corvath.Utils.TimerManager");
     Bind<services::AdManager>("Rizivade.Extensions.Ads.AdManager");
-    Bind<services::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
+    Bind<player::ResourceTrackingService>("Extensions.Analytics.Services.ResourceTrackingService");
     Bind<services::PushManager>("Push.Local.PushManager");
     Bind<PoolsManager>("com.corvath.Pooling.PoolsManager");
     Bind<ui::UIManager>("Rizivade.UI.UIManager");
     Bind<GameEngine>("Rizivade.GameEngine");
     Bind<Runner>("Rizivade.Runner");
     Bind<player::PlayerManager>("Rizivade.Models.Player.PlayerManager");
-    Bind<services::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
-    Bind<quests::CollectableManager>("Engine.Collectable.CollectableManager");
-    Bind<save::SaveManager>("Extensions.GameServices.SaveManager");
+    Bind<player::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
+    Bind<places::CollectableManager>("Engine.Collectable.CollectableManager");
+    Bind<run::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<services::RateUsManager>("DefaultNamespace.Extensions.RateUs.RateUsManager");
     Bind<shop::OfferManager>("Rizivade.Managers.Offers.OfferManager");
-    Bind<quests::PvpManager>("Engine.AsyncPvp.PvpManager");
+    Bind<actors::PvpManager>("Engine.AsyncPvp.PvpManager");
     Bind<InputManager>("Rizivade.Managers.InputManager");
 }
 

@@ -187,4 +187,17 @@ bool DataBaseManager::LoadFromDump(std::string_view data)
     }
 }
 
+void DataBaseManager::SaveGameData()
+{
+    _saveTween.Stop();
+    _saveTween = After(1, this, &DataBaseManager::SaveCallback);
+}
+void DataBaseManager::SaveCallback()
+{
+    if (isResting || OnSaveGameDataCallback.Count() == 0)
+        return;
+    if (std::optional<std::string> dump = CreateDump())
+        OnSaveGameDataCallback.Raise(*dump);
+}
+
 }

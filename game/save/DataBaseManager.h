@@ -75,6 +75,9 @@ public:
     std::optional<std::string> CreateDump();
     // Puts a save made from such a text in the place of this one, and closes it. After an error, which is logged, the save is as it was.
     bool LoadFromDump(std::string_view data);
+    // Gives it to those who keep it elsewhere, a second after the last call.
+    void SaveGameData();
+    Event<const std::string&> OnSaveGameDataCallback;
 
     // ---- the forms in which columns hold fractions, places and lists
     static std::string FloatToString(float value);            // "1.50"
@@ -90,6 +93,7 @@ private:
     // Runs it on what the game reads, and then on the file.
     void Write(const std::function<void(Database&)>& run);
     void Forget();
+    void SaveCallback();
 
     std::unique_ptr<Database> _dbConnection;             // to memory
     std::unique_ptr<Database> file;                      // none: it has to be written anew
@@ -98,6 +102,7 @@ private:
     bool isResting = false;
     std::vector<std::string> _queryQueue;
     double nextTry = 0, nextCopy = 0;                    // on the unscaled clock
+    Tween _saveTween;
 };
 
 }

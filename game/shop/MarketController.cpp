@@ -4,7 +4,6 @@
 #include "engine/canvas/letters/Texts.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerProperties.h"
@@ -118,7 +117,7 @@ void MarketController::HandOut(const Delivery& delivery)
     OnInventoryTake.Raise(*delivery.uid);
     Answer(*delivery.uid, Response::Ok);
     Report(*delivery.uid);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
 }
 
 // Once a frame: the save itself knows what has reached it.

@@ -1,6 +1,6 @@
 #include "game/shop/MerchantController.h"
 #include "game/core/Dependency.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/services/analytics/PlayerProperties.h"
 
 namespace shop {
@@ -13,7 +13,7 @@ bool MerchantController::Buy(const MerchantPurchase& purchase, Handler<const Mer
     services::PlayerProperties::ReportHasPurchaseHcShop(true);
     _inventory.Give(purchase.Products);
     LastMerchantPurchase = &purchase;
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     handler(purchase);
     OnPurchase.Raise(purchase);
     return true;

@@ -1,10 +1,10 @@
 #include "game/shop/OfferManager.h"
 #include "engine/base/Random.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/core/times/Age.h"
 #include "game/core/times/ITimeManager.h"
 #include "game/core/tools/RangeList.h"
-#include "game/debug/DebugSettings.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/shop/CalendarReward.h"
@@ -61,7 +61,7 @@ std::vector<Ref<BaseOffer>> OfferManager::GetActiveOffers() const
 
 Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids) const
 {
-    bool isForced = debug::Settings().IsOfferTriggered;
+    bool isForced = core::DebugSettings::Current().IsOfferTriggered;
     if (!isForced && core::GetPast(Player(), OM::LAST_OFFER) + TimeSpan::FromMinutes(config->offersDelayMinutes) > DeviceTime())
     {
         Ref<BaseOffer> last = Find(Player().GetString(OM::LAST_OFFER_ID));

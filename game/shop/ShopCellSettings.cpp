@@ -7,7 +7,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/shop/MarketController.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Localization.h"
@@ -106,7 +106,7 @@ std::vector<Ingredient> LootboxSettings::OpenOne(player::InventoryItem& boxes) c
             The<Store>().GiveCurrency("lootbox", uid, things[i].Count);
         else
             core::Game().Inventory->Mail().AddResources(*things[i].Item, things[i].Count);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     return things;
 }
 

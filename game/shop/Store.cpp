@@ -1,7 +1,7 @@
 #include "game/shop/Store.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/ShopCellSettings.h"
@@ -32,14 +32,14 @@ void Store::GiveCurrency(std::string_view, std::string_view, int count)
 {
     _inventory->Give(MoneyProduct(), count);
     ui::NotificationHelper::PushInfoUI("notify.ui.add_money");
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
 }
 bool Store::TakeCurrency(std::string_view, std::string_view, int count)
 {
     bool isPaid = _inventory->Take(MoneyProduct(), count);
     if (isPaid)
         core::SrvLogger::PostSoundEventGlobal("UI_Paid");
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     return isPaid;
 }
 

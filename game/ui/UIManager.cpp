@@ -1,8 +1,8 @@
 #include "game/ui/UIManager.h"
 #include "engine/picture/Camera.h"
 #include "game/core/Dependency.h"
+#include "game/ui/windowing/SplashScreenWindow.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/windows/start/SplashScreenWindow.h"
 
 namespace ui {
 
@@ -25,7 +25,7 @@ void UIManager::Initialize(Handler<> onInitialize)
 void UIManager::ShowFailure(const std::string& key)
 {
     SwitchSplash(true);
-    splash->Get<windows::SplashScreenWindowView>()->ShowFailure(key);
+    splash->Get<SplashScreenWindowView>()->ShowFailure(key);
 }
 
 Vector2 UIManager::WorldToCanvasPoint(Vector3 worldPoint)

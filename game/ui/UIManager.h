@@ -4,7 +4,8 @@
 #include "game/core/pools/Pools.h"
 #include "game/ui/UIPool.h"
 
-namespace windows { class AmmoCounterController; class GameWindowView; class RadarController; class WorkProgressController; }
+namespace actors { class AmmoCounterController; class RadarController; class WorkProgressController; }
+namespace windows { class GameWindowView; }
 
 namespace ui {
 
@@ -29,9 +30,9 @@ public:
 
     // ---- parts of the HUD; each says where it is when it is made
     Ref<windows::GameWindowView> GameWindowView;
-    Ref<windows::RadarController> Radar;
-    Ref<windows::WorkProgressController> WorkProgress;
-    Ref<windows::AmmoCounterController> AmmoCounter;
+    Ref<actors::RadarController> Radar;
+    Ref<actors::WorkProgressController> WorkProgress;
+    Ref<actors::AmmoCounterController> AmmoCounter;
 
     // ---- points; those of the screen are pixels, those of a view 0…1
     static Vector2 ScreenSize() { return Canvas::Units(); }

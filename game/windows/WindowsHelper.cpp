@@ -1,8 +1,7 @@
 #include "game/windows/WindowsHelper.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
-#include "game/debug/DebugSettings.h"
-#include "game/debug/DebugWindowController.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
@@ -12,24 +11,19 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/LevelCapPopupController.h"
-#include "game/windows/questions/SimplePopupController.h"
+
+namespace debug { class DebugWindowController; }
 
 namespace windows {
 
 using namespace player;
+using ui::ShowNoInternetMessage;
 using ui::WindowsManager;
 
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
-
-void WindowsHelper::ShowNoInternetMessage()
-{
-    SimplePopupController::Config news{.Title = "window.internet.not_connect.title", .Description = ui::Localization::Get("window.internet.not_connect.message"),
-                                       .BtnConfirmText = "window.internet.not_connect.button.ok"};
-    WindowsManager::Open<SimplePopupController>(news, true);
-}
 
 void WindowsHelper::TellOfVideo(services::Result result)
 {
@@ -77,19 +71,11 @@ const char* WindowsHelper::WhyNotGiveAll(const Ref<ContainerModel>& lootContaine
     return hasThings ? "notify.ui.box.full" : "notify.ui.box.nothing_carried";
 }
 
-bool WindowsHelper::IsDebugWindowAllowed() { return !debug::Settings().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
+bool WindowsHelper::IsDebugWindowAllowed() { return !core::DebugSettings::Current().IsRemoteEnabled || The<config::RemoteConfig>().CheatPanel.Get(); }
 void WindowsHelper::OpenDebugWindow()
 {
     if (IsDebugWindowAllowed())
         WindowsManager::Open<debug::DebugWindowController>();
-}
-void WindowsHelper::TryShowLevelCapPopup()
-{
-    save::PlayerDataDb& data = The<save::PlayerDataDb>();
-    if (!The<PlayerManager>().IsLevelCapReached() || data.GetBool(save::PP::PLAYER_LEVEL_CAP_IS_SHOWED, false))
-        return;
-    data.SetBool(save::PP::PLAYER_LEVEL_CAP_IS_SHOWED, true);
-    WindowsManager::Open<LevelCapPopupController>(true);
 }
 
 }

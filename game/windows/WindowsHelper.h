@@ -9,8 +9,6 @@ namespace windows {
 // What several windows decide or ask alike.
 struct WindowsHelper
 {
-    // Something needs the time of a server.
-    static void ShowNoInternetMessage();
     // Counts a video that was watched, and says why there was none.
     static void TellOfVideo(services::Result result);
     // Whether anything of it finds room with the player.
@@ -23,8 +21,6 @@ struct WindowsHelper
     // Testers' window, where it is allowed.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();
-    // Once in each game.
-    static void TryShowLevelCapPopup();
 };
 
 }

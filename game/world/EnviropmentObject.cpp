@@ -1,6 +1,7 @@
 #include "game/world/EnviropmentObject.h"
 #include "engine/base/Numbers.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/pools/PoolableObjectList.h"
 #include "game/core/settings/MeshPresets.h"
 #include "game/world/land/HideGrassArea.h"
 
@@ -9,6 +10,9 @@ namespace world {
 COMPONENT(EnviropmentObject, _toActivate, _room)
 COMPONENT(EnviropmentGrass, _terrainColor)
 COMPONENT(EnviropmentShack, _hideGrassArea)
+
+struct EnviropmentPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return IsReady<EnviropmentObject>(model); } };
+ASSET(EnviropmentPoolObjectList)
 
 void EnviropmentObject::Init(const core::IPoolIdentifier& newId)
 {

@@ -1,8 +1,8 @@
 #include "game/world/StageManager.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace world {
@@ -50,15 +50,13 @@ void StageManager::OnStageActivated()
     core::CurrentGame* game = RunningGame();
     if (game && game->InputManager)
         game->InputManager->SetIsAllInputEnable(true);
-    if (game && game->Quests)
-        game->Quests->SetQuestsActive(true);
+    core::QuestTrigger::OnActivate.Raise(true);
     for (const Ref<IStageManagerComponent>& helper : Helpers())
         helper->OnStageActivated(true);
 }
 void StageManager::OnStageDeactivated()
 {
-    if (core::CurrentGame* game = RunningGame(); game && game->Quests)
-        game->Quests->SetQuestsActive(false);
+    core::QuestTrigger::OnActivate.Raise(false);
     for (const Ref<IStageManagerComponent>& helper : Helpers())
         helper->OnStageActivated(false);
 }

@@ -4,10 +4,10 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
-#include "game/interaction/BenchInteractionController.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/orders/CollectableManager.h"
+#include "game/places/things/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
-#include "game/quests/CollectableManager.h"
 #include "game/run/GameEngine.h"
 #include "game/save/tables/CollectableDb.h"
 #include "game/save/tables/TimerDb.h"
@@ -29,14 +29,14 @@ static bool IsTiredForEver() { return The<player::PlayerManager>().EnergyAttribu
 static bool IsLiftBrokenForEver() { return The<run::GameEngine>().BunkerManager()->IsNeededMoreElevatorHP() && !Running(Const::ELEVATOR_HP_TIMER_NAME); }
 static bool DoesBenchRest()
 {
-    return std::ranges::any_of(FindAll<interaction::BenchInteractionController>(), [](const auto& bench) { return bench->Queue() && !bench->Queue()->IsQueueComplete() && !bench->Queue()->IsCrafting(); });
+    return std::ranges::any_of(FindAll<places::BenchInteractionController>(), [](const auto& bench) { return bench->Queue() && !bench->Queue()->IsQueueComplete() && !bench->Queue()->IsCrafting(); });
 }
 static bool IsOrderStuck()
 {
     bool isStuck = false;
     save::CollectableDb::GetRecords([&](const Guid& uuid, const Guid&, int id, int, int) {
-        const Ref<quests::ICollectable> order = The<quests::CollectableManager>().GetCollectable(uuid, id);
-        isStuck |= order->GetStatus() == quests::CollectableStatus::Processed && !order->GetProcessTimer();
+        const Ref<places::ICollectable> order = The<places::CollectableManager>().GetCollectable(uuid, id);
+        isStuck |= order->GetStatus() == places::CollectableStatus::Processed && !order->GetProcessTimer();
     });
     return isStuck;
 }

@@ -4,13 +4,13 @@
 #include "engine/frame/Clock.h"
 #include "engine/storage/Files.h"
 #include "game/core/Dependency.h"
+#include "game/places/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/CollectableManager.h"
 #include "game/save/DataBaseManager.h"
-#include "game/ui/cells/Inventory.h"
+#include "game/windows/cells/Inventory.h"
 #include <deque>
 #include <sstream>
 
@@ -62,7 +62,7 @@ Ledger::Ledger()
     file.reset(std::fopen(DataFolder().Of(File).c_str(), "w"));
     for (const IItemsRepository* repository : {&Things().PermanentRepository(), &Things().TemporaryRepository()})
         const_cast<IItemsRepository*>(repository)->ContentUpdatedEvent.Add(this, &Ledger::OnChange);
-    The<quests::CollectableManager>().OnCollectableChange.Add(this, &Ledger::OnSwap);
+    The<places::CollectableManager>().OnCollectableChange.Add(this, &Ledger::OnSwap);
     The<save::DataBaseManager>().OnCommit.Add(this, &Ledger::OnCommit);
 }
 
@@ -95,7 +95,7 @@ void Ledger::Compare()
 
 void Ledger::OnCommit()
 {
-    const bool wasMoving = std::exchange(isMoving, bool(ui::Inventory::LootContainer));
+    const bool wasMoving = std::exchange(isMoving, bool(windows::Inventory::LootContainer));
     const int now = Progress();
     bool hasWorked = std::exchange(progress, now) != now; // the last stroke may end while the window opens
     hasWorked |= std::exchange(hasSwapped, false);

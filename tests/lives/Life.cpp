@@ -1,7 +1,4 @@
 #include "tests/lives/Life.h"
-#include "tests/lives/Clocks.h"
-#include "tests/lives/Ledger.h"
-#include "tests/lives/Toll.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
@@ -16,14 +13,17 @@
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
-#include "game/interaction/BrickBase.h"
+#include "game/places/GeneralStageManager.h"
+#include "game/places/building/BrickBase.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/run/GameEngine.h"
-#include "game/world/GeneralStageManager.h"
-#include "game/world/map/MapStageManager.h"
+#include "game/windows/map/MapStageManager.h"
+#include "tests/lives/Clocks.h"
+#include "tests/lives/Ledger.h"
+#include "tests/lives/Toll.h"
 
 namespace lives {
 
@@ -43,9 +43,9 @@ bool IsAtEase() { return IsPlaying() && IsWithinReach("btnInventory"); }
 Vector3 Here() { return actors::PlayerController::Current().Object().Position(); }
 std::string PlaceHere()
 {
-    if (core::Game().GetStage<world::MapStageManager>())
+    if (core::Game().GetStage<windows::MapStageManager>())
         return "map";
-    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     return stage ? core::PlaceName(core::StageIDs(stage->StageID())) : "";
 }
 bool IsAtHome() { return IsAtEase() && PlaceHere() == "home"; }
@@ -152,7 +152,7 @@ void Life::Notice()
             if (Distance(each.Object().Position(), Here()) < 12)
                 once("meets " + each->ToString());
     if (place == "home")
-        for (const Ref<interaction::BrickBase>& piece : FindAll<interaction::BrickBase>())
+        for (const Ref<places::BrickBase>& piece : FindAll<places::BrickBase>())
             if (piece->Asset && piece->Model())
                 once("has built " + piece->Asset->GetElementName());
 }

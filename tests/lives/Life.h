@@ -4,8 +4,8 @@
 #include "tests/lives/Diary.h"
 #include <set>
 
+namespace places { struct ICollectable; }
 namespace player { class ItemAsset; }
-namespace quests { struct ICollectable; }
 
 // The tests' player: starts a new game and plays on, by what a person sees and with what a thumb can do.
 //     build/play/lives --headless --seed 3 --data FOLDER --scene /main --script tests/scripts/evening.txt
@@ -155,7 +155,7 @@ bool HasSpare();
 // His boxes have hardly any room left.
 bool IsShortOfRoom();
 // What the lift asks for.
-quests::ICollectable& LiftsOrder();
+places::ICollectable& LiftsOrder();
 // How much of that it still needs.
 int LiftLacks(const player::ItemAsset& asset);
 // How much of it stays for other things.

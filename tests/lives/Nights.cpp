@@ -3,14 +3,14 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/orders/ICollectable.h"
+#include "game/places/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
-#include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "tests/lives/Life.h"
 
@@ -18,9 +18,10 @@
 namespace lives {
 
 using namespace player;
+using places::BunkerManager;
 
 static BunkerManager& Lift() { return *The<run::GameEngine>().BunkerManager(); }
-quests::ICollectable& LiftsOrder() { return *Lift().BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->Collectable(); }
+places::ICollectable& LiftsOrder() { return *Lift().BunkerModel()->GetElement<places::BunkerCollectableInteractionModelElement>()->Collectable(); }
 int LiftLacks(const ItemAsset& asset)
 {
     const std::vector<Ingredient>& lines = LiftsOrder().GetModel().GetReceipt();

@@ -6,30 +6,30 @@
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
-#include "tests/steps/Walking.h"
-#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ResourceInteractionController.h"
 #include "game/interaction/ThingElements.h"
+#include "game/places/things/ResourceInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/marks/QuestArrow.h"
+#include "game/windows/map/StageControls.h"
+#include "game/windows/map/StagePoints.h"
 #include "game/world/land/EnviropmentManager.h"
-#include "game/world/map/StageControls.h"
-#include "game/world/map/StagePoints.h"
 #include "tests/lives/Life.h"
 #include "tests/lives/Toll.h"
+#include "tests/steps/Walking.h"
 
 // Trips: over the map, through a place, and out of it with full bags.
 namespace lives {
 
-using interaction::ContainerInteractionControllerBase;
+using actors::ContainerInteractionControllerBase;
 
 // ---------------------------------------------------------------- the map
 static constexpr std::string_view Way = "/controls/canvas/btnCommon", Entrance = "/controls/canvas/btnEnter";
@@ -46,7 +46,7 @@ static std::vector<std::string> PlacesWith(std::string_view button)
     return places;
 }
 // The sign of a place that one may go to; none when it is closed. Those out of view count: the map can be dragged.
-static Ref<Rect> Sign(const world::BaseStagePoint& point)
+static Ref<Rect> Sign(const windows::BaseStagePoint& point)
 {
     const Ref<ui::SimpleButton>& sign = point.ControlsBase().btnCommon;
     return sign && sign.Object().IsActive() ? Part<Rect>(sign.Object()) : nullptr;
@@ -54,7 +54,7 @@ static Ref<Rect> Sign(const world::BaseStagePoint& point)
 static std::vector<std::string> OpenPlaces()
 {
     std::vector<std::string> places;
-    for (const auto& point : FindAll<world::BaseStagePoint>())
+    for (const auto& point : FindAll<windows::BaseStagePoint>())
         if (Sign(*point))
             places.push_back(point.Object().Name());
     return places;
@@ -64,7 +64,7 @@ static Routine BringIntoView(std::string place)
 {
     const Vector2 screen = Canvas::Screen(), middle = screen * 0.55f, reach = screen * 0.3f;
     for (int times = 0; times < 8 && !IsWithinReach(place + std::string(Way)); times++)
-        for (const auto& point : FindAll<world::BaseStagePoint>())
+        for (const auto& point : FindAll<windows::BaseStagePoint>())
             if (const Ref<Rect> sign = point.Object().Name() == place ? Sign(*point) : nullptr)
             {
                 const Vector2 away = middle - sign->ToScreen(Vector2{sign->Box().width, sign->Box().height} / 2);
@@ -112,7 +112,7 @@ static int LevelOf(const std::string& place)
 static std::string Pointed()
 {
     const Ref<quests::QuestArrow> arrow = Find<quests::QuestArrow>();
-    const Ref<world::BaseStagePoint> point = arrow ? arrow.Object().GetInParents<world::BaseStagePoint>() : nullptr;
+    const Ref<windows::BaseStagePoint> point = arrow ? arrow.Object().GetInParents<windows::BaseStagePoint>() : nullptr;
     return point ? point.Object().Name() : "";
 }
 // Home from a trip. Otherwise where his things lie, where the task leads, where he has never been, or where there is most of what he lacks; the
@@ -227,7 +227,7 @@ static Ref<ContainerInteractionControllerBase> Box(Life& life)
     Ref<ContainerInteractionControllerBase> nearest;
     for (const auto& box : FindAll<ContainerInteractionControllerBase>())
         if (float away = Distance(box.Object().Position(), Here()); away < Sight && box->IsSelectable() && !life.searched.contains(NameOf(box.Object())) &&
-            !dynamic_cast<interaction::StorageInteractionController*>(box.Get()) && (!nearest || away < Distance(nearest.Object().Position(), Here())))
+            !dynamic_cast<actors::StorageInteractionController*>(box.Get()) && (!nearest || away < Distance(nearest.Object().Position(), Here())))
             nearest = box;
     return nearest;
 }
@@ -266,12 +266,12 @@ static Routine Search(Life& life)
 
 // ---------------------------------------------------------------- gathering
 // The nearest tree, rock or bush that gives what he looks for.
-static Ref<interaction::ResourceInteractionController> Find(const Life& life)
+static Ref<places::ResourceInteractionController> Find(const Life& life)
 {
     constexpr float Sight = 25;                          // metres
     std::map<const player::ItemAsset*, bool> sought;
-    Ref<interaction::ResourceInteractionController> nearest;
-    for (const auto& node : FindAll<interaction::ResourceInteractionController>())
+    Ref<places::ResourceInteractionController> nearest;
+    for (const auto& node : FindAll<places::ResourceInteractionController>())
     {
         const float away = Distance(node.Object().Position(), Here());
         auto* gives = node->ModelContainer() ? node->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
@@ -287,7 +287,7 @@ static Ref<interaction::ResourceInteractionController> Find(const Life& life)
 static bool SeesSought(Life& life) { return IsAtEase() && HasRoom() && Find(life); }
 static Routine Pick(Life& life)
 {
-    Ref<interaction::ResourceInteractionController> node = Find(life);
+    Ref<places::ResourceInteractionController> node = Find(life);
     const std::string name = NameOf(node.Object());
     const int before = Pieces();
     Routine walk = WalkTo(node.Object().Position(), 1.2f);

@@ -1,7 +1,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
-#include "game/interaction/ContainerInteractionController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -13,7 +13,7 @@
 namespace lives {
 
 using namespace player;
-using interaction::StorageInteractionController;
+using actors::StorageInteractionController;
 
 const std::vector<ItemPtr>& Owned()
 {

@@ -1,16 +1,16 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
-#include "engine/input/Input.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
-#include "tests/steps/Walking.h"
-#include "game/interaction/BrickBase.h"
+#include "game/places/building/BrickBase.h"
 #include "game/player/items/BuildingAsset.h"
-#include "game/ui/cells/BaseCellComponent.h"
+#include "game/windows/cells/BaseCellComponent.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
+#include "tests/steps/Walking.h"
 
 namespace lives {
 
@@ -55,7 +55,7 @@ static std::optional<Vector2> PlaceOf(const player::ItemPtr& item)
 {
     constexpr float Thumb = 30;                          // pixels
     for (const SeenWidget& widget : SeenWidgets())
-        if (Ref<ui::BaseCellComponent> cell = widget.object->Get<ui::BaseCellComponent>(); cell && cell->GetItem() == item && widget.area.height > Thumb)
+        if (Ref<windows::BaseCellComponent> cell = widget.object->Get<windows::BaseCellComponent>(); cell && cell->GetItem() == item && widget.area.height > Thumb)
             return TouchPoint(widget);
     return std::nullopt;
 }
@@ -83,7 +83,7 @@ Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int 
     const std::optional<Vector2> from = PlaceOf(item);
     std::optional<Vector2> to;
     for (const SeenWidget& widget : SeenWidgets())
-        if (Ref<ui::BaseCellComponent> each = widget.object->Get<ui::BaseCellComponent>(); each && each->GetContainer().Get() == &container && each->GetCellIndex() == cell)
+        if (Ref<windows::BaseCellComponent> each = widget.object->Get<windows::BaseCellComponent>(); each && each->GetContainer().Get() == &container && each->GetCellIndex() == cell)
             to = TouchPoint(widget);
     if (!from || !to)
         throw std::runtime_error("it isn't in view: " + item->ToString());
@@ -139,8 +139,8 @@ static Routine StepOver(Vector3 border)
 // What one has built can shut one in. The nearest piece that holds nothing has to go.
 static Routine ClearWay(Life& life)
 {
-    Ref<interaction::BrickBase> nearest;
-    for (const auto& piece : FindAll<interaction::BrickBase>())
+    Ref<places::BrickBase> nearest;
+    for (const auto& piece : FindAll<places::BrickBase>())
         if (piece->Model() && piece->ConstructionType() != config::ConstructionTypes::ConstructionFloor && piece->ConstructionType() != config::ConstructionTypes::FurnitureBox &&
             (!nearest || Distance(piece.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
             nearest = piece;

@@ -8,15 +8,15 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/run/GameEngine.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
 // What scripts can ask about creatures.
@@ -120,7 +120,7 @@ static Routine ExpectBeset(ScriptWords words)
     constexpr double Soon = 12;                          // seconds
     constexpr float Edge = 20, Near = 5, Far = 9;        // metres
     const Ref<actors::PlayerController> player = The<player::PlayerManager>().Controller();
-    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Ref<actors::EnemyManager> foes = core::Game().Enemys;
     const Vector3 start = player.Object().Position();
     Random random(1);
     auto findPlace = [&](Vector3 place) {
@@ -162,7 +162,7 @@ static Routine ExpectComing(ScriptWords words)
     constexpr float Edge = 10, Before = 2;               // metres
     const float apart = ScriptNumber(words[1]);
     const Ref<actors::PlayerController> player = The<player::PlayerManager>().Controller();
-    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Ref<actors::EnemyManager> foes = core::Game().Enemys;
     const Ref<actors::ITarget> lift = The<run::GameEngine>().BunkerManager()->ElevatorTarget().Get();
     int count = 0;
     std::vector<std::string> stuck;

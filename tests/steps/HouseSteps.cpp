@@ -6,8 +6,8 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
-#include "game/interaction/building/BuildingManager.h"
-#include "game/world/HomeStageManager.h"
+#include "game/places/HomeStageManager.h"
+#include "game/places/building/BuildingManager.h"
 
 // What is built, and how one sees it.
 namespace debug {
@@ -34,15 +34,15 @@ static Routine ExpectView(ScriptWords words)
     co_return;
 }
 
-static interaction::BuildingManager& Manager()
+static places::BuildingManager& Manager()
 {
-    Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    Ref<places::HomeStageManagerBase> home = core::Game().GetStage<places::HomeStageManagerBase>();
     return home && home->Buildings() ? *home->Buildings() : throw std::runtime_error("nothing can be built here");
 }
 static std::vector<std::string> House()
 {
     std::vector<std::string> pieces;
-    for (interaction::BrickBase& brick : Manager().Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<interaction::BrickBase>())
+    for (places::BrickBase& brick : Manager().Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<places::BrickBase>())
         pieces.push_back(Format("{0} {1:0.##} {2:0.##}", brick.Object().Name(), brick.Object().Position().x, brick.Object().Position().z));
     return pieces;
 }

@@ -9,8 +9,8 @@
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/actors/traps/TrapInteractionController.h"
 #include "tests/steps/Walking.h"
-#include "game/interaction/TrapInteractionController.h"
 
 // Whether the work button is for what one has walked up to and looks at, from every side.
 namespace debug {
@@ -53,7 +53,7 @@ static Routine LookAtAll(ScriptWords)
     const Vector3 home = person.Object().Position();
     std::vector<Ref<actors::PlayerTargetWork>> things;
     for (const Ref<actors::PlayerTargetWork>& thing : FindAll<actors::PlayerTargetWork>())
-        if (thing->IsSelectable() && !thing->IsAutoHarvest() && !dynamic_cast<interaction::TrapInteractionController*>(thing->InteractionController().Get()))
+        if (thing->IsSelectable() && !thing->IsAutoHarvest() && !dynamic_cast<actors::TrapInteractionController*>(thing->InteractionController().Get()))
             things.push_back(thing);
     int looks = 0;
     std::vector<std::string> missed;

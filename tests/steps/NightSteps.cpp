@@ -4,26 +4,26 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/places/NightStageManager.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/UsableItems.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
-#include "game/world/NightStageManager.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/steps/Walking.h"
 
 // Steps of scripts that defend the lift.
 namespace debug {
 
-static player::BunkerManager& Bunker()
+static places::BunkerManager& Bunker()
 {
-    Ref<player::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
+    Ref<places::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     return bunker ? *bunker : throw std::runtime_error("nobody plays yet");
 }
 // Whoever is on his way to another place comes there first.
@@ -58,10 +58,10 @@ static bool TakeMedicine()
         medicine.front()->ItemAsset().Use(*medicine.front());
     return !medicine.empty();
 }
-static Ref<world::Spawn> NearestFoe(Vector3 here)
+static Ref<actors::Spawn> NearestFoe(Vector3 here)
 {
-    Ref<world::Spawn> nearest;
-    for (const Ref<world::Spawn>& foe : core::Game().Enemys->Spawns())
+    Ref<actors::Spawn> nearest;
+    for (const Ref<actors::Spawn>& foe : core::Game().Enemys->Spawns())
         if (foe && (!nearest || Distance(foe.Object().Position(), here) < Distance(nearest.Object().Position(), here)))
             nearest = foe;
     return nearest;
@@ -69,13 +69,13 @@ static Ref<world::Spawn> NearestFoe(Vector3 here)
 static int HealthOfFoes()
 {
     int all = 0;
-    for (const Ref<world::Spawn>& foe : core::Game().Enemys->Spawns())
+    for (const Ref<actors::Spawn>& foe : core::Game().Enemys->Spawns())
         if (foe)
             all += foe->Controller()->Model()->Health()->CurrentValue();
     return all;
 }
 // Who it is, where, and what it is after.
-static std::string Tell(const world::Spawn& foe)
+static std::string Tell(const actors::Spawn& foe)
 {
     const Vector3 here = foe.Object().Position();
     const Ref<actors::ITarget> target = foe.Controller()->Target();
@@ -88,19 +88,19 @@ class Watch
 public:
     void Look()
     {
-        const std::vector<Ref<world::Spawn>>& foes = core::Game().Enemys->Spawns();
+        const std::vector<Ref<actors::Spawn>>& foes = core::Game().Enemys->Spawns();
         // Whoever comes next may be one of the dead again, and fall where he fell.
-        std::erase_if(seen, [&](const auto& one) { return std::ranges::find(foes, one.first, &Ref<world::Spawn>::Get) == foes.end(); });
-        for (const Ref<world::Spawn>& foe : foes)
+        std::erase_if(seen, [&](const auto& one) { return std::ranges::find(foes, one.first, &Ref<actors::Spawn>::Get) == foes.end(); });
+        for (const Ref<actors::Spawn>& foe : foes)
             if (foe)
                 Look(*foe);
     }
 
 private:
     struct Sight { Vector3 place; double since = -1; std::shared_ptr<actors::ActorAction> action; };
-    std::map<const world::Spawn*, Sight> seen;
+    std::map<const actors::Spawn*, Sight> seen;
 
-    void Look(const world::Spawn& foe)
+    void Look(const actors::Spawn& foe)
     {
         constexpr double patience = 30;                  // seconds
         constexpr float step = 0.5f;                     // metres
@@ -124,7 +124,7 @@ static Routine Defend(ScriptWords words)
     const bool isStanding = !words.empty() && words[0] == "standing";
     constexpr double patience = 600, blowsInVain = 3, wayRound = 1; // seconds
     const Vector3 post{0, 0, -1};
-    Ref<world::NightStageManager> night = core::Game().GetStage<world::NightStageManager>();
+    Ref<places::NightStageManager> night = core::Game().GetStage<places::NightStageManager>();
     if (!night)
         throw std::runtime_error("it is day");
     const double begin = Time(), end = UnscaledTime() + patience;
@@ -136,7 +136,7 @@ static Routine Defend(ScriptWords words)
         Ref<actors::PlayerController> player = actors::PlayerController::Current();
         medicine += TakeMedicine();
         watch.Look();
-        Ref<world::Spawn> foe = NearestFoe(player.Object().Position());
+        Ref<actors::Spawn> foe = NearestFoe(player.Object().Position());
         if (UnscaledTime() > end)
             throw std::runtime_error(Format("the night doesn't end; he is at {0:0.0} {1:0.0}, {2} foes live, the nearest is {3}", player.Object().Position().x, player.Object().Position().z,
                                             core::Game().Enemys->SpawnAmountAlive(), foe ? Tell(*foe) : "nobody"));

@@ -2,8 +2,8 @@
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
+#include "game/places/orders/CollectableManager.h"
 #include "game/player/containers/ContainerModel.h"
-#include "game/quests/CollectableManager.h"
 #include "game/windows/radio/DecryptionPanel.h"
 
 // Steps of scripts about orders and the radio.
@@ -38,7 +38,7 @@ static Routine Tune(ScriptWords)
 // All that it asks for lies in it. An order has its number from the game's data.
 static Routine FillOrder(ScriptWords words)
 {
-    Ref<quests::ICollectable> order = The<quests::CollectableManager>().GetCollectable(int(ScriptNumber(words[0])));
+    Ref<places::ICollectable> order = The<places::CollectableManager>().GetCollectable(int(ScriptNumber(words[0])));
     if (!order)
         throw std::runtime_error("nobody has asked for that yet");
     player::ContainerModel& cells = order->GetContainer().GetContainer();

@@ -3,10 +3,12 @@
 #include "engine/frame/Clock.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/debug/DebugSettings.h"
-#include "game/interaction/ContainerInteractionController.h"
+#include "game/core/settings/DebugSettings.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/equipment/Equipment.h"
@@ -18,8 +20,6 @@
 #include "game/save/Whereabouts.h"
 #include "game/shop/OfferManager.h"
 #include "game/shop/Store.h"
-#include "game/world/GeneralStageManager.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/steps/Walking.h"
 
@@ -74,7 +74,7 @@ static Routine ExpectTotal(ScriptWords words)
 static Routine PassTime(ScriptWords words)
 {
     SetDeviceTime(DeviceTime() + TimeSpan::FromMinutes(ScriptNumber(words[0])));
-    Settings().IsLocalTimeEnabled = true;
+    core::DebugSettings::Current().IsLocalTimeEnabled = true;
     co_return;
 }
 
@@ -97,7 +97,7 @@ static Routine Hold(ScriptWords words)
 // Whoever lives in the place has gone.
 static Routine BeAlone(ScriptWords)
 {
-    if (Ref<world::EnemyManager> enemies = core::Game().Enemys)
+    if (Ref<actors::EnemyManager> enemies = core::Game().Enemys)
         enemies->ReleaseAll();
     co_return;
 }
@@ -105,7 +105,7 @@ static Routine BeAlone(ScriptWords)
 static Routine OpenBox(ScriptWords words)
 {
     Vector3 here = actors::PlayerController::Current() ? actors::PlayerController::Current().Object().Position() : Vector3{};
-    std::vector<Ref<interaction::ContainerInteractionControllerBase>> boxes = FindAll<interaction::ContainerInteractionControllerBase>();
+    std::vector<Ref<actors::ContainerInteractionControllerBase>> boxes = FindAll<actors::ContainerInteractionControllerBase>();
     std::erase_if(boxes, [&](const auto& box) { return !box->IsSelectable() || (!words.empty() && box.Object().Path().find("/" + words[0]) == std::string::npos); });
     if (boxes.empty())
         throw std::runtime_error("there is nothing to open here");
@@ -119,7 +119,7 @@ static Routine OpenBox(ScriptWords words)
 // As if one had walked out of the place.
 static Routine Leave(ScriptWords)
 {
-    core::Game().GetStage<world::GeneralStageManager>()->OnStageExit();
+    core::Game().GetStage<places::GeneralStageManager>()->OnStageExit();
     co_return;
 }
 // Without the way there. The place grows the same each time, so that scripts know where nothing stands; with another seed it grows differently.

@@ -1,16 +1,16 @@
 #include "engine/base/Text.h"
 #include "engine/script/Script.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/ghosts/PvpManagerStageComponent.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/core/pools/Pools.h"
-#include "game/interaction/ResourceInteractionController.h"
-#include "game/interaction/building/BuildingManager.h"
+#include "game/places/HomeStageManager.h"
+#include "game/places/building/BuildingManager.h"
+#include "game/places/things/ResourceInteractionController.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/ghosts/PvpManagerStageComponent.h"
 #include "game/world/Here.h"
-#include "game/world/HomeStageManager.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
 // "put walker-1 0 -4": somebody or something stands there at once. Each of these says whether it knows that name.
@@ -22,7 +22,7 @@ struct There { Vector3 place; std::optional<float> turn; }; // degrees
 static bool PutRival(const std::string& name, const There& there)
 {
     constexpr std::string_view Rival = "rival-";
-    const Ref<quests::PvpManagerStageComponent> others = name.starts_with(Rival) ? world::StageComponentHere<quests::PvpManagerStageComponent>() : nullptr;
+    const Ref<actors::PvpManagerStageComponent> others = name.starts_with(Rival) ? world::StageComponentHere<actors::PvpManagerStageComponent>() : nullptr;
     if (others)
         others->Pop(core::IntPoolIdentifier(int(ScriptNumber(name.substr(Rival.size()))) - 1), there.place);
     return bool(others);
@@ -31,7 +31,7 @@ static bool PutRival(const std::string& name, const There& there)
 static bool PutCreature(const std::string& name, const There& there)
 {
     const core::StringPoolIdentifier creature(name);
-    const Ref<world::EnemyManager> creatures = core::Game().Enemys;
+    const Ref<actors::EnemyManager> creatures = core::Game().Enemys;
     if (!creatures || !creatures->Pool() || !creatures->Pool()->TestID(creature))
         return false;
     const Vector3 player = actors::PlayerController::Current().Object().Position();
@@ -42,16 +42,16 @@ static bool PutPiece(const std::string& name, const There& there)
 {
     const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
     const auto plan = std::ranges::find_if(plans, [&](const auto& each) { return each.second->GetBuilding().Prefab() && each.second->GetBuilding().Prefab()->Name() == name; });
-    const Ref<world::HomeStageManagerBase> home = core::Game().GetStage<world::HomeStageManagerBase>();
+    const Ref<places::HomeStageManagerBase> home = core::Game().GetStage<places::HomeStageManagerBase>();
     if (plan == plans.end() || !home || !home->Buildings())
         return false;
-    interaction::BuildingManager& house = *home->Buildings();
+    places::BuildingManager& house = *home->Buildings();
     if (!house.SelectBlueprint(*plan->second, there.place))
         throw std::runtime_error("there is no room for it");
     house.MoveCurrentSelected(there.place);
     if (const Vector3 nearest = house.CurrentSelection().Object().Position(); Distance(nearest, there.place) > 0.1f)
         throw std::runtime_error(Format("it can't stand there, but at {0:0.##} {1:0.##}", nearest.x, nearest.z));
-    for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+    for (const Ref<places::ResourceInteractionController>& each : FindAll<places::ResourceInteractionController>())
         if (Distance(each.Object().Position(), there.place) < 2.6f)
             each.Object().GetInParents<core::PoolableObject>()->Release();
     if (house.HasBlockerSelected(true))

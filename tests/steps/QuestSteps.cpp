@@ -9,14 +9,14 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/PoolsManager.h"
-#include "tests/steps/Walking.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
-#include "game/ui/cells/BaseCellComponent.h"
+#include "game/windows/cells/BaseCellComponent.h"
 #include "game/world/land/PrefabScatterer.h"
+#include "tests/steps/Walking.h"
 
 // Steps of scripts that do what the tasks say.
 namespace debug {
@@ -125,7 +125,7 @@ static Routine HandOver(ScriptWords words)
 {
     std::vector<Vector2> places;
     for (const SeenWidget& widget : SeenWidgets())
-        if (auto cell = widget.object->Get<ui::BaseCellComponent>(); cell && cell->GetItem() && cell->GetItem()->ItemAsset().GetElementName().ends_with("." + words[0]))
+        if (auto cell = widget.object->Get<windows::BaseCellComponent>(); cell && cell->GetItem() && cell->GetItem()->ItemAsset().GetElementName().ends_with("." + words[0]))
             places.push_back(TouchPoint(widget));
     if (places.empty())
         throw std::runtime_error("no cell shows " + words[0]);

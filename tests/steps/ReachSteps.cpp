@@ -9,9 +9,9 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/InteractionControllerBase.h"
+#include "game/places/placing/SceneBorders.h"
 #include "game/windows/hud/WayOutMark.h"
 #include "game/world/land/EnviropmentManager.h"
-#include "game/world/placing/SceneBorders.h"
 
 // Whether everything in a place can be reached on foot, from where the player stands.
 namespace debug {
@@ -86,7 +86,7 @@ static Routine ExpectWaysOut(ScriptWords)
         return way.status == PathStatus::Complete && Length(Vector3{way.corners.back().x - to.x, 0, way.corners.back().z - to.z}) < near;
     };
     std::map<std::pair<int, int>, bool> arrows;          // by their places in half metres
-    for (const Ref<world::SceneBorderElement>& wall : FindAll<world::SceneBorderElement>())
+    for (const Ref<places::SceneBorderElement>& wall : FindAll<places::SceneBorderElement>())
         for (float aside = -wall->Width() / 2; aside < wall->Width() / 2; aside += Apart)
         {
             const std::optional<Vector3> there = NearestOnMesh(wall.Object().WorldMatrix().Point({aside, 0, wall->Edge() - Before}), Before);

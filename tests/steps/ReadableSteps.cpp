@@ -11,7 +11,7 @@
 #include "engine/input/Device.h"
 #include "engine/script/Script.h"
 #include "game/ui/toasts/NotificationBase.h"
-#include "game/world/map/BaseMapManager.h"
+#include "game/windows/map/BaseMapManager.h"
 
 // Whether no words lie over others, and a thumb meets every button, on phones and tablets.
 namespace debug {
@@ -44,7 +44,7 @@ static std::vector<Seen> WhatIsSeen()
 {
     std::vector<Seen> all;
     for (const SeenWidget& widget : SeenWidgets())
-        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationBase>() && !widget.object->GetInParents<world::BaseMapManager>()) // those go in a moment, and the map can be moved
+        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationBase>() && !widget.object->GetInParents<windows::BaseMapManager>()) // those go in a moment, and the map can be moved
         {
             if (IsWholeFace(widget))
                 std::erase_if(all, [&](const Seen& below) { return below.words.width > 0 && widget.area.Contains(below.words.Middle()); });

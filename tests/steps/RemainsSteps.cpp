@@ -9,12 +9,12 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/core/settings/Layers.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
-#include "game/world/enemies/EnemyManager.h"
 
 // Whether the dead lie on the ground, and in nothing that stands there, as one sees them.
 namespace debug {

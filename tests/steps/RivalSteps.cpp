@@ -3,14 +3,14 @@
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/actions/WorkActions.h"
-#include "game/quests/ghosts/EnemyFakePvpController.h"
-#include "game/quests/ghosts/PvpManagerStageComponent.h"
+#include "game/actors/ghosts/EnemyFakePvpController.h"
+#include "game/actors/ghosts/PvpManagerStageComponent.h"
 #include "game/world/Here.h"
 
 // What the other people on the way do.
 namespace debug {
 
-using quests::EnemyFakePvpController;
+using actors::EnemyFakePvpController;
 
 template<class T> static bool Does(const EnemyFakePvpController& who)
 {
@@ -26,7 +26,7 @@ static constexpr RivalState States[] = {
 
 static std::vector<Ref<EnemyFakePvpController>> Everybody()
 {
-    Ref<quests::PvpManagerStageComponent> others = world::StageComponentHere<quests::PvpManagerStageComponent>();
+    Ref<actors::PvpManagerStageComponent> others = world::StageComponentHere<actors::PvpManagerStageComponent>();
     return others ? others->Everybody() : std::vector<Ref<EnemyFakePvpController>>();
 }
 // They are counted from 1 in the order in which they come.

@@ -3,10 +3,10 @@
 #include "engine/frame/Clock.h"
 #include "engine/script/Script.h"
 #include "engine/storage/Files.h"
+#include "game/actors/ghosts/PvpManager.h"
 #include "game/core/Dependency.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
-#include "game/quests/ghosts/PvpManager.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/ads/AdManager.h"
@@ -23,7 +23,7 @@ static void SetDate(const std::string& value)
 }
 static void SetNights(const std::string& value)
 {
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    const Ref<places::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     if (!lift)
         throw std::runtime_error("nobody plays yet");
     lift->LevelAttribute().SetCurrentValue(int(ScriptNumber(value)));
@@ -32,7 +32,7 @@ static void SetNights(const std::string& value)
 static void SetRivals(const std::string& value)
 {
     const std::optional<config::PvpModel> model = ReadJson<config::PvpModel>(Folder(".").Read(value));
-    core::Dependency::Set<quests::PvpManager>(std::make_unique<quests::PvpManager>(model ? *model : throw std::runtime_error("it doesn't say who they are")));
+    core::Dependency::Set<actors::PvpManager>(std::make_unique<actors::PvpManager>(model ? *model : throw std::runtime_error("it doesn't say who they are")));
 }
 static void SetWatched(const std::string& value)
 {

@@ -3,12 +3,12 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/world/enemies/EnemyManager.h"
 
 // Whom he hits over what he has built.
 namespace debug {
@@ -23,7 +23,7 @@ static Routine ExpectShots(ScriptWords words)
     constexpr std::array Behind{0.7f, 1.5f, 3.f}, Beyond{1.2f, 3.f, 6.f}; // metres
     constexpr double Soon = 0.3, Patience = 3;           // seconds
     const Ref<actors::PlayerController> player = The<player::PlayerManager>().Controller();
-    const Ref<world::EnemyManager> foes = core::Game().Enemys;
+    const Ref<actors::EnemyManager> foes = core::Game().Enemys;
     const Ref<core::InputManager> input = core::Game().InputManager;
     const Vector3 wall{ScriptNumber(words[1]), 0, ScriptNumber(words[2])};
     int aimed = 0, hurt = 0;

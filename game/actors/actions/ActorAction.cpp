@@ -5,7 +5,7 @@
 
 namespace actors {
 
-int ActorActionInfo::GetPower() const { return SharedRandom().Range(PowerMin, PowerMax + 1); }
+using core::ActorActionInfo;
 
 ActorAction::ActorAction(Ref<IInteractionModule> interactionModule) : ActorAction(interactionModule, {.Distance = Far}) { IsLoopFinished = false; }
 ActorAction::ActorAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo) : ActionInfo(aaInfo), _interactionModule(interactionModule) {}

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/actors/ActorActionInfo.h"
+#include "game/core/settings/ActorActionInfo.h"
 
 namespace interaction { class BaseInteractionInfo; }
 
@@ -20,7 +20,7 @@ public:
 
     // It reaches everything, and does nothing.
     explicit ActorAction(Ref<IInteractionModule> interactionModule);
-    ActorAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo);
+    ActorAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo);
     virtual ~ActorAction() = default;
     ActorAction(const ActorAction&) = delete;
     ActorAction& operator=(const ActorAction&) = delete;
@@ -29,7 +29,7 @@ public:
     static const std::shared_ptr<ActorAction>& GetEmptyAction();
     static bool IsEmpty(const ActorAction& action) { return &action == GetEmptyAction().get(); }
 
-    ActorActionInfo ActionInfo;
+    core::ActorActionInfo ActionInfo;
     // ---- given by who runs it
     Ref<Component> Source;                               // who acts
     Ref<ITarget> Target;                                 // may be none

@@ -3,18 +3,19 @@
 #include "engine/base/Random.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
+#include "game/actors/health/ActorInteractionController.h"
 #include "game/actors/projectiles/Emitters.h"
 #include "game/actors/props/RigController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/ActorInteractionController.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
 
 namespace actors {
 
 using namespace interaction;
+using core::ActorActionInfo;
 
 // ---- any blow
 CombatAction::CombatAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, std::string soundEventPrefix)

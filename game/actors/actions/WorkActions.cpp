@@ -3,26 +3,28 @@
 #include "engine/base/Random.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
+#include "game/actors/hud/WorkProgressController.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/UsableItems.h"
 #include "game/player/numbers/PropertyUtils.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/save/DataBaseManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/hud/WorkProgressController.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/PrefabScatterer.h"
 
 namespace actors {
+
+using core::ActorActionInfo;
 
 // ---- by hand
 WorkAction::WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType)
@@ -33,7 +35,7 @@ bool WorkAction::IsContinuous() const
     return _workType == player::WorkAnimationType::InteractUpperContinuous || _workType == player::WorkAnimationType::InteractLowerContinuous;
 }
 // Only the player sees it.
-static Ref<windows::WorkProgressController> ProgressOf(const Ref<Component>& worker)
+static Ref<WorkProgressController> ProgressOf(const Ref<Component>& worker)
 {
     Ref<PlayerController> player = PlayerController::Current();
     Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
@@ -48,14 +50,14 @@ Routine WorkAction::ActionCoroutine()
         co_await ActorAction::ActionCoroutine();
         co_return;
     }
-    if (Ref<windows::WorkProgressController> progress = ActionInfo.Interval > 0 ? ProgressOf(Source) : nullptr)
+    if (Ref<WorkProgressController> progress = ActionInfo.Interval > 0 ? ProgressOf(Source) : nullptr)
         progress->Begin(ActionInfo.Interval);
     co_await Seconds(ActionInfo.Interval);
     Perform(false);
 }
 void WorkAction::OnBreak()
 {
-    if (Ref<windows::WorkProgressController> progress = ProgressOf(Source))
+    if (Ref<WorkProgressController> progress = ProgressOf(Source))
         progress->End();
 }
 
@@ -139,8 +141,7 @@ void UseItemAction::Perform(bool)
 {
     int id = _item->ItemAsset().GetId();
     _item->ItemAsset().Use(*_item);
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::ItemUse, {.Id = id});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::ItemUse, {.Id = id});
 }
 
 Routine UseConsumableAction::ActionCoroutine()
@@ -184,7 +185,7 @@ TransmuteItemAction::TransmuteItemAction(Ref<IInteractionModule> interactionModu
 
 bool TransmuteItemAction::CanStartAction() const
 {
-    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     return stage && stage->StageType() != world::StageType::Home && UseItemAction::CanStartAction();
 }
 

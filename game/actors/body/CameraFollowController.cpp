@@ -5,11 +5,9 @@
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/building/BuildingWindowController.h"
-#include "game/windows/hud/GameWindowController.h"
-#include "game/windows/night/GameOverWindowController.h"
-#include "game/windows/night/NightWindows.h"
 #include "game/world/land/EnviropmentManager.h"
+
+namespace windows { class BuildingWindowController; class GameOverWindowController; class GameWindowController; class NightDefeatWindowController; class NightVictoryWindowController; }
 
 namespace actors {
 

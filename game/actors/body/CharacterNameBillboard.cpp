@@ -1,8 +1,8 @@
 #include "game/actors/body/CharacterNameBillboard.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/widgets/Bubbles.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
-#include "game/windows/hud/Bubbles.h"
 
 namespace actors {
 
@@ -17,7 +17,7 @@ void CharacterNameBillboard::SetText(std::string value)
 void CharacterNameBillboard::Enabled()
 {
     if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
-        bubble = interface->WorldPool().Pop<windows::NameBubble>(core::StringPoolIdentifier("NameBubble"));
+        bubble = interface->WorldPool().Pop<ui::NameBubble>(core::StringPoolIdentifier("NameBubble"));
     if (!bubble)
         return;
     bubble.Object().Get<ui::InworldTransformFollower>()->SetTarget(&Object());

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/Game.h"
 
-namespace windows { class NameBubble; }
+namespace ui { class NameBubble; }
 
 namespace actors {
 
@@ -17,7 +17,7 @@ private:
     void Disabled() override;
 
     std::string text;
-    Ref<windows::NameBubble> bubble;                     // on the interface's layer over the world
+    Ref<ui::NameBubble> bubble;                          // on the interface's layer over the world
 };
 
 }

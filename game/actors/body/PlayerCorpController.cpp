@@ -1,13 +1,13 @@
 #include "game/actors/body/PlayerCorpController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/ContainerInteractionController.h"
 #include "game/player/PlayerMeshCombiner.h"
 #include "game/player/containers/ContainerModel.h"
+#include "game/player/containers/LocationsDbHelper.h"
 #include "game/player/equipment/FakeEquipment.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/save/tables/LocationsDb.h"
 
 namespace actors {
 
@@ -71,6 +71,6 @@ void PlayerCorpController::Container_OnLootingFinishEvent(Ref<ContainerModel> co
 void PlayerCorpController::DeleteContainer()
 {
     _containerInteractionController.Object().SetActive(false);
-    save::LocationsDbHelper::RemovePlayerCorp();
+    player::LocationsDbHelper::RemovePlayerCorp();
 }
 }

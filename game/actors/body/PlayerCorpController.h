@@ -1,10 +1,11 @@
 #pragma once
 #include "game/core/pools/CompositeObjectPool.h"
 
-namespace interaction { class ContainerInteractionControllerBase; }
 namespace player { class ContainerModel; }
 
 namespace actors {
+
+class ContainerInteractionControllerBase;
 
 class AnimatorController;
 class AppearanceController;
@@ -25,7 +26,7 @@ private:
     // Nothing is left in it, so the place forgets the body, too.
     void DeleteContainer();
 
-    Ref<interaction::ContainerInteractionControllerBase> _containerInteractionController;
+    Ref<ContainerInteractionControllerBase> _containerInteractionController;
     Ref<AppearanceController> _appearanceController;
     Ref<AnimatorController> _animatorController;
 };

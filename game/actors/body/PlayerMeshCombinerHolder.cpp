@@ -1,6 +1,6 @@
 #include "game/actors/body/PlayerMeshCombinerHolder.h"
 #include "engine/picture/SkinnedRenderer.h"
-#include "game/player/PlayerGender.h"
+#include "game/core/settings/PlayerGender.h"
 
 namespace actors {
 

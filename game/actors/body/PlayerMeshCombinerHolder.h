@@ -12,13 +12,13 @@ public:
     // Has one of its own, on its own sort of body, or on that one.
     void Construct(Ref<player::IEquipment> equipment, const std::string& body = "");
     void Deconstruct();
-    player::PlayerGender PlayerGender() const { return _gender; }
+    core::PlayerGender PlayerGender() const { return _gender; }
 
 private:
     void LateUpdate() override;
     void SetMesh(const std::shared_ptr<Mesh>& mesh);
 
-    player::PlayerGender _gender{};
+    core::PlayerGender _gender{};
     std::unique_ptr<player::PlayerMeshCombiner> own;
     Ref<player::PlayerMeshCombiner> MeshCombiner;
 };

@@ -1,12 +1,13 @@
 #pragma once
-#include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
 
 namespace engine { class Mesh; class MeshRenderer; }
-namespace interaction { class ContainerInteractionControllerBase; }
 namespace player { class ContainerModel; }
 
 // What is left of creatures.
 namespace actors {
+
+class ContainerInteractionControllerBase;
 
 class AppearanceController;
 
@@ -39,10 +40,10 @@ private:
 
 // What a dead creature had on it. When it comes back with its place, its body comes with it: the scenery's "corp" and the creature's name.
 // Where the scenery has none, it lies there by itself.
-class EnemyCorpContainer : public Component, public core::IPoolable, public save::IWatchdogable
+class EnemyCorpContainer : public Component, public core::IPoolable, public interaction::IWatchdogable
 {
 public:
-    void AddModel(const save::ModelContainer& model) override { _model = model; }
+    void AddModel(const interaction::ModelContainer& model) override { _model = model; }
     void RemoveModel() override { _model = nullptr; }
     void OnPop(core::PoolableObject& po) override;
     void OnPush() override;
@@ -51,10 +52,10 @@ private:
     void PlaceBody();
     void Container_OnLootFinishEvent(Ref<player::ContainerModel> container);
 
-    Ref<interaction::ContainerInteractionControllerBase> _containerInteractionController;
+    Ref<ContainerInteractionControllerBase> _containerInteractionController;
     Ref<SceneObject> _withoutBody;                       // is seen then
     Ref<CorpCollider> _corpCollider;                     // of that body
-    save::ModelContainer _model;
+    interaction::ModelContainer _model;
 };
 
 }

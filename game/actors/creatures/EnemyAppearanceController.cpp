@@ -1,7 +1,7 @@
 #include "game/actors/creatures/EnemyAppearanceController.h"
 #include "engine/picture/SkinnedRenderer.h"
+#include "game/actors/enemies/EnemySkinChanger.h"
 #include "game/world/Here.h"
-#include "game/world/enemies/EnemySkinChanger.h"
 
 namespace actors {
 
@@ -22,7 +22,7 @@ void EnemyAppearanceController::Init(const core::IPoolIdentifier& id)
 void EnemyAppearanceController::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
-    Ref<world::EnemySkinChanger> skins = world::StageComponentHere<world::EnemySkinChanger>();
+    Ref<EnemySkinChanger> skins = world::StageComponentHere<EnemySkinChanger>();
     if (std::shared_ptr<Mesh> skin = skins && Body() ? skins->GetSkin(_enemyAlias, *Body()) : nullptr)
         SetSkinedRendererMesh(skin);
 }

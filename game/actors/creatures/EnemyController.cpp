@@ -11,6 +11,8 @@
 #include "game/actors/creatures/Corpses.h"
 #include "game/actors/creatures/SpecialActions.h"
 #include "game/actors/creatures/SpecialAttacks.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/health/ActorInteractionController.h"
 #include "game/actors/modules/CombatActionProviders.h"
 #include "game/actors/modules/EnemySpecialAttackerModule.h"
 #include "game/actors/targets/CombatTargets.h"
@@ -21,13 +23,11 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
-#include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/Grounded.h"
 #include "game/world/Here.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -40,7 +40,7 @@ COMPONENT(SpecialAttackerEnemyController)
 
 // ---------------------------------------------------------------- its life
 
-void EnemyController::AddModel(const save::ModelContainer& container)
+void EnemyController::AddModel(const interaction::ModelContainer& container)
 {
     ActorController::AddModel(container);
     auto* element = container->GetElement<interaction::EnemyConfigProviderInteractionModelElement>();
@@ -145,7 +145,7 @@ void EnemyController::TargetChanged(Ref<ITarget> target)
     isGoingRound = false;
     if (_navMeshAgent)
         _navMeshAgent->SetAtEase(!target);
-    if (target && dynamic_cast<interaction::MainPlayerInteractionController*>(target->InteractionController().Get()))
+    if (target && dynamic_cast<MainPlayerInteractionController*>(target->InteractionController().Get()))
         OnPlayerNoticed();
 }
 void EnemyController::OnPlayerNoticed()

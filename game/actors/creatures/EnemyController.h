@@ -24,7 +24,7 @@ public:
     // The key of its pool.
     std::string ToString() const override { return PoolId().ToString(); }
 
-    void AddModel(const save::ModelContainer& container) override;
+    void AddModel(const interaction::ModelContainer& container) override;
     void OnPop(core::PoolableObject& po) override;
     void OnPush() override;
 

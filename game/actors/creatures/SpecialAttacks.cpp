@@ -8,21 +8,21 @@
 #include "game/actors/creatures/AreaOfEffectController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/creatures/SpecialActions.h"
+#include "game/actors/health/Influences.h"
 #include "game/actors/projectiles/Emitters.h"
+#include "game/actors/traps/ExplosionController.h"
 #include "game/actors/traps/TrapController.h"
 #include "game/config/balance/Enemy.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
-#include "game/interaction/ExplosionController.h"
 #include "game/interaction/IInteractionController.h"
-#include "game/interaction/Influences.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 
 namespace actors {
 
-using interaction::InfluenceBase;
+using core::ActorActionInfo;
 
 COMPONENT(EnemySpecialAttackProviderComponent, _animatorController, _soundEventId, _special)
 COMPONENT(ArcherAttackProviderComponent, _emitter)
@@ -33,7 +33,7 @@ COMPONENT(SimbiotBearAttackProviderComponent, _influencesContainer, rageInfluenc
 COMPONENT(SimbiotDeerAttackProviderComponent, _venomCloudTrapController, _dotRemoveAfterDeathTime, _effectPoolID)
 
 // ---- all of them
-void EnemySpecialAttackProviderComponent::AddModel(const save::ModelContainer& model)
+void EnemySpecialAttackProviderComponent::AddModel(const interaction::ModelContainer& model)
 {
     _model = model;
     if (auto* element = model->GetElement<interaction::EnemyConfigProviderInteractionModelElement>())
@@ -112,7 +112,7 @@ void WarriorAttackProviderComponent::OnSpecialAttack(ActorAction&)
     for (const Ref<Collider>& collider : OverlapSphere(_areaOfEffectController.Object().Position(), _radius, _effectLayerMask))
         if (Ref<EnemyController> enemy = collider.Object().GetInParents<EnemyController>(); !enemy || &enemy.Object() != &Object())
             Influence(collider.Object().GetInParents<ICombatTarget>(), stunInfluenceId, *this);
-    auto blast = core::PopFrom<core::EffectsPool, interaction::ExplosionController>(_explodionEffectID, _areaOfEffectController.Object().Position() + Object().Up() * 1.5f);
+    auto blast = core::PopFrom<core::EffectsPool, ExplosionController>(_explodionEffectID, _areaOfEffectController.Object().Position() + Object().Up() * 1.5f);
     if (!blast)
         return;
     blast->Radius = _radius;

@@ -1,14 +1,16 @@
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/actors/modules/CombatModules.h"
-#include "game/actors/ActorActionInfo.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/core/settings/ActorActionInfo.h"
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
 
 namespace config { class EnemyModel; }
 namespace core { class ParticleEffect; }
-namespace interaction { struct IInfluencesContainer; struct IInteractionController; }
+namespace interaction { struct IInteractionController; }
 
 namespace actors {
+
+struct IInfluencesContainer;
 
 class AnimatorController;
 class AreaOfEffectController;
@@ -16,12 +18,12 @@ class EffectStackTrapController;
 class ProjectileEmitter;
 
 // Stands on a creature that can do what others can't, and makes that out of the game's data. When it happens, the kinds below say what it does.
-class EnemySpecialAttackProviderComponent : public Component, public ICombatActionProvider, public save::IWatchdogable
+class EnemySpecialAttackProviderComponent : public Component, public ICombatActionProvider, public interaction::IWatchdogable
 {
 public:
     // Nobody asks: the action's own distance counts.
     float GetActionDistance(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>) override { return _specialCombatActionInfo.Distance; }
-    void AddModel(const save::ModelContainer& model) override;
+    void AddModel(const interaction::ModelContainer& model) override;
     void RemoveModel() override { _model = nullptr; }
 
 protected:
@@ -33,8 +35,8 @@ protected:
     Ref<AnimatorController> _animatorController;
     std::string _soundEventId;
     int _special = 0;
-    ActorActionInfo _specialCombatActionInfo;
-    save::ModelContainer _model;
+    core::ActorActionInfo _specialCombatActionInfo;
+    interaction::ModelContainer _model;
 };
 
 // ---- from afar
@@ -90,7 +92,7 @@ public:
 
 private:
     void OnSpecialAttack();
-    Ref<interaction::IInfluencesContainer> _influencesContainer;
+    Ref<IInfluencesContainer> _influencesContainer;
     int rageInfluenceId = 0;
     bool _isInRage = false;
 };

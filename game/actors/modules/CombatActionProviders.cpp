@@ -9,6 +9,7 @@
 
 namespace actors {
 
+using core::ActorActionInfo;
 using player::ActorPropertyType;
 
 // ---- people

@@ -8,8 +8,8 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
-#include "game/world/GeneralStageManager.h"
 
 namespace actors {
 
@@ -129,7 +129,7 @@ std::shared_ptr<ActorAction> CharacterCombatInteractionModule::GetCompatableActi
 // ---- creatures
 Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
 {
-    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     return stage ? stage->GetDefaultEnemyTarget() : nullptr;
 }
 

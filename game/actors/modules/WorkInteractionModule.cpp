@@ -99,7 +99,7 @@ bool WorkInteractionModule::TestToHaveCompatableTool(const IWorkTarget& target) 
 
 Ref<ITarget> WorkInteractionModule::SuggestTarget()
 {
-    Ref<world::AutoWorkStageComponent> list = world::StageComponentHere<world::AutoWorkStageComponent>();
+    Ref<AutoWorkStageComponent> list = world::StageComponentHere<AutoWorkStageComponent>();
     if (!list)
         return InteractionModuleBase::SuggestTarget();
     SetTargetProblem(ProblemType::None);
@@ -110,7 +110,7 @@ Ref<ITarget> WorkInteractionModule::SuggestTarget()
 }
 bool WorkInteractionModule::CanGeatherResource(IWorkTarget& target)
 {
-    const save::ModelContainer& model = target.InteractionController()->ModelContainer();
+    const interaction::ModelContainer& model = target.InteractionController()->ModelContainer();
     ItemAssetProviderInteractionModelElement* gives = nullptr;
     IDamageableInteractionModelElement* left = nullptr;
     if (!model || !model->TryGetElements(gives, left))

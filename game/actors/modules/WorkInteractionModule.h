@@ -1,7 +1,7 @@
 #pragma once
 #include "game/actors/modules/InteractionModuleBase.h"
+#include "game/actors/targets/AutoWorkStageComponent.h"
 #include "game/player/items/ItemKinds.h"
-#include "game/world/AutoWorkStageComponent.h"
 
 namespace player { class ItemAsset; struct IToolInspector; }
 
@@ -49,7 +49,7 @@ public:
 class WorkInteractionModule : public InteractionModuleBase<IWorkTarget>
 {
 public:
-    using ProblemType = world::AutoWorkStageComponent::ProblemType;
+    using ProblemType = AutoWorkStageComponent::ProblemType;
 
     WorkInteractionModule(Ref<player::ActorModelBase> actorModel, Ref<SceneObject> controllerTransform, LayerMask interactionLayerMask,
                           Ref<SceneObject> interactionPointTransform, Ref<player::IToolInspector> toolInspector, std::shared_ptr<IWorkActionProvider> actionProvider);

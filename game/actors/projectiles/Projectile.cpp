@@ -3,13 +3,25 @@
 #include "engine/picture/LineRenderer.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/projectiles/BulletTrace.h"
 #include "game/actors/targets/CombatTargets.h"
+#include "game/core/pools/ParticleEffect.h"
+#include "game/core/pools/PoolableObjectList.h"
 #include "game/interaction/IInteractionController.h"
 
 namespace actors {
 
 COMPONENT(Projectile, _speed, _collisionDetectionLayerMask, _timeToShowRenderer)
 COMPONENT(ArrowProjectile)
+
+struct EffectsPoolObjectList : core::PoolableObjectList
+{
+    bool AssetFilter(const core::PoolableObject& model) const override
+    {
+        return IsReady<core::ParticleEffect>(model) || IsReady<BulletTrace>(model) || IsReady<StuckArrow>(model) || IsReady<Projectile>(model);
+    }
+};
+ASSET(EffectsPoolObjectList)
 
 // ---- flying
 void Projectile::Created() { _renderers = Object().GetAllInChildren<MeshRenderer>(true); }

@@ -1,10 +1,10 @@
 #include "game/actors/props/AmmoController.h"
+#include "game/actors/hud/AmmoCounterController.h"
 #include "game/core/Dependency.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/ui/UIManager.h"
-#include "game/windows/hud/AmmoCounterController.h"
 
 namespace actors {
 
@@ -34,7 +34,7 @@ void AmmoController::SetWeaponAsset(const player::WeaponItemAsset& value)
 void AmmoController::UpdateCounter()
 {
     Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>();
-    Ref<windows::AmmoCounterController> counter = interface ? interface->AmmoCounter : nullptr;
+    Ref<AmmoCounterController> counter = interface ? interface->AmmoCounter : nullptr;
     if (!counter)
         return;
     counter.Object().SetActive(_weaponAsset->IsAmmoRequired());

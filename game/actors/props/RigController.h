@@ -1,7 +1,7 @@
 #pragma once
-#include "game/actors/ActorActionInfo.h"
 #include "game/actors/RigType.h"
 #include "game/core/pools/PoolableObject.h"
+#include "game/core/settings/ActorActionInfo.h"
 #include "game/player/numbers/PropertyFilterSet.h"
 
 namespace engine { class Particles; }
@@ -57,7 +57,7 @@ protected:
     virtual void CreateTrace(Vector3 endPosition, float traceSpeed);
     virtual void CreateSleeve();
     // What a blow with it is, in its holder's numbers.
-    ActorActionInfo GetAttackInfo(player::IActorPropertiesProvider& propertiesProvider);
+    core::ActorActionInfo GetAttackInfo(player::IActorPropertiesProvider& propertiesProvider);
     // Against all in a cone, as wide as the weapon says.
     std::shared_ptr<WeaponAOEAttackAction> MakeWideAttack(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider& propertiesProvider);
     bool HasAmmo() const;
@@ -108,12 +108,12 @@ public:
 class TurretRigController : public RigController
 {
 public:
-    void SetActorActionInfo(const ActorActionInfo& info) { _aaInfo = info; }
+    void SetActorActionInfo(const core::ActorActionInfo& info) { _aaInfo = info; }
     std::string GetSoundEventName(bool isAttack) const override;
     std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider) override;
 
 private:
-    ActorActionInfo _aaInfo;
+    core::ActorActionInfo _aaInfo;
 };
 
 }

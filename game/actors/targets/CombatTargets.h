@@ -16,13 +16,13 @@ public:
     CombatTargetTag Tag() const override { return _tag; }
     Ref<SceneObject> ArrowAnchor() const override { return _arrowAnchor; }
     Ref<SceneObject> AimTransform() const override { return LookAtTransform(); }
-    Ref<interaction::IInfluencesContainer> InfluencesContainer() const override { return _influencesContainerObject; }
+    Ref<IInfluencesContainer> InfluencesContainer() const override { return _influencesContainerObject; }
     Ref<interaction::IDamageableInteractionController> DamageableInteractionController() const override;
 
 private:
     CombatTargetTag _tag{};
     Ref<SceneObject> _arrowAnchor;
-    Ref<interaction::IInfluencesContainer> _influencesContainerObject;
+    Ref<IInfluencesContainer> _influencesContainerObject;
 };
 
 // A creature, a turret: round, seen from above.

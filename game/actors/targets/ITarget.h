@@ -3,14 +3,16 @@
 #include "game/player/items/ItemKinds.h"
 
 namespace engine { class Collider; }
-namespace interaction { struct IDamageableInteractionController; struct IInfluencesContainer; struct IInteractionController; }
+namespace core { struct ActorActionInfo; }
+namespace interaction { struct IDamageableInteractionController; struct IInteractionController; }
 
 // What actors can pick and act on: each other, walls, trees, chests. A target says whether it can be picked now, and from where one acts on it.
 namespace actors {
 
+struct IInfluencesContainer;
+
 class InteractionSocket;
 class MovementModuleBase;
-struct ActorActionInfo;
 struct IInteractionModule;
 
 struct ITarget
@@ -66,7 +68,7 @@ struct ICombatTarget : virtual ITarget, IDamageableTarget
     virtual Ref<SceneObject> ArrowAnchor() const = 0;
     virtual Ref<SceneObject> AimTransform() const = 0;
     // None when nothing lasts on it.
-    virtual Ref<interaction::IInfluencesContainer> InfluencesContainer() const = 0;
+    virtual Ref<IInfluencesContainer> InfluencesContainer() const = 0;
 };
 
 // Something to work on: with a tool, or in a way of its own.
@@ -80,7 +82,7 @@ struct IWorkTarget : virtual ITarget
     virtual void SetLocked(Ref<IInteractionModule> module) = 0;
     // For that one.
     virtual bool IsLocked(Ref<IInteractionModule> module) const = 0;
-    virtual ActorActionInfo GetTargetSpecificAction() const = 0;
+    virtual core::ActorActionInfo GetTargetSpecificAction() const = 0;
 };
 
 }

@@ -1,8 +1,8 @@
 #include "game/actors/targets/RadarMarkController.h"
+#include "game/actors/hud/RadarController.h"
 #include "game/actors/targets/TargetBase.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
-#include "game/windows/hud/RadarController.h"
 #include "game/world/Here.h"
 
 namespace actors {

@@ -1,9 +1,9 @@
 #pragma once
 #include "game/Game.h"
 
-namespace windows { class RadarMark; }
-
 namespace actors {
+
+class RadarMark;
 
 class TargetBase;
 
@@ -27,7 +27,7 @@ private:
 
     RadarMarkType _radarMarkType{};
     Ref<TargetBase> _targetComponent;                    // whose thing it follows; none: the one beside it
-    Ref<windows::RadarMark> _radarMark;
+    Ref<RadarMark> _radarMark;
 };
 
 }

@@ -2,11 +2,11 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/PlayerCorpController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/actors/traps/TrapInteractionController.h"
 #include "game/core/Dependency.h"
-#include "game/interaction/ContainerInteractionController.h"
-#include "game/interaction/TrapInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -175,9 +175,9 @@ float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
 static bool IsLeftThere(const IWorkTarget& target)
 {
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
-    auto* box = dynamic_cast<interaction::ContainerInteractionControllerBase*>(thing.Get());
+    auto* box = dynamic_cast<ContainerInteractionControllerBase*>(thing.Get());
     const bool isKnown = box && box->IsKnown() && !box->Object().GetInParents<PlayerCorpController>();
-    return isKnown || dynamic_cast<interaction::TrapInteractionController*>(thing.Get());
+    return isKnown || dynamic_cast<TrapInteractionController*>(thing.Get());
 }
 // So many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, Vector3 here)
@@ -194,7 +194,7 @@ Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider)
 {
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
     bool isFree = target && !target->IsLocked(nullptr);  // nobody waits for another one to be done
-    return isFree && dynamic_cast<interaction::ContainerInteractionControllerBase*>(target->InteractionController().Get()) ? target : nullptr;
+    return isFree && dynamic_cast<ContainerInteractionControllerBase*>(target->InteractionController().Get()) ? target : nullptr;
 }
 
 // ---- whom a creature sees

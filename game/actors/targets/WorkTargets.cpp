@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/actions/WorkActions.h"
+#include "game/actors/targets/AutoWorkStageComponent.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -10,10 +11,11 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
 
 namespace actors {
+
+using core::ActorActionInfo;
 
 COMPONENT(PlayerTargetWork, _isAutoHarvest, _toolType, _minToolTier, _hasTargetSpecificAction, _hasLid, _targetSpecificAction, _workType)
 COMPONENT(PlayerTargetConstruction)
@@ -40,7 +42,7 @@ bool HasRoomFor(const IWorkTarget& target)
     return !things || !gives || !things->IsFull() || things->GetSuitableCell(*gives).Container;
 }
 
-static Ref<world::AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<world::AutoWorkStageComponent>(); }
+static Ref<AutoWorkStageComponent> HarvestList() { return world::StageComponentHere<AutoWorkStageComponent>(); }
 void PlayerTargetWork::Enabled()
 {
     TargetBase::Enabled();
@@ -154,7 +156,7 @@ std::shared_ptr<WorkAction> PlayerTargetElevator::CreateWorkAction(Ref<IInteract
 bool PlayerTargetEnemyCorp::IsSelectable() const
 {
     Ref<interaction::IInteractionController> controller = InteractionController();
-    const save::ModelContainer model = controller ? controller->ModelContainer() : nullptr;
+    const interaction::ModelContainer model = controller ? controller->ModelContainer() : nullptr;
     auto* element = _hideIfContainerEmpty && model ? model->GetElement<interaction::IContainerInteractionModelElement>() : nullptr;
     if (!element)
         return PlayerTargetWork::IsSelectable();

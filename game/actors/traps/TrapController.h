@@ -1,31 +1,33 @@
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "engine/physics/TriggerListener.h"
-#include "game/actors/ActorActionInfo.h"
-#include "game/save/watchdogs/WatchdogClientComponent.h"
+#include "game/core/settings/ActorActionInfo.h"
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
 
-namespace interaction { class BaseInteractionInfo; class InfluenceBase; class InteractionControllerBase; }
+namespace interaction { class BaseInteractionInfo; class InteractionControllerBase; }
 
 // What the player lays, and what then acts by itself on whoever walks into it. What it does to them counts as the player's.
 namespace actors {
 
+class InfluenceBase;
+
 struct ICombatTarget;
 
 // Stands beside the trigger that notices them. It wears out with use.
-class TrapController : public Component, public ITriggerListener, public core::IPoolable, public save::IWatchdogable
+class TrapController : public Component, public ITriggerListener, public core::IPoolable, public interaction::IWatchdogable
 {
 public:
     // All traps at once: they catch nobody.
     static inline bool IsSleep = false;
 
     // How it strikes, by the game's data.
-    const ActorActionInfo& ActionInfo() const { return _actionInfo; }
+    const core::ActorActionInfo& ActionInfo() const { return _actionInfo; }
     // Its first moment is over.
     bool IsActivated() const { return isActivated; }
     // By one use. It may be gone afterwards.
     void Deteriorate();
 
-    void AddModel(const save::ModelContainer& model) override { _model = model; }
+    void AddModel(const interaction::ModelContainer& model) override { _model = model; }
     void RemoveModel() override { _model = nullptr; }
     void OnPop(core::PoolableObject& po) override;
     void OnPush() override;
@@ -40,7 +42,7 @@ protected:
 
     void Disabled() override { DropTargets(); }
     static void SignAsPlayer(interaction::BaseInteractionInfo& info);
-    const save::ModelContainer& Model() const { return _model; }
+    const interaction::ModelContainer& Model() const { return _model; }
     const Ref<interaction::InteractionControllerBase>& Interactable() const { return _interactable; }
 
     LayerMask _affectionLayerMask;
@@ -56,10 +58,10 @@ private:
 
     Ref<interaction::InteractionControllerBase> _interactable; // none: it never wears out
     float _activationDalay = 0;                          // seconds
-    ActorActionInfo _actionInfo;
+    core::ActorActionInfo _actionInfo;
     bool isActivated = false;
     double _activationTime = 0;
-    save::ModelContainer _model;
+    interaction::ModelContainer _model;
 };
 
 enum class InfluenceApplyingMode { RemoveOld, DoNotApplieIfHasSame, AddNoMater };

@@ -1,6 +1,6 @@
 #include "game/config/remote/RemoteManager.h"
 #include "game/config/remote/RemoteConfig.h"
-#include "game/debug/DebugSettings.h"
+#include "game/core/settings/DebugSettings.h"
 
 namespace config {
 
@@ -13,7 +13,7 @@ void RemoteManager::Initialize(Handler<> onInitialize)
 void RemoteManager::Fetch()
 {
     bool wasSync = std::exchange(isSync, false);
-    if (!debug::Settings().IsRemoteEnabled)
+    if (!core::DebugSettings::Current().IsRemoteEnabled)
         return Complete(FetchStatus::Success);
     cycle++; // what an earlier one still does no longer counts
     if (_provider->Fetch({this, &RemoteManager::OnStateChange}))

@@ -1,11 +1,8 @@
 #include "game/core/connection/ConnectionManager.h"
 #include "engine/input/Device.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/core/settings/ColorPresets.h"
 #include "game/core/times/TimeManager.h"
 #include "game/core/times/TimeProviders.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace core {
 
@@ -59,12 +56,5 @@ ConnectionStatus ConnectionManager::StatusStartOf(const std::deque<bool>& result
 }
 bool ConnectionManager::IsSync() { return !Instance()->_results.empty(); }
 bool ConnectionManager::HasInternet() { return ThisDevice().network != Network::None; }
-
-void ConnectionManager::SendNotify()
-{
-    constexpr const char* keys[] = {"notify.ui.connection.offline", "notify.ui.connection.reconnect", "notify.ui.connection.online"};
-    ConnectionStatus status = Status();
-    ui::NotificationHelper::PushConnectionUI(keys[int(status)], Game().Presets().ColorPresets->GetConnectionColor(status));
-}
 
 }

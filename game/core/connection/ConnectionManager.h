@@ -24,8 +24,6 @@ public:
     static ConnectionStatus StatusStart();
     // There was an answer.
     static bool IsSync();
-    // Tells the player in a short message.
-    static void SendNotify();
     // The two for any answers, the oldest first.
     static ConnectionStatus StatusOf(const std::deque<bool>& results);
     static ConnectionStatus StatusStartOf(const std::deque<bool>& results);

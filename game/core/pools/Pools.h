@@ -2,7 +2,7 @@
 #include "game/core/pools/BatchablePool.h"
 #include "game/core/pools/CompositeObjectPool.h"
 
-// The game's pools, what marks their templates, and the lists that these stand in.
+// The game's pools, what marks their templates, and the lists that these stand in. Those of creatures, plants and projectiles stand with them.
 namespace core {
 
 // Building bricks.
@@ -28,9 +28,6 @@ class CharacterMainPoolObject : public CompositeMainPoolObject {};
 class CharacterGenderViewPoolObject : public CompositeSubPoolObject {};
 
 struct DecalsPoolObjectList : PoolableObjectList { bool AssetFilter(const PoolableObject& model) const override; };
-struct EffectsPoolObjectList : PoolableObjectList { bool AssetFilter(const PoolableObject& model) const override; };
-struct EnemyPoolObjectList : PoolableObjectList { bool AssetFilter(const PoolableObject& model) const override; };
-struct EnviropmentPoolObjectList : PoolableObjectList { bool AssetFilter(const PoolableObject& model) const override; };
 struct PreviewPoolObjectList : PoolableObjectList { bool AssetFilter(const PoolableObject& model) const override; };
 struct PropsPoolObjetList : PoolableObjectList { bool AssetFilter(const PoolableObject& model) const override; };
 struct PoolableCharacterList : PoolableObjectList { bool AssetFilter(const PoolableObject& model) const override; };

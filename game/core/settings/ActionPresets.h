@@ -1,5 +1,5 @@
 #pragma once
-#include "game/actors/ActorActionInfo.h"
+#include "game/core/settings/ActorActionInfo.h"
 
 namespace core {
 
@@ -7,8 +7,8 @@ namespace core {
 class ActionPresets : public Asset
 {
 public:
-    const actors::ActorActionInfo& InstallTrapActionInfo() const { return installTrapActionInfo; }
-    actors::ActorActionInfo installTrapActionInfo;
+    const ActorActionInfo& InstallTrapActionInfo() const { return installTrapActionInfo; }
+    ActorActionInfo installTrapActionInfo;
 };
 
 }

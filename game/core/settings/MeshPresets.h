@@ -1,16 +1,16 @@
 #pragma once
 #include "game/Game.h"
 
-namespace player { enum class PlayerGender; }
-
 namespace core {
+
+enum class PlayerGender;
 
 class MeshPresets : public Asset
 {
 public:
-    const std::vector<std::string>& GetPlayerBaseMeshArray(player::PlayerGender gender) const;
+    const std::vector<std::string>& GetPlayerBaseMeshArray(PlayerGender gender) const;
     // The body of one of the others. The same name always has the same.
-    const std::string& GetSurvivorMesh(player::PlayerGender gender, const std::string& name) const;
+    const std::string& GetSurvivorMesh(PlayerGender gender, const std::string& name) const;
     // All scenery shows this mesh, to see what it costs.
     bool UseDebugMesh() const { return _useDebugMesh; }
     const std::string& DebugMesh() const { return _debugMesh; }

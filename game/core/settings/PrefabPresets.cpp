@@ -1,6 +1,6 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/CurrentGame.h"
-#include "game/player/PlayerGender.h"
+#include "game/core/settings/PlayerGender.h"
 
 namespace core {
 
@@ -9,20 +9,20 @@ ASSET(PrefabPresets, mainPlayerView, fakePlayerView, playerCorpView, characterMa
 
 static StringPoolIdentifier NameOfTemplate(const Ref<SceneObject>& view) { return StringPoolIdentifier(view ? view->Name() : ""); }
 
-IPoolIdentifier PrefabPresets::GetGenderSubmodulePoolId(player::PlayerGender gender) const
+IPoolIdentifier PrefabPresets::GetGenderSubmodulePoolId(core::PlayerGender gender) const
 {
-    return NameOfTemplate(gender == player::PlayerGender::Male ? characterMaleView : characterFemaleView);
+    return NameOfTemplate(gender == core::PlayerGender::Male ? characterMaleView : characterFemaleView);
 }
-IPoolIdentifier PrefabPresets::Of(const Ref<SceneObject>& view, player::PlayerGender gender) const
+IPoolIdentifier PrefabPresets::Of(const Ref<SceneObject>& view, core::PlayerGender gender) const
 {
     return CompositePoolIdentifier(NameOfTemplate(view), GetGenderSubmodulePoolId(gender));
 }
 IPoolIdentifier PrefabPresets::GetPlayerPreviewPoolId() const { return GetPlayerPreviewPoolId(Game().PlayerGender()); }
-IPoolIdentifier PrefabPresets::GetPlayerCorpPoolId(player::PlayerGender gender, const std::string& corpUuid) const
+IPoolIdentifier PrefabPresets::GetPlayerCorpPoolId(core::PlayerGender gender, const std::string& corpUuid) const
 {
     return CompositePoolIdentifier(PoolIdentifierWithParams(NameOfTemplate(playerCorpView), {Value(corpUuid)}), GetGenderSubmodulePoolId(gender));
 }
-IPoolIdentifier PrefabPresets::GetFakePlayerPoolId(player::PlayerGender gender, Value::List data) const
+IPoolIdentifier PrefabPresets::GetFakePlayerPoolId(core::PlayerGender gender, Value::List data) const
 {
     return CompositePoolIdentifier(PoolIdentifierWithParams(NameOfTemplate(fakePlayerView), std::move(data)), GetGenderSubmodulePoolId(gender));
 }

@@ -1,23 +1,23 @@
 #pragma once
 #include "game/core/pools/CompositeObjectPool.h"
 
-namespace player { enum class PlayerGender; }
-
 namespace core {
+
+enum class PlayerGender;
 
 // Templates that code asks for, and the names by which pools know them.
 class PrefabPresets : public Asset
 {
 public:
     // A body, and what makes it a man's or a woman's.
-    IPoolIdentifier GetGenderSubmodulePoolId(player::PlayerGender gender) const;
-    IPoolIdentifier GetPlayerPreviewPoolId(player::PlayerGender gender) const { return Of(playerPreview, gender); }
+    IPoolIdentifier GetGenderSubmodulePoolId(PlayerGender gender) const;
+    IPoolIdentifier GetPlayerPreviewPoolId(PlayerGender gender) const { return Of(playerPreview, gender); }
     // Of who plays now.
     IPoolIdentifier GetPlayerPreviewPoolId() const;
-    IPoolIdentifier GetMainPlayerPoolId(player::PlayerGender gender) const { return Of(mainPlayerView, gender); }
+    IPoolIdentifier GetMainPlayerPoolId(PlayerGender gender) const { return Of(mainPlayerView, gender); }
     // It carries the identity of what lies in it.
-    IPoolIdentifier GetPlayerCorpPoolId(player::PlayerGender gender, const std::string& corpUuid) const;
-    IPoolIdentifier GetFakePlayerPoolId(player::PlayerGender gender, Value::List data) const;
+    IPoolIdentifier GetPlayerCorpPoolId(PlayerGender gender, const std::string& corpUuid) const;
+    IPoolIdentifier GetFakePlayerPoolId(PlayerGender gender, Value::List data) const;
 
     Ref<SceneObject> PropsPoolPrefab() const { return propsPool; }
     Ref<SceneObject> CharacterPoolPrefab() const { return characterPool; }
@@ -29,7 +29,7 @@ public:
     Ref<SceneObject> objectPreviewManager, playerPreviewManager, playerPreview, propsPool, characterPool;
 
 private:
-    IPoolIdentifier Of(const Ref<SceneObject>& view, player::PlayerGender gender) const;
+    IPoolIdentifier Of(const Ref<SceneObject>& view, PlayerGender gender) const;
 };
 
 }

@@ -1,13 +1,11 @@
-#include "game/config/balance/DataBase.h"
-#include "game/core/Dependency.h"
+#include "game/core/settings/Presets.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/settings/MeshPresets.h"
-#include "game/core/settings/Presets.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/StringPresets.h"
-#include "game/player/PlayerGender.h"
-#include "game/player/items/ItemsDatabase.h"
+#include "game/player/items/ItemKinds.h"
 
 namespace core {
 
@@ -16,14 +14,6 @@ ASSET(ColorPresets, brickSelectedColor, brickCantPlaceColor, itemCommonColor, it
 ASSET(MeshPresets, playerFemaleBaseMeshes, playerMaleBaseMeshes, survivorFemaleMeshes, survivorMaleMeshes, _useDebugMesh, _debugMesh)
 ASSET(ActionPresets, installTrapActionInfo)
 ASSET(StringPresets, regularKey, rareKey, epicKey, legendaryKey)
-
-const config::InfluenceModel* Presets::GetInfluenceModel(int id)
-{
-    for (const config::InfluenceModel& influence : The<player::ItemsDatabase>().Source().Influences)
-        if (influence.id == id)
-            return &influence;
-    return nullptr;
-}
 
 Color Gradient::At(float share) const
 {
@@ -54,17 +44,17 @@ Color ColorPresets::GetConnectionColor(ConnectionStatus status) const
     return status == ConnectionStatus::Online ? colorConnectionOnline : status == ConnectionStatus::Reconnect ? colorConnectionReconnect : colorConnectionOffline;
 }
 
-const std::string& MeshPresets::GetSurvivorMesh(player::PlayerGender gender, const std::string& name) const
+const std::string& MeshPresets::GetSurvivorMesh(PlayerGender gender, const std::string& name) const
 {
-    const std::vector<std::string>& all = gender == player::PlayerGender::Female ? survivorFemaleMeshes : survivorMaleMeshes;
+    const std::vector<std::string>& all = gender == PlayerGender::Female ? survivorFemaleMeshes : survivorMaleMeshes;
     size_t sum = 0;
     for (char letter : name)
         sum += uint8_t(letter);
     return all.at(all.empty() ? 0 : sum % all.size());   // none: that is an error, no crash
 }
-const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(player::PlayerGender gender) const
+const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(PlayerGender gender) const
 {
-    return gender == player::PlayerGender::Male ? playerMaleBaseMeshes : playerFemaleBaseMeshes;
+    return gender == PlayerGender::Male ? playerMaleBaseMeshes : playerFemaleBaseMeshes;
 }
 
 const std::string& StringPresets::GetRarity(player::ItemRarity rarity) const

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/Game.h"
 
-namespace config { class InfluenceModel; }
 namespace shop { class LootboxPresets; }
 
 namespace core {
@@ -21,9 +20,6 @@ struct Presets
     Ref<core::ActionPresets> ActionPresets;
     Ref<shop::LootboxPresets> LootboxPresets;
     Ref<core::StringPresets> StringPresets;
-
-    // Of the game's data; empty when there is none of that id.
-    static const config::InfluenceModel* GetInfluenceModel(int id);
 };
 
 }

@@ -1,8 +1,8 @@
 #include "game/core/times/TimeManager.h"
 #include "engine/storage/Preferences.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/core/times/Age.h"
 #include "game/core/times/TimeProviders.h"
-#include "game/debug/DebugSettings.h"
 
 namespace core {
 
@@ -30,7 +30,7 @@ void TimeManager::SetProvider(std::unique_ptr<ITimeProvider> provider)
 
 DateTime TimeManager::Time(bool local) const
 {
-    if (!_isSync || local || debug::Settings().IsLocalTimeEnabled)
+    if (!_isSync || local || DebugSettings::Current().IsLocalTimeEnabled)
         return DeviceTime();
     return _serverTime + TimeSpan::FromSeconds(UnscaledTime() - _syncTime);
 }
@@ -42,7 +42,7 @@ std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
     bool isDevices = start.Kind() == DateTimeKind::Utc;
     TimeSpan byDevice = DeviceTime() - start;
     const bool mayBeTold = _provider && UnscaledTime() - waitsSince < Patience;
-    if (debug::Settings().IsLocalTimeEnabled || (isDevices && !isTold))
+    if (DebugSettings::Current().IsLocalTimeEnabled || (isDevices && !isTold))
         return !mayBeTold && BringBack(start, DeviceTime()) ? TimeSpan() : byDevice;
     if (isTold)
     {

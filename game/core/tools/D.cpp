@@ -1,5 +1,5 @@
 #include "game/core/tools/D.h"
-#include "game/debug/DebugSettings.h"
+#include "game/core/settings/DebugSettings.h"
 
 namespace core {
 
@@ -13,7 +13,7 @@ int D::BracketCount(std::string_view pattern)
 
 void D::Write(LogLevel level, std::string_view text)
 {
-    if (debug::Settings().LogsEnabled)
+    if (DebugSettings::Current().LogsEnabled)
         Log(level, text);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/debug/DebugSettings.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/debug/cells/DebugConfigs.h"
 
 namespace debug {
@@ -20,9 +20,9 @@ protected:
     template<class... Config> static Configs Rows(Config... rows) { return {std::make_shared<Config>(std::move(rows))...}; }
     template<class Config> static void Add(Configs& to, Config row) { to.push_back(std::make_shared<Config>(std::move(row))); }
     // One of the developers' switches.
-    CheckboxDebugConfig Switch(std::string name, bool DebugSettings::* which)
+    CheckboxDebugConfig Switch(std::string name, bool core::DebugSettings::* which)
     {
-        return {std::move(name), Settings().*which, {this, [which](bool value) { Settings().*which = value; }}};
+        return {std::move(name), core::DebugSettings::Current().*which, {this, [which](bool value) { core::DebugSettings::Current().*which = value; }}};
     }
 };
 

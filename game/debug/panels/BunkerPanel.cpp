@@ -1,8 +1,10 @@
 #include "game/debug/panels/BunkerPanel.h"
-#include "game/player/bunker/BunkerManager.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/run/GameEngine.h"
 
 namespace debug {
+
+using core::DebugSettings;
 
 COMPONENT(BunkerPanelView)
 
@@ -10,7 +12,7 @@ using player::LimitedIntValueAttribute;
 
 BasePanelConfigurator::Configs BunkerPanelConfigurator::GenerateConfig()
 {
-    player::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
+    places::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
     auto slider = [](const char* name, LimitedIntValueAttribute& attribute) {
         return SliderDebugConfig(name, CellTypes::SliderInt, 1, attribute.MaxValue(), attribute.CurrentValue(), 1, {&attribute, &LimitedIntValueAttribute::SetCurrentValue});
     };

@@ -11,6 +11,8 @@
 
 namespace debug {
 
+using core::DebugSettings;
+
 COMPONENT(FreeCamera, cameraSpeed)
 COMPONENT(CommonPanelView, settingsWindow, freeCameraWindow, freeCamera, btnCloseFreeCamera)
 
@@ -21,14 +23,14 @@ using core::Game;
 
 static void SwitchFps(bool value)
 {
-    Settings().IsFpsCounterEnabled = value;
+    DebugSettings::Current().IsFpsCounterEnabled = value;
     FpsCounter::Switch(value);
 }
 static void ShowAdsDebugger() { Outside().advertising->ShowDebugger(); }
 
 BasePanelConfigurator::Configs CommonPanelConfigurator::GenerateConfig()
 {
-    return Rows(CheckboxDebugConfig("Счётчик FPS", Settings().IsFpsCounterEnabled, SwitchFps),
+    return Rows(CheckboxDebugConfig("Счётчик FPS", DebugSettings::Current().IsFpsCounterEnabled, SwitchFps),
                 Switch("Включить логи", &DebugSettings::LogsEnabled),
                 Switch("Режим бога", &DebugSettings::IsGodModeEnabled),
                 Switch("Выдавать патроны", &DebugSettings::IsGetAmmoByClickEnabled),

@@ -1,9 +1,11 @@
 #include "game/debug/panels/PvpPanel.h"
+#include "game/actors/ghosts/PvpManager.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/debug/panels/PvpEditors.h"
-#include "game/quests/ghosts/PvpManager.h"
 
 namespace debug {
+
+using core::DebugSettings;
 
 // ---------------------------------------------------------------- one list
 
@@ -107,7 +109,7 @@ void PvpPanelView::Unsubscribe()
 }
 void PvpPanelView::Hide()
 {
-    core::Dependency::Set(std::make_unique<quests::PvpManager>());
+    core::Dependency::Set(std::make_unique<actors::PvpManager>());
     active->Hide();
     BaseDebugPanel::Hide();
 }

@@ -6,6 +6,8 @@
 
 namespace debug {
 
+using core::DebugSettings;
+
 COMPONENT(StorePanelView)
 
 void StorePanelView::Open(Ref<BasePanelConfigurator> configurator, const CellTemplates& cellTemplates)

@@ -1,6 +1,7 @@
 #include "game/player/containers/ContainerModel.h"
 #include "engine/base/Text.h"
-#include "game/actors/PlayerController.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -41,8 +42,8 @@ void ContainerModel::Repository_ContentUpdatedEvent(int cellId, InventoryItem& i
 void ContainerModel::OnItemBroken(InventoryItem& item)
 {
     if (type == ContainerType::PlayerProperty && dynamic_cast<const WeaponItemAsset*>(&item.ItemAsset()))
-        if (Ref<actors::PlayerController> controller = actors::PlayerController::Current())
-            controller->OnWeaponBroken(item.ItemAsset());
+        if (Ref<PlayerManager> player = core::Dependency::Get<PlayerManager>())
+            player->OnWeaponBroken(item.ItemAsset());
 }
 
 // ---------------------------------------------------------------- reading

@@ -1,8 +1,8 @@
 #include "engine/base/Text.h"
 #include "game/core/Dependency.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 
 // How things come into cells, leave them and change places. Nothing is ever there twice, or not at all, once a move is over.
 namespace player {
@@ -137,7 +137,6 @@ int ContainerModel::Merge(ContainerModel& srcContainer, int srcCellId, int destC
 // Tells of an exchange that brings the player something, or takes it away.
 static void Track(const InventoryItem& moving, const InventoryItem& target, const ContainerModel& from, const ContainerModel& to)
 {
-    using services::ResourceTrackingService;
     bool isPlayers = ResourceTrackingService::IsTracked(to.Type());
     if (&from == &to || to.Type() == ContainerType::None || (isPlayers && ResourceTrackingService::IsTracked(from.Type())))
         return;

@@ -2,19 +2,18 @@
 #include "game/core/Dependency.h"
 #include "game/player/containers/ResizableContainer.h"
 #include "game/player/equipment/Equipment.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/ContainerDb.h"
 #include "game/save/tables/ItemsDb.h"
 #include "game/save/tables/ItemsToContainersDb.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 
 namespace player {
 
 using save::ContainerDb;
 using save::ItemsDb;
 using save::ItemsToContainersDb;
-using services::ResourceTrackingService;
 
 static void ChangeResource(const InventoryItem& item, int count)
 {

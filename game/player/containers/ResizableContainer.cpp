@@ -2,7 +2,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
 namespace player {
@@ -27,7 +27,7 @@ ItemPtr Mail::InstantiateItem(int, const ItemAsset& asset, int count, float dura
     if (cell < 0)
         cell = Expand();
     services::AnalyticsHelper::Store::store_storage_add(asset.GetElementName(), count);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     return ResizableContainer::InstantiateItem(cell, asset, count, durabilityNormalized);
 }
 ItemPtr Mail::AddLootbox(const ItemAsset& asset, int count)
@@ -47,7 +47,7 @@ void Mail::AddResources(const ItemAsset& asset, int count)
 {
     for (int size = std::max(1, GetItemStackSize(asset)); count > 0; count -= size)
         InstantiateItem(0, asset, std::min(size, count));
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
 }
 void Mail::OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& others, int otherCellId, ContainerModel& other)
 {

@@ -1,6 +1,7 @@
 #include "game/player/equipment/Equipment.h"
 #include "game/core/CurrentGame.h"
-#include "game/actors/PlayerController.h"
+#include "game/core/Dependency.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -113,8 +114,8 @@ void Equipment::TakeOffAll()
 
 void Equipment::OnItemBroken(InventoryItem& item)
 {
-    if (Ref<actors::PlayerController> controller = actors::PlayerController::Current(); controller && !IsPackSlot(GetCell(item)))
-        controller->OnWeaponBroken(item.ItemAsset());
+    if (Ref<PlayerManager> player = core::Dependency::Get<PlayerManager>(); player && !IsPackSlot(GetCell(item)))
+        player->OnWeaponBroken(item.ItemAsset());
 }
 void Equipment::OnItemEquiped(EquipmentSlot slot, InventoryItem& item)
 {

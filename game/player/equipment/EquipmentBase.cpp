@@ -7,7 +7,7 @@
 namespace player {
 
 using enum ActorPropertyType;
-using actors::ActorActionInfo;
+using core::ActorActionInfo;
 
 // ---------------------------------------------------------------- what it does to its owner
 

@@ -1,14 +1,14 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/core/CurrentGame.h"
+#include "game/places/HomeStageManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/world/HomeStageManager.h"
 
 namespace player {
 
-static bool IsAtHome() { return bool(core::Game().GetStage<world::HomeStageManagerBase>()); }
+static bool IsAtHome() { return bool(core::Game().GetStage<places::HomeStageManagerBase>()); }
 
 static int Count(int itemId, bool inBoxesToo)
 {

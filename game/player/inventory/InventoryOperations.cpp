@@ -1,5 +1,5 @@
 #include "engine/base/Random.h"
-#include "game/debug/DebugSettings.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -99,7 +99,7 @@ void Inventory::WithdrawResources(std::span<const Ingredient> resources) { Withd
 void Inventory::WithdrawResourcesInAllStorage(std::span<const Ingredient> resources) { Withdraw(resources, std::array{ContainerType::PlayerProperty, ContainerType::Storage}); }
 void Inventory::Withdraw(std::span<const Ingredient> resources, std::span<const ContainerType> types)
 {
-    if (debug::Settings().IsCraftingNotSpendsResources)
+    if (core::DebugSettings::Current().IsCraftingNotSpendsResources)
         return;
     for (auto& [asset, count] : resources)
         DestroyItems(asset->GetId(), count, types);

@@ -1,16 +1,18 @@
 #include "game/player/items/EquipableItems.h"
 #include "engine/base/Numbers.h"
-#include "game/player/PlayerGender.h"
+#include "game/core/settings/PlayerGender.h"
 
 namespace player {
 
-static actors::ActorActionInfo Strike(const config::BaseCriticalAttack& attack)
+using core::PlayerGender;
+
+static core::ActorActionInfo Strike(const config::BaseCriticalAttack& attack)
 {
     return {.PowerMin = RoundToInt(attack.damage * attack.minFactor), .PowerMax = RoundToInt(attack.damage * attack.maxFactor),
             .CritChance = attack.criticalChance * 0.01f, .CritFactor = attack.criticalFactorBase, .Priority = 50,
             .Distance = attack.distance, .Interval = attack.baseTime, .Noise = attack.noise};
 }
-static actors::ActorActionInfo Work(const config::PowerModel& power)
+static core::ActorActionInfo Work(const config::PowerModel& power)
 {
     return {.PowerMin = RoundToInt(power.basePower * power.minFactor), .PowerMax = RoundToInt(power.basePower * power.maxFactor),
             .Distance = power.distance, .Interval = power.baseTime, .Noise = power.noise};

@@ -1,10 +1,10 @@
 #pragma once
-#include "game/actors/ActorActionInfo.h"
+#include "game/core/settings/ActorActionInfo.h"
 #include "game/player/items/SimpleItems.h"
 
-namespace player {
+namespace core { enum class PlayerGender; }
 
-enum class PlayerGender;
+namespace player {
 
 class EquipableItemAsset : public ItemAsset
 {
@@ -20,7 +20,7 @@ public:
 
     player::EquipmentSlot EquipmentSlot() const override { return player::EquipmentSlot::Weapon; }
     // How it strikes.
-    const actors::ActorActionInfo& AttackAction() const { return attackAction; }
+    const core::ActorActionInfo& AttackAction() const { return attackAction; }
     bool IsAmmoRequired() const { return _model.IsAmmoRequired(); }
     // What it shoots; it means something only when ammunition is required.
     const AmmoItemAsset& AmmoAsset() const { return ammoAsset; }
@@ -35,7 +35,7 @@ public:
 
 private:
     const config::WeaponModel& _model;
-    actors::ActorActionInfo attackAction;
+    core::ActorActionInfo attackAction;
     AmmoItemAsset ammoAsset;
 };
 
@@ -53,11 +53,11 @@ public:
     WorkAnimationType WorkType() const { return WorkAnimationType(_item.toolType); }
     float ExtraChance() const { return _item.extraChance; }
     // How it works.
-    const actors::ActorActionInfo& WorkActionInfo() const { return workActionInfo; }
+    const core::ActorActionInfo& WorkActionInfo() const { return workActionInfo; }
 
 private:
     const config::ToolModel& _item;
-    actors::ActorActionInfo workActionInfo;
+    core::ActorActionInfo workActionInfo;
 };
 
 // Armour.
@@ -70,7 +70,7 @@ public:
     float Armor() const { return float(_item.armor); }
     int AddHealth() const { return _item.addHeals; }
     // The name of the mesh that one wears; empty: none.
-    const std::string& GetMesh(PlayerGender gender) const;
+    const std::string& GetMesh(core::PlayerGender gender) const;
 
 private:
     const config::ArmorModel& _item;

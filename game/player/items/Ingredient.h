@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+#include <vector>
 
 namespace player {
 
@@ -12,6 +14,9 @@ struct Ingredient
     int Count = 0;
     bool operator==(const Ingredient&) const = default;
 };
+
+// Their amounts, for ui::SpellList: "12 logs", "4 bones".
+std::vector<std::string> SpellEach(const std::vector<Ingredient>& things);
 
 // Where a stack lies.
 struct ItemLocation

@@ -80,6 +80,13 @@ const config::LevelModel* ItemsDatabase::GetLevel(int level) const
             return &model;
     return nullptr;
 }
+const config::InfluenceModel* ItemsDatabase::GetInfluenceModel(int id) const
+{
+    for (const config::InfluenceModel& influence : Source().Influences)
+        if (influence.id == id)
+            return &influence;
+    return nullptr;
+}
 
 std::vector<Ingredient> ItemsDatabase::GetIngredientAmount(const config::BaseBlueprintModel& model)
 {

@@ -6,7 +6,7 @@
 #include "game/core/MBSingleton.h"
 #include "game/player/items/BlueprintAsset.h"
 
-namespace config { class DataBase; class DataBaseSettings; class LevelModel; }
+namespace config { class DataBase; class DataBaseSettings; class InfluenceModel; class LevelModel; }
 
 namespace player {
 
@@ -30,6 +30,8 @@ public:
     const config::ElementList<config::LevelModel>& GetLevels() const;
     // Empty when there is no such level.
     const config::LevelModel* GetLevel(int level) const;
+    // Empty when there is none of that id.
+    const config::InfluenceModel* GetInfluenceModel(int id) const;
 
     // ---- recipes; those that are looked for are empty when there is none
     std::vector<Ingredient> GetIngredientAmount(const BlueprintAsset& blueprint) { return GetIngredientAmount(*blueprint.GetModel()); }

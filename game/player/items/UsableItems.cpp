@@ -1,16 +1,15 @@
 #include "game/player/items/UsableItems.h"
 #include "engine/base/Numbers.h"
-#include "game/actors/PlayerController.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/use/OnBottleUseBahaviour.h"
-#include "game/quests/QuestsProxy.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
@@ -46,8 +45,7 @@ void Heal(int amount, InventoryItem& with)
     HealthAttributive& health = Player().HealthAttribute();
     const std::string name = with.ItemAsset().GetElementName();
     const int before = health.CurrentValue();
-    Ref<actors::PlayerController> body = Player().Controller();
-    if (!body || !body->Heal(amount, name, with.shared_from_this()))
+    if (!Player().Heal(amount, name, with.shared_from_this()))
         health.ChangeCurrentValue(amount);
     Report::player_heal(name, health.CurrentValue() - before);
 }
@@ -64,8 +62,7 @@ bool Consume(InventoryItem& item, const Meal& meal)
     core::SrvLogger::PostSoundEventGlobal(meal.thirst > meal.hunger ? "Player_Drink" : meal.hunger > 0 ? "Player_Eat" : "Player_Bandage");
     if (meal.heals > 0)
         Heal(meal.heals, item);
-    if (const auto& quests = core::Game().Quests)
-        quests->PostQuestTrigger(quests::QuestTriggerType::ItemUse, {.Id = asset.GetId()});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::ItemUse, {.Id = asset.GetId()});
     if (meal.energy)
         Player().EnergyAttribute().ChangeCurrentValue(meal.energy);
     int eaten = Fill(Player().HungerAttribute(), meal.hunger), drunk = Fill(Player().ThirstAttribute(), meal.thirst);
@@ -85,7 +82,7 @@ Meal MealOf(const config::FoodModel& drink) { return {drink.heals, 0, drink.hung
 
 std::shared_ptr<actors::ActorAction> ConsumeAction(InventoryItem& item)
 {
-    return std::make_shared<actors::UseConsumableAction>(nullptr, actors::ActorActionInfo{.Priority = 15}, WorkAnimationType::None, item.shared_from_this());
+    return std::make_shared<actors::UseConsumableAction>(nullptr, core::ActorActionInfo{.Priority = 15}, WorkAnimationType::None, item.shared_from_this());
 }
 
 }
@@ -138,7 +135,7 @@ void FoodTransmuteItemAsset::OnUse(InventoryItem& item) const
 }
 
 // ---------------------------------------------------------------- traps
-actors::ActorActionInfo TrapItemAsset::GetAttackAction() const
+core::ActorActionInfo TrapItemAsset::GetAttackAction() const
 {
     const config::BaseAttack& attack = _trap.attack;
     return {.PowerMin = RoundToInt(attack.damage * attack.minFactor), .PowerMax = RoundToInt(attack.damage * attack.maxFactor),

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/actors/ActorActionInfo.h"
+#include "game/core/settings/ActorActionInfo.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/use/IOnUseBehaviour.h"
 #include "game/player/numbers/PropertyFilterSet.h"
@@ -79,7 +79,7 @@ public:
     // What is put down.
     Ref<SceneObject> TrapPrefab() const { return _trap.Prefab; }
     // How it strikes.
-    actors::ActorActionInfo GetAttackAction() const;
+    core::ActorActionInfo GetAttackAction() const;
     std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const override;
 
 private:

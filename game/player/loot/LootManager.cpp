@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/RangeList.h"
+#include "game/places/KeepableStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
@@ -11,12 +12,11 @@
 #include "game/player/numbers/PropertyUtils.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/Here.h"
-#include "game/world/KeepableStageManager.h"
 
 namespace player {
 
 using core::Game;
-using world::GeneralStageManager;
+using places::GeneralStageManager;
 
 LootManager::LootManager() { LoadLootLists(); }
 void LootManager::LoadLootLists()
@@ -93,7 +93,7 @@ Ref<ContainerModel> LootManager::ReserveLootContainer(const std::string& lootLis
     constexpr int Row = 5;
     ContainerModel& container = Repository().AddContainer<ContainerModel>((int(loot.size()) - 1) / Row * Row + Row, ContainerType::External);
     FillContainer(container, loot, analitycsDescription);
-    if (Ref<world::KeepableStageManager> stage = Game().GetStage<world::KeepableStageManager>(); stage && UseSaveableRepository)
+    if (Ref<places::KeepableStageManager> stage = Game().GetStage<places::KeepableStageManager>(); stage && UseSaveableRepository)
         stage->OnContainerCreated(container.UUID());
     return container;
 }

@@ -1,8 +1,8 @@
 #include "game/player/numbers/ActorProperty.h"
 #include "engine/base/Text.h"
-#include "game/actors/MovementType.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/numbers/CombatantProperties.h"
+#include "game/player/numbers/MovementType.h"
 
 namespace player {
 
@@ -87,7 +87,6 @@ ActorPropertyContainer CombatantProperties(float speed, std::initializer_list<Pr
 void AddWaysOfMoving(ActorPropertyContainer& properties, const void* source)
 {
     using enum ActorPropertyType;
-    using actors::MovementType;
     struct Way { ActorPropertyType type; const char* setting; MovementType movement; };
     for (auto [type, setting, movement] : {
              Way{MovementSpeedValue, "PlayerCrouchingSpeedFactor", MovementType::Crouching},

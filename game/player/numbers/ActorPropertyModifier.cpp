@@ -1,7 +1,7 @@
 #include "game/player/numbers/ActorPropertyModifier.h"
 #include "engine/base/Text.h"
-#include "game/actors/MovementType.h"
 #include "game/player/items/ItemKinds.h"
+#include "game/player/numbers/MovementType.h"
 
 namespace player {
 
@@ -22,7 +22,7 @@ ModifierFilters FiltersOf(const std::vector<config::PerkFilter>& filters)
         switch (key)
         {
         case PropertyFilterKey::EQUIPMENT_SLOT: return MemberOf<EquipmentSlot>(value);
-        case PropertyFilterKey::MOVEMENT_TYPE: return MemberOf<actors::MovementType>(value);
+        case PropertyFilterKey::MOVEMENT_TYPE: return MemberOf<MovementType>(value);
         default: return std::visit([](const auto& plain) { return PropertyFilterValue(plain); }, value);
         }
     };

@@ -1,11 +1,11 @@
 #include "game/quests/kinds/AimQuests.h"
 #include "game/core/Dependency.h"
-#include "game/player/bunker/BunkerManager.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/quests/QuestModel.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
-#include "game/world/map/StagePoints.h"
+#include "game/windows/map/StagePoints.h"
 
 namespace quests {
 
@@ -16,13 +16,13 @@ COMPONENT(WinNightQBehaviour, _night)
 
 int SeePlaceQBehaviour::FromLevel() const
 {
-    const auto* known = world::BaseStageSettings::EntryOf(_place);
+    const auto* known = windows::BaseStageSettings::EntryOf(_place);
     return known ? known->Level : std::numeric_limits<int>::max();
 }
 std::string SeePlaceQBehaviour::Subject() const { return ui::Localization::Get(Format("place.{0}.name", core::PlaceName(_place))); }
 bool SeePlaceQBehaviour::TestConditions()
 {
-    const bool wasThere = The<save::PlayerDataDb>().GetInt(world::BaseStagePoint::CountKeyOf(_place)) > 0;
+    const bool wasThere = The<save::PlayerDataDb>().GetInt(windows::BaseStagePoint::CountKeyOf(_place)) > 0;
     if (wasThere)
         Model->SetCompleted(false);
     return !wasThere && IsReached();
@@ -37,7 +37,7 @@ void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs
 
 bool WinNightQBehaviour::TestConditions()
 {
-    const Ref<player::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    const Ref<places::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     const bool isWon = lift && lift->LevelAttribute().CurrentValue() > _night;
     if (isWon)
         Model->SetCompleted(false);

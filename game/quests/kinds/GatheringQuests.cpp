@@ -1,8 +1,10 @@
 #include "game/quests/kinds/GatheringQuests.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/AutoWorkStageComponent.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inspectors/ItemsInspector.h"
@@ -13,8 +15,6 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/AutoWorkStageComponent.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
 
 namespace windows { class GameWindowController; }
@@ -47,7 +47,7 @@ bool GeatherResourceQBehaviour::TestConditions() { return IsReached() && Needs()
 bool GeatherResourceQBehaviour::TestPlayerTarget(actors::ITarget& target) const
 {
     auto* work = dynamic_cast<actors::IWorkTarget*>(&target);
-    return TrackPlayerTargetQBehaviour::TestPlayerTarget(target) && (!work || HasToolFor(*work));
+    return TrackPlayerTargetQBehaviour::TestPlayerTarget(target) && (!work || actors::HasToolFor(*work));
 }
 void ResourceDeadQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args)
 {
@@ -148,7 +148,7 @@ void GeatherResourceUntilCountQBehaviour::FindTrackTransform()
 // ---------------------------------------------------------------- by themselves
 
 bool AutoHarvestQBehaviour::TestStageManager() { return world::IsIn(world::StageType::Forest); }
-bool AutoHarvestQBehaviour::TestConditions() { return bool(world::StageComponentHere<world::AutoWorkStageComponent>()); }
+bool AutoHarvestQBehaviour::TestConditions() { return bool(world::StageComponentHere<actors::AutoWorkStageComponent>()); }
 void AutoHarvestQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs&)
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();

@@ -10,9 +10,9 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/QuestsManager.h"
-#include "game/ui/cells/BaseCellComponent.h"
-#include "game/ui/cells/Inventory.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/cells/BaseCellComponent.h"
+#include "game/windows/cells/Inventory.h"
 #include "game/world/StageManager.h"
 
 namespace windows { class GameWindowController; class InventoryWindowController; class MapWindowController; }
@@ -101,14 +101,14 @@ void UseItemQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs&
 
 void UseItemQBehaviour::Begin()
 {
-    ui::Inventory::OnItemSelect.Add(this, &UseItemQBehaviour::OnSelectChange);
+    windows::Inventory::OnItemSelect.Add(this, &UseItemQBehaviour::OnSelectChange);
     InspectInventoryQBehaviour::Begin();
 }
 void UseItemQBehaviour::End()
 {
     _arrowInventory.Clear(), _arrowUse.Clear(), _arrowItem.Clear();
     _isSelect = false;
-    ui::Inventory::OnItemSelect.Remove(this, &UseItemQBehaviour::OnSelectChange);
+    windows::Inventory::OnItemSelect.Remove(this, &UseItemQBehaviour::OnSelectChange);
     InspectInventoryQBehaviour::End();
 }
 void UseItemQBehaviour::OnItemUpdated()
@@ -116,7 +116,7 @@ void UseItemQBehaviour::OnItemUpdated()
     _arrowUse.Clear(), _arrowItem.Clear();
     OnSelectChange(_selectedItem);
 }
-void UseItemQBehaviour::OnSelectChange(Ref<ui::BaseCellComponent> cell)
+void UseItemQBehaviour::OnSelectChange(Ref<windows::BaseCellComponent> cell)
 {
     _selectedItem = cell;
     player::ItemPtr item = cell ? cell->GetItem() : nullptr;
@@ -155,9 +155,9 @@ void UseItemQBehaviour::DrawItemArrow()
 {
     if (_arrowItem)
         return;
-    struct Found { Ref<ui::BaseCellComponent> cell; int size; float hunger; };
+    struct Found { Ref<windows::BaseCellComponent> cell; int size; float hunger; };
     std::vector<Found> found;
-    for (const Ref<ui::BaseCellComponent>& cell : FindAll<ui::BaseCellComponent>())
+    for (const Ref<windows::BaseCellComponent>& cell : FindAll<windows::BaseCellComponent>())
         if (player::ItemPtr item = cell->GetItem(); item && !item->IsEmpty() && IsItemCompatable(*item))
             found.push_back({cell, cell->GetContainer()->Size(), GetHunger(item->ItemAsset())});
     auto first = std::ranges::min_element(found, {}, [](const Found& each) { return std::pair(each.size, -each.hunger); });

@@ -4,7 +4,7 @@
 
 namespace config { class BaseItemModel; }
 namespace player { class InventoryItem; class ItemAsset; class ItemsInspector; }
-namespace ui { class BaseCellComponent; }
+namespace windows { class BaseCellComponent; }
 
 // Tasks about what the player carries.
 namespace quests {
@@ -52,14 +52,14 @@ protected:
     std::vector<const config::BaseItemModel*> _useItems;
 
 private:
-    void OnSelectChange(Ref<ui::BaseCellComponent> cell);
+    void OnSelectChange(Ref<windows::BaseCellComponent> cell);
     void DrawItemArrow();
 
     std::vector<int> _useItemIds;
     std::string tagBtnInventory = "bag", tagBtnUse = "use";
     Vector3 offsetBtnInventory{-32, 0, 0}, offsetBtnUse{32, 0, 0}, offsetItem{32, 0, 0};
     Vector3 rotationBtnInventory{0, 0, -90}, rotationBtnUse{0, 0, -90}, rotationItem{0, 0, 90};
-    Ref<ui::BaseCellComponent> _selectedItem;
+    Ref<windows::BaseCellComponent> _selectedItem;
     ArrowSlot _arrowInventory, _arrowUse, _arrowItem;
     bool _isSelect = false;                              // one that fits is chosen
 };

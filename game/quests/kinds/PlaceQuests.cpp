@@ -3,16 +3,16 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
 #include "game/interaction/BaseInteractionInfo.h"
-#include "game/interaction/things/BunkerInteractionController.h"
-#include "game/player/bunker/BunkerManager.h"
+#include "game/places/GeneralStageManager.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/orders/ICollectable.h"
+#include "game/places/things/BunkerInteractionController.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/quests/QuestsManager.h"
-#include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
 #include "game/world/land/TerrainGenerator.h"
 
@@ -21,6 +21,7 @@ namespace windows { class BuildingWindowController; }
 namespace quests {
 
 using core::Game;
+using places::StillTaken;
 using world::StageType;
 
 COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose)
@@ -50,12 +51,12 @@ void LeaveHomeLocationQBehaviour::FindTrackTransform()
 {
     constexpr float Beyond = 6;
     ClearTransform();
-    Ref<world::GeneralStageManager> home = IsIn(StageType::Home) ? Game().GetStage<world::GeneralStageManager>() : nullptr;
+    Ref<places::GeneralStageManager> home = IsIn(StageType::Home) ? Game().GetStage<places::GeneralStageManager>() : nullptr;
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!home || !player || home->EnterPoints().empty())
         return;
     const Vector3 here = player.Object().Position();
-    Vector3 point = std::ranges::min_element(home->EnterPoints(), {}, [&](const world::EnterPosition& each) { return SquaredLength(each.Point - here); })->Point;
+    Vector3 point = std::ranges::min_element(home->EnterPoints(), {}, [&](const places::EnterPosition& each) { return SquaredLength(each.Point - here); })->Point;
     float& outwards = std::abs(point.x) <= std::abs(point.z) ? point.z : point.x;
     outwards += outwards >= 0 ? Beyond : -Beyond;
     SceneObject& target = Create("target", &home.Object());
@@ -127,11 +128,11 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
     manager.SetQuestActive(next);
 }
 
-static Ref<player::BunkerManager> Lift() { return The<run::GameEngine>().BunkerManager(); }
+static Ref<places::BunkerManager> Lift() { return The<run::GameEngine>().BunkerManager(); }
 bool StartNightQBehaviour::IsNext() const { return IsReached() && Lift() && !Lift()->IsNeededMoreElevatorHP(); }
 bool StartNightQBehaviour::TestConditions() { return IsNext() && player::MissingOwned(Needs()).empty(); }
 std::string StartNightQBehaviour::Subject() const { return Lift() ? Format(ui::Localization::Get("quest.night"), Lift()->LevelAttribute().CurrentValue()) : ""; }
-std::vector<player::Ingredient> StartNightQBehaviour::Needs() const { return Lift() ? StillTaken(interaction::OrderOf(*Lift())) : std::vector<player::Ingredient>(); }
+std::vector<player::Ingredient> StartNightQBehaviour::Needs() const { return Lift() ? StillTaken(places::OrderOf(*Lift())) : std::vector<player::Ingredient>(); }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }
 bool FinishNightQBehaviour::TestConditions()

@@ -11,10 +11,10 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/save/tables/BuildingDb.h"
-#include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingReceipts.h"
+#include "game/windows/cells/Inventory.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/world/Here.h"
 
@@ -87,25 +87,25 @@ bool CraftItemQBehaviour::HasOne()
 {
     return !core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) { return IsOne(item.ItemAsset()); }).empty();
 }
-std::optional<interaction::Ordered> CraftItemQBehaviour::Ordered() const
+std::optional<places::Ordered> CraftItemQBehaviour::Ordered() const
 {
-    const std::vector<interaction::Ordered> all = interaction::AllOrdered();
-    const auto ordered = std::ranges::find_if(all, [this](const interaction::Ordered& each) { return IsOne(each.Recipe->GetTarget()); });
+    const std::vector<places::Ordered> all = places::AllOrdered();
+    const auto ordered = std::ranges::find_if(all, [this](const places::Ordered& each) { return IsOne(each.Recipe->GetTarget()); });
     return ordered == all.end() ? std::nullopt : std::optional(*ordered);
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Needs() const { return Ordered() ? std::vector<player::Ingredient>() : UseRecipeQBehaviour::Needs(); }
 bool CraftItemQBehaviour::IsNext() const
 {
-    const std::optional<interaction::Ordered> ordered = Ordered();
+    const std::optional<places::Ordered> ordered = Ordered();
     return UseRecipeQBehaviour::IsNext() && (!ordered || ordered->Left == 0);
 }
 // Who has just ordered it still looks at the bench's window.
 bool CraftItemQBehaviour::TestConditions() { return UseRecipeQBehaviour::TestConditions() && (IsNext() || WindowsManager::IsActive<windows::CraftWindowController>()); }
 Ref<SceneObject> CraftItemQBehaviour::Goal() const
 {
-    if (const std::optional<interaction::Ordered> ordered = Ordered())
+    if (const std::optional<places::Ordered> ordered = Ordered())
         return ordered->Bench;
-    return Lacks().Things.empty() ? interaction::BenchFor(Place()) : UseRecipeQBehaviour::Goal();
+    return Lacks().Things.empty() ? places::BenchFor(Place()) : UseRecipeQBehaviour::Goal();
 }
 config::CraftPlaceTypes CraftItemQBehaviour::Place() const { return dynamic_cast<const player::CraftBlueprintAsset&>(*Blueprints().front()).GetCraftPlace(); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Place() == config::CraftPlaceTypes::Backpack; }
@@ -117,14 +117,14 @@ bool CraftItemQBehaviour::TestStageManager()
 static Ref<windows::CraftWindowView> CraftWindow() { return WindowsManager::GetWindow(*classOf<windows::CraftWindowView>).Object().Get<windows::CraftWindowView>(); }
 void CraftItemQBehaviour::Begin()
 {
-    ui::Inventory::OnReceiptSelect.Add(this, &CraftItemQBehaviour::ClearAll);
-    ui::Inventory::OnSwitchVisibleModel.Add(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
+    windows::Inventory::OnReceiptSelect.Add(this, &CraftItemQBehaviour::ClearAll);
+    windows::Inventory::OnSwitchVisibleModel.Add(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
     UseRecipeQBehaviour::Begin();
 }
 void CraftItemQBehaviour::End()
 {
-    ui::Inventory::OnReceiptSelect.Remove(this, &CraftItemQBehaviour::ClearAll);
-    ui::Inventory::OnSwitchVisibleModel.Remove(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
+    windows::Inventory::OnReceiptSelect.Remove(this, &CraftItemQBehaviour::ClearAll);
+    windows::Inventory::OnSwitchVisibleModel.Remove(this, &CraftItemQBehaviour::OnSwitchVisibleModel);
     ClearAll();
     UseRecipeQBehaviour::End();
 }
@@ -148,7 +148,7 @@ void CraftItemQBehaviour::LateUpdate()
         return;
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
-    if (const std::optional<interaction::Ordered> ordered = Ordered())
+    if (const std::optional<places::Ordered> ordered = Ordered())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
         return DrawTakeArrow(*window, ordered->Recipe->GetId());
@@ -213,12 +213,12 @@ void BuildQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs& a
 }
 void BuildQBehaviour::Begin()
 {
-    ui::Inventory::OnReceiptSelect.Add(this, &BuildQBehaviour::ClearAll);
+    windows::Inventory::OnReceiptSelect.Add(this, &BuildQBehaviour::ClearAll);
     UseRecipeQBehaviour::Begin();
 }
 void BuildQBehaviour::End()
 {
-    ui::Inventory::OnReceiptSelect.Remove(this, &BuildQBehaviour::ClearAll);
+    windows::Inventory::OnReceiptSelect.Remove(this, &BuildQBehaviour::ClearAll);
     ClearAll();
     UseRecipeQBehaviour::End();
 }

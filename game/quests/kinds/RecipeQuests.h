@@ -1,5 +1,5 @@
 #pragma once
-#include "game/interaction/BenchOrders.h"
+#include "game/places/things/BenchOrders.h"
 #include "game/quests/kinds/ItemQuests.h"
 
 namespace player { class BlueprintAsset; class CraftBlueprintAsset; }
@@ -57,7 +57,7 @@ private:
     config::CraftPlaceTypes Place() const;
     bool IsOne(const player::ItemAsset& thing) const;
     // A bench makes it, or has made it: what it takes is spent then.
-    std::optional<interaction::Ordered> Ordered() const;
+    std::optional<places::Ordered> Ordered() const;
     bool IsMadeByHand() const;
     void LateUpdate() override;
     void ClearAll();

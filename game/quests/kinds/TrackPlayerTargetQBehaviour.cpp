@@ -1,15 +1,15 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/ModelElements.h"
-#include "game/interaction/building/BuildingManager.h"
+#include "game/places/HomeStageManager.h"
+#include "game/places/building/BuildingManager.h"
 #include "game/quests/QuestsManager.h"
-#include "game/world/HomeStageManager.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/PrefabScatterer.h"
 
 namespace quests {
@@ -35,7 +35,7 @@ Ref<core::PoolMonitor> TrackPlayerTargetQBehaviour::SwitchPool(PoolType type)
         pool = Game().Scatterer->Pool().Get();
     if (type == PoolType::Enemys && Game().Enemys)
         pool = Game().Enemys->Pool().Get();
-    if (auto home = Game().GetStage<world::HomeStageManagerBase>(); type == PoolType::Constructions && home && home->Buildings())
+    if (auto home = Game().GetStage<places::HomeStageManagerBase>(); type == PoolType::Constructions && home && home->Buildings())
         pool = home->Buildings()->Pool().Get();
     return pool ? The<core::PoolsManager>().GetMonitor(*pool) : nullptr;
 }
@@ -95,7 +95,7 @@ void TrackPlayerTargetQBehaviour::Update()
 {
     LookAgain();
     auto* work = dynamic_cast<actors::IWorkTarget*>(PlayerTrackingTarget.Get());
-    OnTrackTargetSelected(IsBeforePlayer() && (!work || HasToolFor(*work)));
+    OnTrackTargetSelected(IsBeforePlayer() && (!work || actors::HasToolFor(*work)));
 }
 void TrackPlayerTargetQBehaviour::OnTrackTargetSelected(bool isSelected)
 {

@@ -1,6 +1,6 @@
 #include "game/quests/kinds/TrackTransformQBehaviour.h"
 #include "game/core/CurrentGame.h"
-#include "game/world/GeneralStageManager.h"
+#include "game/places/GeneralStageManager.h"
 
 namespace quests {
 
@@ -11,7 +11,7 @@ bool TrackTransformQBehaviour::TestTransform()
     FindTrackTransform();
     return _trackingTransform && _trackingTransform->IsActive();
 }
-bool TrackTransformQBehaviour::TestStageManager() { return core::Game().GetStage<world::GeneralStageManager>() && TestTransform(); }
+bool TrackTransformQBehaviour::TestStageManager() { return core::Game().GetStage<places::GeneralStageManager>() && TestTransform(); }
 void TrackTransformQBehaviour::End()
 {
     QuestBehaviour::End();

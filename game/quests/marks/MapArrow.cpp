@@ -1,7 +1,7 @@
 #include "game/quests/marks/MapArrow.h"
 #include "game/quests/QuestBehaviour.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/map/StagePoints.h"
+#include "game/windows/map/StagePoints.h"
 
 namespace windows { class MapWindowController; }
 
@@ -14,7 +14,7 @@ void MapArrow::Clear()
 }
 static bool LeadsTo(const UIArrowTargert& mark, core::StageIDs place)
 {
-    const Ref<world::BaseStagePoint> point = mark.Object().GetInParents<world::BaseStagePoint>();
+    const Ref<windows::BaseStagePoint> point = mark.Object().GetInParents<windows::BaseStagePoint>();
     const core::StageIDs there = point ? point->SettingsBase().stageId : core::StageIDs::Map;
     return place == core::StageIDs::Map ? there != core::StageIDs::Home : there == place; // whoever is to go somewhere isn't sent home
 }

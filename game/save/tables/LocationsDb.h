@@ -21,15 +21,4 @@ struct LocationDataRecord
     DateTime CreationTime;
 };
 
-// Places that are on the map for a while.
-struct LocationsDbHelper
-{
-    static LocationDataRecord GenerateDataRecord();
-    // The place is there from now on; its world grows at the first visit.
-    static LocationDataRecord CreateDataRecord(int stageDbId);
-    // The place closes, and everything in it is gone.
-    static void DeleteDataRecord(int stageDbId);
-    static void RemovePlayerCorp();
-};
-
 }

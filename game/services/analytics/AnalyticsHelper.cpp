@@ -2,10 +2,19 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/services/IAnalyticsProvider.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/world/StageManager.h"
 
 namespace services::AnalyticsHelper {
+
+// Once there is somebody to tell.
+static void TellOfStart(std::string_view service)
+{
+    if (core::Dependency::IsInitialized<IAnalyticsProvider>())
+        Start::game_run(service);
+}
+static const bool hears = (core::Dependency::OnStart.Add(&TellOfStart), true);
 
 void Inventory::resource_get(const TextArgument& item_id, int count, core::StageIDs location)
 {

@@ -1,9 +1,9 @@
 #include "game/ui/languages/LocalizationController.h"
-#include "game/core/settings/SettingsManager.h"
+#include "game/services/SettingsManager.h"
 
 namespace ui {
 
-using core::SettingsManager;
+using services::SettingsManager;
 
 LocalizationController::LocalizationController(Ref<LocalizationSettings> settings) : _settings(settings), isChosen(SettingsManager::IsLanguageChosen())
 {

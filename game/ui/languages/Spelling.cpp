@@ -1,7 +1,5 @@
 #include "game/ui/languages/Spelling.h"
 #include "engine/base/Text.h"
-#include "game/player/items/Ingredient.h"
-#include "game/player/items/ItemAsset.h"
 #include "game/ui/languages/Localization.h"
 
 namespace ui {
@@ -37,13 +35,6 @@ std::string SpellList(const std::vector<std::string>& parts)
     for (size_t i = 0; i < parts.size(); i++)
         list = i == 0 ? parts[i] : Format(i + 1 < parts.size() ? "{0}, {1}" : Localization::Get("format.list.last"), list, parts[i]);
     return list;
-}
-std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things)
-{
-    std::vector<std::string> names;
-    for (const player::Ingredient& thing : things)
-        names.push_back(SpellAmount(thing.Item->GetNameKey(), thing.Count));
-    return names;
 }
 
 }

@@ -4,8 +4,6 @@
 #include <string_view>
 #include <vector>
 
-namespace player { struct Ingredient; }
-
 // What a text can't say by itself, since it depends on numbers.
 namespace ui {
 
@@ -19,7 +17,5 @@ std::string SpellInside(const std::string& nameKey, int amount);
 std::string SpellAmount(const std::string& nameKey, int amount);
 // "12 logs, 4 bones and level 6"
 std::string SpellList(const std::vector<std::string>& parts);
-// The amounts of several things, for such a list.
-std::vector<std::string> SpellEach(const std::vector<player::Ingredient>& things);
 
 }

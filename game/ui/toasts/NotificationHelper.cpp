@@ -1,5 +1,8 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "engine/base/Random.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/settings/ColorPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -18,6 +21,12 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
     const Color color = type == NotifyType::UiError ? Bytes(255, 76, 76) : type == NotifyType::UiWarning ? Bytes(242, 206, 27) : Bytes(229, 229, 229);
     if (Ref<NotificationManager> manager = NotificationManager::Instance())
         manager->PushNotifyUI(type, text, color, iconColor.value_or(color));
+}
+void NotificationHelper::PushConnectionState()
+{
+    constexpr const char* keys[] = {"notify.ui.connection.offline", "notify.ui.connection.reconnect", "notify.ui.connection.online"};
+    core::ConnectionStatus status = core::ConnectionManager::Status();
+    PushConnectionUI(keys[int(status)], core::Game().Presets().ColorPresets->GetConnectionColor(status));
 }
 void NotificationHelper::PushHealUI(int healCount)
 {

@@ -23,6 +23,8 @@ public:
     {
         PushUI(NotifyType::UiConnection, key, Text(key, args...), iconColor);
     }
+    // How the connection is now.
+    static void PushConnectionState();
     static void PushHealUI(int healCount);
 
     // ---- over something in the world; over nothing, they stand on the screen

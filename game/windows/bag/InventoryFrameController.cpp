@@ -2,6 +2,7 @@
 #include "engine/base/Text.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -9,17 +10,16 @@
 #include "game/player/items/UsableItems.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/things/ItemDescriptionHelper.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/bag/StackSplitPopupController.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
-#include "game/world/GeneralStageManager.h"
+#include "game/windows/things/ItemDescriptionHelper.h"
 
 namespace windows {
 
 using namespace player;
-using ui::BaseCellComponent;
+using ui::SimpleDoublePopupController;
 using ui::WindowsManager;
 namespace Told = services::AnalyticsHelper::Inventory;
 
@@ -44,7 +44,7 @@ void InventoryFrameView::Show()
 {
     energyPanel->Show();
     currencyPanel->Show();
-    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+    for (const Ref<BaseContainerComponent>& container : Containers())
         container->Show();
 }
 // The panels' buttons are this window's: it tells from where the player went into the shop.
@@ -56,14 +56,14 @@ void InventoryFrameView::Subscribe(Handler<> onEnergy, Handler<> onCurrency, Han
     btnUse->Subscribe(onUse);
     btnSplit->Subscribe(onSplit);
     btnDelete->Subscribe(onDelete);
-    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+    for (const Ref<BaseContainerComponent>& container : Containers())
         container->Subscribe();
 }
 void InventoryFrameView::Hide()
 {
     energyPanel->Hide();
     currencyPanel->Hide();
-    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+    for (const Ref<BaseContainerComponent>& container : Containers())
         container->Hide();
     SetButtons(ChooseFirst, ChooseFirst, ChooseFirst);
 }
@@ -71,7 +71,7 @@ void InventoryFrameView::Unsubscribe()
 {
     for (const Ref<ui::SimpleButton>& button : {btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete})
         button->UnsubscribeAll();
-    for (const Ref<ui::BaseContainerComponent>& container : Containers())
+    for (const Ref<BaseContainerComponent>& container : Containers())
         container->Unsubscribe();
 }
 void InventoryFrameView::Release()
@@ -93,7 +93,7 @@ void InventoryFrameView::Describe(const ItemPtr& item, bool isWorn)
     const ItemAsset& asset = item->ItemAsset();
     labelChosen->SetText(asset.GetLocalizedName());
     labelChosen->SetColor(core::Game().Presets().ColorPresets->GetRarityColor(asset.GetRarity()));
-    labelNumbers->SetText(ui::ItemDescriptionHelper::GetItemParameters(*asset.GetModel(), "A7B0B3"));
+    labelNumbers->SetText(ItemDescriptionHelper::GetItemParameters(*asset.GetModel(), "A7B0B3"));
     labelAbout->SetText(asset.GetLocalizedDescription());
     if (IsClothing(asset))
         labelUse->Say(isWorn ? "window.inventory.take_off" : "window.inventory.put_on");
@@ -112,9 +112,9 @@ void InventoryFrameView::SetButtons(const char* whyNotUse, const char* whyNotSpl
 void InventoryFrameController::Show()
 {
     view->Show();
-    ui::Inventory::OnItemSelect.Add(this, &InventoryFrameController::OnItemSelect);
+    windows::Inventory::OnItemSelect.Add(this, &InventoryFrameController::OnItemSelect);
     Things().Equipment().OnEquipmentChangedEvent.Add(this, &InventoryFrameController::OnEquipmentChange);
-    OnItemSelect(ui::Inventory::Selected());
+    OnItemSelect(windows::Inventory::Selected());
 }
 void InventoryFrameController::Subscribe()
 {
@@ -123,7 +123,7 @@ void InventoryFrameController::Subscribe()
 }
 void InventoryFrameController::Hide()
 {
-    ui::Inventory::OnItemSelect.Remove(this, &InventoryFrameController::OnItemSelect);
+    windows::Inventory::OnItemSelect.Remove(this, &InventoryFrameController::OnItemSelect);
     Things().Equipment().OnEquipmentChangedEvent.Remove(this, &InventoryFrameController::OnEquipmentChange);
     InterfaceController::Hide();
 }
@@ -133,10 +133,10 @@ void InventoryFrameController::OnEquipmentChange(EquipmentSlot slot, InventoryIt
         view->RefreshBelt(Things().Belt());
     if (slot == EquipmentSlot::Backpack)
         view->RefreshBackpack(Things().Backpack());
-    if (ui::Inventory::Selected() && ui::Inventory::Selected()->GetItem().get() == &item)
-        ui::Inventory::SetSelected(nullptr);
-    if (ui::Inventory::Dragged() && ui::Inventory::Dragged()->GetItem().get() == &item)
-        ui::Inventory::SetDragged(nullptr);
+    if (windows::Inventory::Selected() && windows::Inventory::Selected()->GetItem().get() == &item)
+        windows::Inventory::SetSelected(nullptr);
+    if (windows::Inventory::Dragged() && windows::Inventory::Dragged()->GetItem().get() == &item)
+        windows::Inventory::SetDragged(nullptr);
 }
 
 // ---------------------------------------------------------------- what can be done with the chosen thing
@@ -198,7 +198,7 @@ void InventoryFrameController::OnUseClick()
     item = _selected ? _selected->GetItem() : nullptr;           // a trap closes the window
     if (item && !item->IsEmpty())
         return OnItemSelect(_selected);
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
     OnItemSelect(nullptr);
 }
 
@@ -206,7 +206,7 @@ void InventoryFrameController::OnSplitClick()
 {
     if (!_selected || !IsItemSplit(_selected->GetItem()))
         return;
-    if (Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>())
+    if (Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>())
         stage->ChangePlayerAutoWorkMode(false);
     WindowsManager::Open<StackSplitPopupController>(StackSplitPopupController::Config{_selected->GetCellIndex(), _selected->GetContainer()}, true);
 }
@@ -223,7 +223,7 @@ void InventoryFrameController::OnDeleteClick()
     if (toDelete->Amount() > 1)
         question.Subject = Format(ui::Localization::Get("notify.ui.item"), toDelete->Amount(), question.Subject);
     question.OnYesClick = {this, &InventoryFrameController::Delete};
-    question.OnNoClick = ui::Inventory::LetGo;
+    question.OnNoClick = windows::Inventory::LetGo;
     WindowsManager::Open<SimpleDoublePopupController>(question, true);
 }
 // A trolley that comes back meanwhile sorts what is in it: nothing else goes in its place.
@@ -237,14 +237,14 @@ void InventoryFrameController::Delete()
             deleteFrom->DestroyItem(cell);
             break;
         }
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
 }
 
 // ---------------------------------------------------------------- the other buttons
 
 void InventoryFrameController::OnSortClick()
 {
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
     Things().Sort(_isSortOrder);
     _isSortOrder = !_isSortOrder;
 }

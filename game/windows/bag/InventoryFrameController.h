@@ -1,7 +1,7 @@
 #pragma once
-#include "game/ui/cells/BaseContainerComponent.h"
-#include "game/ui/panels/CurrencyPanelController.h"
-#include "game/ui/panels/EnergyPanelController.h"
+#include "game/windows/cells/BaseContainerComponent.h"
+#include "game/windows/panels/CurrencyPanelController.h"
+#include "game/windows/panels/EnergyPanelController.h"
 
 namespace player { enum class EquipmentSlot; }
 
@@ -24,15 +24,15 @@ public:
     void RefreshBackpack(Ref<player::ContainerModel> container) { backpackContainer->SwitchContainer(container); }
     void RefreshBelt(Ref<player::ContainerModel> container) { beltContainer->SwitchContainer(container); }
 
-    Ref<ui::EnergyPanelController> energyPanel;
-    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<EnergyPanelController> energyPanel;
+    Ref<CurrencyPanelController> currencyPanel;
     Ref<ui::SimpleButton> btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete;
-    Ref<ui::BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
+    Ref<BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
     Ref<Label> labelChosen, labelNumbers, labelAbout;            // its name, what it can do, and what it is
     Ref<Label> labelUse;
 
 private:
-    std::array<Ref<ui::BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }
+    std::array<Ref<BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }
 };
 
 // What the player carries, and what can be done with it: the left half of all windows with things.
@@ -45,7 +45,7 @@ public:
     void Hide() override;
 
 private:
-    void OnItemSelect(Ref<ui::BaseCellComponent> cell);
+    void OnItemSelect(Ref<BaseCellComponent> cell);
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem& item);
     void OnEnergyClick();
     void OnCurrencyClick();
@@ -56,7 +56,7 @@ private:
     void Delete();
 
     bool _isSortOrder = false;                                   // ascending; every sort turns it round
-    Ref<ui::BaseCellComponent> _selected;
+    Ref<BaseCellComponent> _selected;
     player::ItemPtr toDelete;                                    // the player was asked about it
     Ref<player::ContainerModel> deleteFrom;
 };

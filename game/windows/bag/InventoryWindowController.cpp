@@ -22,7 +22,7 @@ void InventoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 }
 void InventoryWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    ui::Inventory::LetGo();
+    Inventory::LetGo();
     view->inventory->Hide();
     view->info->Hide();
     AbstractWindowController::Hide(playAnimation, onComplete);

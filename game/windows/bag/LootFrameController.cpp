@@ -61,7 +61,7 @@ void LootFrameController::Open(LootWindowConfig& config, Handler<> onLootFinish)
 }
 void LootFrameController::Show()
 {
-    ui::Inventory::LootContainer = _config->Container;
+    windows::Inventory::LootContainer = _config->Container;
     const bool isSomebodys = _config->Container && (_config->Container->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
     if (isSomebodys)
         view->SetOwnerName(_config->Container->NameKey);
@@ -86,7 +86,7 @@ void LootFrameController::Hide()
 }
 void LootFrameController::HideCurrentContainer()
 {
-    ui::Inventory::LootContainer = nullptr;
+    windows::Inventory::LootContainer = nullptr;
     moves.OnChange.Remove(this, &LootFrameController::RefreshButtons);
     moves.Leave();
     view->Hide();
@@ -126,7 +126,7 @@ void LootFrameController::RefreshContainerSwitchButtons()
 }
 void LootFrameController::SwitchContainer(int step, bool isRight)
 {
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
     _currentStorageContainerId += step;
     services::AnalyticsHelper::Loot::loot_switch_container(isRight);
     ShowContainer();
@@ -146,18 +146,18 @@ void LootFrameController::ShowContainer()
 
 void LootFrameController::OnTakeAllButton()
 {
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
     if (moves.TakeAll() && _config->Container->Type() != ContainerType::Storage)
         _onLootFinish();
 }
 void LootFrameController::OnGiveAllClick()
 {
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
     moves.PutAll();
 }
 void LootFrameController::OnLootSortClick()
 {
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
     if (_config->Container)
         _config->Container->Sort(ContainerModel::ItemSortSelector, _isSortOrder);
     _isSortOrder = !_isSortOrder;

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/canvas/lists/ScrollView.h"
-#include "game/ui/cells/BaseContainerComponent.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
 #include "game/windows/bag/BoxMoves.h"
+#include "game/windows/cells/BaseContainerComponent.h"
 
 namespace windows {
 
@@ -34,7 +34,7 @@ public:
     Ref<ui::SimpleButton> btnPreviousContainer, btnNextContainer;
     Ref<ScrollView> scrollLoot;
     Ref<Label> labelContainerName;
-    Ref<ui::BaseContainerComponent> container;
+    Ref<BaseContainerComponent> container;
     Ref<ui::SimpleButton> btnTakeAll, btnGiveAll, btnSort;
 };
 

@@ -23,7 +23,7 @@ void LootWindowController::Show(bool playAnimation, Handler<> onComplete)
 }
 void LootWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    ui::Inventory::LetGo();
+    Inventory::LetGo();
     view->inventory->Hide();
     view->loot->Hide();
     AbstractWindowController::Hide(playAnimation, onComplete);

@@ -2,13 +2,13 @@
 #include "engine/base/Numbers.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/core/settings/SettingsManager.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/PropertyFilterSet.h"
 #include "game/player/perks/PerquisiteContainer.h"
+#include "game/services/SettingsManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -17,7 +17,7 @@
 namespace windows {
 
 using namespace player;
-using core::SettingsManager;
+using services::SettingsManager;
 
 class SkillWindowController;
 

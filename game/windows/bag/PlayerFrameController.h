@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/canvas/widgets/Label.h"
-#include "game/ui/cells/BaseContainerComponent.h"
 #include "game/ui/widgets/NotificationButton.h"
 #include "game/ui/windowing/InterfaceController.h"
+#include "game/windows/cells/BaseContainerComponent.h"
 
 namespace player { enum class EquipmentSlot; }
 
@@ -21,7 +21,7 @@ public:
     // To write in it.
     void SelectTextField() { inputFieldPlayerName->Focus(); }
 
-    Ref<ui::BaseContainerComponent> equipment;
+    Ref<BaseContainerComponent> equipment;
     Ref<InputField> inputFieldPlayerName;
     Ref<Label> labelPlayerLevel, labelPlayerHeals;
     Ref<Gauge> sliderPlayerHeals;

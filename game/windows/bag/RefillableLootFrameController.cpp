@@ -104,7 +104,7 @@ void RefillableLootFrameController::Open(const RefillableLootConfig& config, Han
 }
 void RefillableLootFrameController::Show()
 {
-    ui::Inventory::LootContainer = _config.Container;
+    Inventory::LootContainer = _config.Container;
     view->SetLootContainerLabels(_config.Name, _config.Description, _config.TimerDescription);
     if (!IsRunning())
         UpdateTimerDescription(false);
@@ -137,7 +137,7 @@ void RefillableLootFrameController::Unsubscribe()
 }
 void RefillableLootFrameController::Hide()
 {
-    ui::Inventory::LootContainer = nullptr;
+    Inventory::LootContainer = nullptr;
     moves.OnChange.Remove(this, &RefillableLootFrameController::RefreshButtons);
     moves.Leave();
     InterfaceController::Hide();
@@ -155,7 +155,7 @@ void RefillableLootFrameController::UpdateTimerDescription(bool active)
 // It has come back with new things, and may have more cells.
 void RefillableLootFrameController::UpdateLoot(int)
 {
-    ui::Inventory::LetGo();
+    Inventory::LetGo();
     view->Unsubscribe();
     view->Hide();
     view->Release();

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/canvas/lists/ScrollView.h"
 #include "game/core/timers/ITimerManager.h"
-#include "game/ui/cells/BaseContainerComponent.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
 #include "game/windows/bag/BoxMoves.h"
+#include "game/windows/cells/BaseContainerComponent.h"
 
 namespace windows {
 
@@ -26,7 +26,7 @@ struct RefillableLootConfig
 };
 
 // Something that the trolley can bring.
-class RefillableLootPreviewContentItem : public ui::BaseItem
+class RefillableLootPreviewContentItem : public BaseItem
 {
 public:
     RefillableLootPreviewContentItem() { longTapTime = 0.25f; }
@@ -52,7 +52,7 @@ public:
     void UpdateTime(TimeSpan time, float progress);
 
     Ref<ScrollView> scrollLoot;
-    Ref<ui::BaseContainerComponent> container;
+    Ref<BaseContainerComponent> container;
     Ref<Label> labelContainerName, labelContainerNameVertical, labelContainerDescription, labelTimerDescription, labelTimer;
     Ref<SceneObject> itemsPanel;                                 // the preview's rows stand here
     Ref<ui::UIPoolObject> itemsRowPrefab;

@@ -1,5 +1,5 @@
 #include "game/windows/bag/RefillableLootWindowController.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/world/Here.h"
 
 namespace windows {
@@ -25,12 +25,12 @@ void RefillableLootWindowController::Show(bool playAnimation, Handler<> onComple
 void RefillableLootWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     _config.OnLootFinish();                                      // it may take cells off the trolley
-    ui::Inventory::LetGo();
+    Inventory::LetGo();
     view->inventory->Hide();
     view->loot->Hide();
     view->inventory->Release();
     view->loot->Release();
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     AbstractWindowController::Hide(playAnimation, onComplete);
 }
 core::ParameterMap RefillableLootWindowController::GetOpenParams() const

@@ -3,7 +3,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/cells/Inventory.h"
+#include "game/windows/cells/Inventory.h"
 
 namespace windows {
 
@@ -84,7 +84,7 @@ void StackSplitPopupController::OnSplit()
 }
 void StackSplitPopupController::OnClose()
 {
-    ui::Inventory::LetGo();
+    windows::Inventory::LetGo();
     ui::GoBack();
 }
 core::ParameterMap StackSplitPopupController::GetOpenParams() const

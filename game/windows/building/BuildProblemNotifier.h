@@ -1,5 +1,5 @@
 #pragma once
-#include "game/interaction/building/BuildingManager.h"
+#include "game/places/building/BuildingManager.h"
 
 namespace windows {
 
@@ -13,21 +13,21 @@ enum class BuildProblemTypes
 class BuildProblemNotifier : public Mortal
 {
 public:
-    explicit BuildProblemNotifier(interaction::BuildingManager& buildManager) : _buildManager(buildManager) {}
+    explicit BuildProblemNotifier(places::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
     // Why the piece at hand can't stay where it is, and why it can't be improved. Other problems have no words.
-    static BuildProblemTypes WhyNotBuild(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
-    static BuildProblemTypes WhyNotUpgrade(const interaction::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
+    static BuildProblemTypes WhyNotBuild(const places::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
+    static BuildProblemTypes WhyNotUpgrade(const places::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
     static const char* KeyOf(BuildProblemTypes problem);
 
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
-    void OnDisableUpgradeClick(interaction::BrickBase& brick);
-    void OnDisableDestroyClick(interaction::BrickBase& brick);
+    void OnDisableUpgradeClick(places::BrickBase& brick);
+    void OnDisableDestroyClick(places::BrickBase& brick);
     static void NeedLevelNotify(int level);
 
 private:
     static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level = 0);
-    interaction::BuildingManager& _buildManager;
+    places::BuildingManager& _buildManager;
 };
 
 }

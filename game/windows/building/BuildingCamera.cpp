@@ -4,14 +4,14 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/building/BuildingManager.h"
+#include "game/places/building/BuildingManager.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace windows {
 
 using core::Game;
-using interaction::EditMode;
+using places::EditMode;
 
 COMPONENT(BuildingCamera, layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor)
 
@@ -49,7 +49,7 @@ void BuildingCamera::Unsubscribe()
     OnZoomChanged.Remove(this, &BuildingCamera::SetZoom);
     _onGroundClick = {};
 }
-void BuildingCamera::Set(EditMode mode, Ref<interaction::BrickBase> brick)
+void BuildingCamera::Set(EditMode mode, Ref<places::BrickBase> brick)
 {
     _mode = mode;
     if (Ref<Surroundings> air = Surroundings::Main(); air && brick)

@@ -6,13 +6,13 @@
 
 namespace windows {
 
-using interaction::BrickBase;
-using interaction::EditMode;
+using places::BrickBase;
+using places::EditMode;
 using player::BuildBlueprintAsset;
 
 COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
 
-void BuildingControls::Show(interaction::BuildingManager& buildingManager)
+void BuildingControls::Show(places::BuildingManager& buildingManager)
 {
     _buildingManager = buildingManager;
     Set(nullptr, nullptr);

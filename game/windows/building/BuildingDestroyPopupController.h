@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/widgets/Gauge.h"
-#include "game/ui/things/BaseItem.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/things/BaseItem.h"
 
 namespace windows {
 
@@ -14,7 +14,7 @@ struct BuildingDestroyConfig
     Handler<> OnYesClick = {}, OnNoClick = {};
 };
 
-class ResourcePreviewContentItem : public ui::BaseItem
+class ResourcePreviewContentItem : public BaseItem
 {
 public:
     void Set(const player::Ingredient& stack) { BaseItem::Set(stack, true); }

@@ -1,11 +1,11 @@
 #pragma once
 #include "game/config/balance/Construction.h"
+#include "game/ui/UIPool.h"
 #include "game/ui/scroll/ScrollAdapters.h"
 #include "game/ui/scroll/Selection.h"
-#include "game/ui/things/BaseBlueprintItem.h"
-#include "game/ui/things/BaseIngredientItem.h"
-#include "game/ui/UIPool.h"
 #include "game/ui/widgets/BaseFilterComponent.h"
+#include "game/windows/things/BaseBlueprintItem.h"
+#include "game/windows/things/BaseIngredientItem.h"
 
 namespace player { class BuildBlueprintAsset; }
 
@@ -46,10 +46,10 @@ struct BuildingModel : ui::SelectableModel
     BuildingModel(const player::BuildBlueprintAsset& blueprint, Handler<BuildingModel&> onClick) : Blueprint(blueprint), OnClick(onClick) {}
 };
 
-class BuildIngredientItem : public ui::BaseIngredientItem {};
+class BuildIngredientItem : public BaseIngredientItem {};
 
 // Its row: what is built, how many stand already, and what it takes. What comes with a later level is pale.
-class BuildItem : public ui::BaseBlueprintItem, public ui::IViewHolder<BuildingModel>
+class BuildItem : public BaseBlueprintItem, public ui::IViewHolder<BuildingModel>
 {
 public:
     void SetModel(BuildingModel& model) override;

@@ -4,25 +4,25 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/building/Furniture.h"
+#include "game/places/HomeStageManager.h"
+#include "game/places/building/Furniture.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
-#include "game/ui/cells/Inventory.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/building/BuildingDestroyPopupController.h"
-#include "game/world/HomeStageManager.h"
+#include "game/windows/cells/Inventory.h"
 
 namespace windows {
 
 namespace Tell = services::AnalyticsHelper::Build;
 
 using core::Game;
-using interaction::BrickBase;
-using interaction::BuildingManager;
-using interaction::EditMode;
+using places::BrickBase;
+using places::BuildingManager;
+using places::EditMode;
 using player::BuildBlueprintAsset;
 using player::ItemsDatabase;
 
@@ -44,7 +44,7 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
 void BuildingWindowView::Refresh()
 {
     buildingReceipts->Refresh();
-    ui::Inventory::Select();
+    Inventory::Select();
 }
 
 // ---------------------------------------------------------------- open and closed
@@ -57,7 +57,7 @@ void BuildingWindowController::Show(bool playAnimation, Handler<> onComplete)
         player->SetEnabled(false);
     if (follower)
         follower->SetEnabled(false);
-    _buildingManager = Game().GetStage<world::HomeStageManagerBase>()->Buildings();
+    _buildingManager = Game().GetStage<places::HomeStageManagerBase>()->Buildings();
     _buildingManager->SetEnabled(true);
     _problemNotifier = std::make_unique<BuildProblemNotifier>(*_buildingManager);
     _selectedReceipt = nullptr;
@@ -124,7 +124,7 @@ void BuildingWindowController::OnFilterSelect(config::FilterTypes filter)
     _buildingManager->CancelCurrentSelection();
     ShowReceipts(filter);
     ClearSelection();
-    ui::Inventory::Select();
+    Inventory::Select();
     Tell::build_tab_select(std::string(NameOf(filter)));
 }
 // Most things need a floor: whoever has none is told.
@@ -134,7 +134,7 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
     if (!_buildingManager->SelectBlueprint(receipt, view->buildingCamera->GetPlayerPosition()))
         ui::NotificationHelper::PushInfoUI(receipt.GetPlaceType() == config::BuildPlaceTypes::Floor ? "notify.building.build.not_suitable_place" : "notify.building.build.need_floor");
     Tell::build_item_select(SelectedName());
-    ui::Inventory::Select();
+    Inventory::Select();
     Reselect();
 }
 
@@ -223,7 +223,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
     core::SrvLogger::PostSoundEventGlobal("UI_Build_Place");
     if (!hits.empty())
         return OnBrickClick(hits.front().collider.Object().GetInParents<BrickBase>(), hits.front().point);
-    if (dynamic_cast<interaction::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
+    if (dynamic_cast<places::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
         return;
     if (_buildingManager->Mode() == EditMode::Move)
         Tell::build_place(SelectedName(), "terrain");
@@ -232,7 +232,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {
     const EditMode mode = _buildingManager->Mode();
-    if (auto* stub = dynamic_cast<interaction::BrickStab*>(brick.Get()); stub && !stub->IsSelectable())
+    if (auto* stub = dynamic_cast<places::BrickStab*>(brick.Get()); stub && !stub->IsSelectable())
         return;
     // The piece at hand itself.
     if (brick == _buildingManager->CurrentSelection() && (mode == EditMode::Upgrade || !_buildingManager->HasBlockerSelected(true)))

@@ -1,5 +1,5 @@
 #include "game/windows/craft/BlueprintCraftPanel.h"
-#include "game/interaction/BenchInteractionController.h"
+#include "game/places/things/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -7,8 +7,8 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Spelling.h"
-#include "game/ui/things/ItemDescriptionHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/windows/things/ItemDescriptionHelper.h"
 
 namespace windows {
 
@@ -22,7 +22,7 @@ COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDe
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 
-void BlueprintCraftPanel::Show(Ref<interaction::BenchInteractionController> bench, CraftPlaceTypes craftPlace)
+void BlueprintCraftPanel::Show(Ref<places::BenchInteractionController> bench, CraftPlaceTypes craftPlace)
 {
     _bench = bench;
     _craftPlace = craftPlace;
@@ -41,7 +41,7 @@ void BlueprintCraftPanel::Set(const CraftBlueprintAsset* blueprint)
     labelCraftPlace.Object().SetActive(isElsewhere);
     if (isElsewhere)
         labelCraftPlace->Say(Format("window.craft.at.{0}", blueprint->GetCraftPlace()));
-    std::string parameters = ui::ItemDescriptionHelper::GetItemParameters(*blueprint->GetModel(), "A7B0B3");
+    std::string parameters = ItemDescriptionHelper::GetItemParameters(*blueprint->GetModel(), "A7B0B3");
     labelParameters->SetText(parameters);
     labelParameters.Object().SetActive(!parameters.empty());
     labelItemDescription->Say(blueprint->GetDescriptionKey());

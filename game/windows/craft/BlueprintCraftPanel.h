@@ -1,9 +1,9 @@
 #pragma once
-#include "game/ui/things/BaseIngredientItem.h"
 #include "game/ui/widgets/SimpleButton.h"
+#include "game/windows/things/BaseIngredientItem.h"
 
 namespace config { enum class CraftPlaceTypes; }
-namespace interaction { class BenchInteractionController; }
+namespace places { class BenchInteractionController; }
 namespace player { class CraftBlueprintAsset; }
 
 namespace windows {
@@ -11,19 +11,19 @@ namespace windows {
 // Why something can't be made now.
 enum class CraftProblemTypes { None, Level, CraftPlace, FreeCell, Resources };
 
-class CraftPreviewItem : public ui::BaseItem
+class CraftPreviewItem : public BaseItem
 {
 public:
     void Set(const std::optional<player::Ingredient>& ingredient) { BaseItem::Set(ingredient, false); }
 };
-using CraftIngredientItem = ui::BaseIngredientItem;
+using CraftIngredientItem = BaseIngredientItem;
 
 // One recipe: what it needs, how often it is to be made, and the button that does it.
 class BlueprintCraftPanel : public View, public ui::IUnsubscribe
 {
 public:
     // Without a bench it is made by hand, one by one and at once.
-    void Show(Ref<interaction::BenchInteractionController> bench, config::CraftPlaceTypes craftPlace);
+    void Show(Ref<places::BenchInteractionController> bench, config::CraftPlaceTypes craftPlace);
     // None: nothing is seen.
     void Set(const player::CraftBlueprintAsset* blueprint);
     void Subscribe(Handler<const player::CraftBlueprintAsset&, int> onBlueprintCraft, Handler<const player::CraftBlueprintAsset&, CraftProblemTypes> onDisableCraftClick);
@@ -62,7 +62,7 @@ private:
     int _craftCount = 1;
     const player::CraftBlueprintAsset* _blueprint = nullptr;
     std::vector<player::Ingredient> _ingredients;                // of the recipe
-    Ref<interaction::BenchInteractionController> _bench;
+    Ref<places::BenchInteractionController> _bench;
     config::CraftPlaceTypes _craftPlace{};
     CraftProblemTypes _problem = CraftProblemTypes::None;
     std::optional<Sequence> _buttonCraftAnimation;

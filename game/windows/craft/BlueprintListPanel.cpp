@@ -4,7 +4,7 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/ui/cells/Inventory.h"
+#include "game/windows/cells/Inventory.h"
 
 namespace windows {
 
@@ -49,14 +49,14 @@ void CraftItem::SetModel(CraftModel& model)
     Show(model.Blueprint, model.CraftPlace);
     SetSelected(model.Selected);
     _seen = &model.Blueprint;
-    ui::Inventory::SwitchVisibleCraftModel(*_seen, true);
+    Inventory::SwitchVisibleCraftModel(*_seen, true);
 }
 void CraftItem::Hide()
 {
     if (Ref<CraftModel> former = std::exchange(_model, nullptr))
         former->OnSelect.Remove(this, &CraftItem::SetSelected);
     if (const CraftBlueprintAsset* seen = std::exchange(_seen, nullptr))
-        ui::Inventory::SwitchVisibleCraftModel(*seen, false);
+        Inventory::SwitchVisibleCraftModel(*seen, false);
     DisablePopup();
 }
 void CraftItem::Refresh()

@@ -2,9 +2,9 @@
 #include "game/config/balance/Item.h"
 #include "game/ui/scroll/ScrollAdapters.h"
 #include "game/ui/scroll/Selection.h"
-#include "game/ui/things/BaseBlueprintItem.h"
 #include "game/ui/widgets/BaseFilterComponent.h"
 #include "game/windows/craft/QualityFrame.h"
+#include "game/windows/things/BaseBlueprintItem.h"
 
 namespace player { class CraftBlueprintAsset; }
 
@@ -39,7 +39,7 @@ struct CraftModel : ui::SelectableModel
 };
 
 // Its cell.
-class CraftItem : public ui::BaseBlueprintItem, public ui::IViewHolder<CraftModel>
+class CraftItem : public BaseBlueprintItem, public ui::IViewHolder<CraftModel>
 {
 public:
     void SetModel(CraftModel& model) override;

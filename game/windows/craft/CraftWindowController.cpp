@@ -1,25 +1,25 @@
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/config/remote/Models.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/BenchInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
+#include "game/places/things/BenchInteractionController.h"
+#include "game/places/watchdogs/ConstructionWatchdogClient.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/quests/QuestsProxy.h"
-#include "game/save/watchdogs/ConstructionWatchdogClient.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/OfferManager.h"
-#include "game/ui/cells/Inventory.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/cells/Inventory.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
 
 namespace windows {
@@ -29,6 +29,7 @@ using player::CraftBlueprintAsset;
 using player::Ingredient;
 using services::AdPlacement;
 using ui::NotificationHelper;
+using ui::SimpleDoublePopupController;
 using ui::WindowsManager;
 namespace Told = services::AnalyticsHelper::Craft;
 
@@ -105,7 +106,7 @@ void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
 // ---------------------------------------------------------------- recipes
 void CraftWindowController::OnFilterSelect(config::ElementTypes filter)
 {
-    ui::Inventory::Select();
+    windows::Inventory::Select();
     Told::craft_tab_select(filter, _config.CraftPlace);
 }
 void CraftWindowController::OnBlueprintSelect(const CraftBlueprintAsset& blueprint)
@@ -141,7 +142,7 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
     case CraftProblemTypes::Resources: return NotificationHelper::PushInfoUI("notify.ui.need_resources");
     case CraftProblemTypes::FreeCell:
         NotificationHelper::PushInfoUI("notify.ui.need_free_craft_queue_cell");
-        if (_config.Bench && _config.Bench->CraftQueueSize() < save::BenchWatchdogClient::QUEUE_MAX_SIZE)
+        if (_config.Bench && _config.Bench->CraftQueueSize() < places::BenchWatchdogClient::QUEUE_MAX_SIZE)
             AskForSlot("craft");
     }
 }
@@ -158,8 +159,8 @@ static int IssueCraftedItems(const player::ItemAsset& item, int count, const Cra
         NotificationHelper::PushItemUI("notify.ui.item", given, item.GetLocalizedName());
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
         offers->WriteCraftTrigger(given);
-    if (given > 0 && blueprint && core::Game().Quests)
-        core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::CraftItem, {.Id = item.GetId(), .Amount = given});
+    if (given > 0 && blueprint)
+        core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::CraftItem, {.Id = item.GetId(), .Amount = given});
     Player().IssueExperience(experience);
     return given;
 }

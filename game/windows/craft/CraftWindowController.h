@@ -1,11 +1,11 @@
 #pragma once
 #include "game/config/balance/Item.h"
-#include "game/ui/panels/CurrencyPanelController.h"
-#include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/craft/BlueprintCraftPanel.h"
 #include "game/windows/craft/BlueprintListPanel.h"
 #include "game/windows/craft/BlueprintQueuePanel.h"
+#include "game/windows/panels/CurrencyPanelController.h"
+#include "game/windows/panels/EnergyPanelController.h"
 
 // Making things, and what the player gets better at.
 namespace windows {
@@ -13,7 +13,7 @@ namespace windows {
 struct CraftWindowConfig
 {
     config::CraftPlaceTypes CraftPlace = config::CraftPlaceTypes::None;
-    Ref<interaction::BenchInteractionController> Bench;          // then the place is the bench's
+    Ref<places::BenchInteractionController> Bench;               // then the place is the bench's
 };
 
 class CraftWindowView : public ui::AbstractWindowView
@@ -23,8 +23,8 @@ public:
     void Refresh();
     const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return frameBlueprintCraft->GetSelectedBlueprint(); }
 
-    Ref<ui::EnergyPanelController> energyPanel;
-    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<EnergyPanelController> energyPanel;
+    Ref<CurrencyPanelController> currencyPanel;
     Ref<Label> labelCraftPlaceName;
     Ref<ui::SimpleButton> btnClose;
     Ref<BlueprintListPanel> frameBlueprintList;

@@ -3,7 +3,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -104,7 +104,7 @@ void SkillGetPopupController::Show(bool playAnimation, Handler<> onComplete)
 void SkillGetPopupController::Hide(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Hide(playAnimation, onComplete);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
 }
 // With what was on offer before, unless others are wanted.
 void SkillGetPopupController::Fill(bool isNew)

@@ -2,7 +2,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -65,7 +65,7 @@ void SkillWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
     view->Hide();
     AbstractWindowController::Hide(playAnimation, onComplete);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
 }
 void SkillWindowController::Fill() { view->Show(Perks(), ResetPrice()); }
 

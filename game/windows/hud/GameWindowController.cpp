@@ -8,6 +8,7 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/ModelElements.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -16,6 +17,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/bag/InventoryWindowController.h"
@@ -23,7 +25,6 @@
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillWindowController.h"
 #include "game/windows/shop/ShopWindowController.h"
-#include "game/world/GeneralStageManager.h"
 
 namespace windows { class SettingsWindowController; }
 
@@ -79,7 +80,7 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
 // In today's place, when it is one that the player walks through.
 static void SetAutoWork(bool value)
 {
-    if (Game().GetStage<world::GeneralStageManager>() && Player().Controller())
+    if (Game().GetStage<places::GeneralStageManager>() && Player().Controller())
         Player().Controller()->SetAutoWorkMode(value);
 }
 void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
@@ -206,7 +207,7 @@ void GameWindowController::OnDebugClick() { WindowsHelper::OpenDebugWindow(); }
 void GameWindowController::OnPlayerNameClick()
 {
     services::AnalyticsHelper::Pvp::pvp_connection_state("game", std::string(NameOf(core::ConnectionManager::Status())));
-    core::ConnectionManager::SendNotify();
+    ui::NotificationHelper::PushConnectionState();
 }
 void GameWindowController::OnAutomineClick(bool value)
 {

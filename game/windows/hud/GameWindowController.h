@@ -1,16 +1,16 @@
 #pragma once
+#include "game/actors/hud/RadarController.h"
+#include "game/actors/hud/WorkProgressController.h"
 #include "game/config/balance/Blueprint.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/VirtualJoystick.h"
-#include "game/ui/cells/BaseContainerComponent.h"
 #include "game/ui/widgets/NotificationButton.h"
 #include "game/ui/widgets/SimpleToggle.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/cells/BaseContainerComponent.h"
 #include "game/windows/hud/InfluencePanel.h"
 #include "game/windows/hud/PlayerStatusView.h"
-#include "game/windows/hud/RadarController.h"
 #include "game/windows/hud/RightControlsView.h"
-#include "game/windows/hud/WorkProgressController.h"
 
 namespace actors { struct ICombatTarget; }
 namespace player { class InventoryItem; enum class EquipmentSlot; }
@@ -33,10 +33,10 @@ public:
     Ref<InfluencePanel> _playerInfluencePanel, _enemyInfluencePanel;
     Ref<PlayerLevelView> playerLevelView;
     Ref<core::VirtualJoystick> virtualJoystick;
-    Ref<RadarController> radar;
+    Ref<actors::RadarController> radar;
     Ref<RightControlsView> rightControlsView;
-    Ref<WorkProgressController> _workProgress;
-    Ref<ui::BaseContainerComponent> belt;
+    Ref<actors::WorkProgressController> _workProgress;
+    Ref<BaseContainerComponent> belt;
     Ref<ui::SimpleButton> btnInventory, btnDebug, btnSettings, btnShop;
     Ref<ui::NotificationButton> btnCraft, btnBuild, btnSkill;
     Ref<ui::SimpleToggle> toggleAutomine;

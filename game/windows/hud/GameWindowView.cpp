@@ -1,4 +1,5 @@
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/AutoWorkStageComponent.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/ColorPresets.h"
@@ -6,7 +7,6 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "game/world/AutoWorkStageComponent.h"
 #include "game/world/Here.h"
 
 namespace windows {
@@ -54,7 +54,7 @@ void GameWindowView::Refresh()
     int points = Player().Perquisites().PerquisitePointsAttribute().CurrentValue();
     btnSkill->SetActive(points > 0);
     btnSkill->SetNotificationCount(points);
-    toggleAutomine.Object().SetActive(bool(world::StageComponentHere<world::AutoWorkStageComponent>()));
+    toggleAutomine.Object().SetActive(bool(world::StageComponentHere<actors::AutoWorkStageComponent>()));
     toggleAutomine->GetToggle().SetOnQuietly(Player().Controller() && Player().Controller()->AutoWorkMode());
 }
 

@@ -1,9 +1,11 @@
 #include "game/windows/hud/InfluencePanel.h"
-#include "game/interaction/Influences.h"
+#include "game/actors/health/Influences.h"
+#include "game/actors/hud/OverPlayer.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/windows/hud/OverPlayer.h"
 
 namespace windows {
+
+using actors::PlaceOverPlayer;
 
 COMPONENT(InfluenceIcon, influenceIcon, bgProgressImage)
 COMPONENT(InfluencePanel, icons, isPlayerTarget)
@@ -21,7 +23,7 @@ void InfluencePanel::Follow()
         icon.Object().SetActive(i < count);
         if (i >= count)
             continue;
-        const interaction::InfluenceBase& influence = InfluenceContainer->GetInfluenceAt(i);
+        const actors::InfluenceBase& influence = InfluenceContainer->GetInfluenceAt(i);
         icon.SetName(influence.Name);
         icon.SetSprite(influence.IconSprite);
         icon.SetInfluenceColor(InfluenceContainer->GetInfluenceColor(i));

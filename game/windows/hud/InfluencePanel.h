@@ -4,7 +4,7 @@
 #include "engine/canvas/widgets/Gauge.h"
 #include "game/Game.h"
 
-namespace interaction { struct IInfluencesContainer; }
+namespace actors { struct IInfluencesContainer; }
 
 namespace windows {
 
@@ -30,7 +30,7 @@ class InfluencePanel : public View, public IStandsOverWorld
 {
 public:
     // None: it is empty.
-    Ref<interaction::IInfluencesContainer> InfluenceContainer;
+    Ref<actors::IInfluencesContainer> InfluenceContainer;
 
 private:
     void Follow() override;

@@ -5,7 +5,7 @@
 #include "game/core/settings/ColorPresets.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/languages/Localization.h"
-#include "game/ui/panels/EnergyPanelController.h"
+#include "game/windows/panels/EnergyPanelController.h"
 
 namespace windows {
 
@@ -29,7 +29,7 @@ void PlayerStatusView::SetStatus(int eat, int water, int)
     Warn(*labelWaterCount, water);
     labelEatCount->SetText(ToText(eat));
     labelWaterCount->SetText(ToText(water));
-    labelEnergyCount->SetText(ui::UIOutputValues::GetEnergy());
+    labelEnergyCount->SetText(UIOutputValues::GetEnergy());
 }
 void PlayerStatusView::SetConnectionStatus(core::ConnectionStatus status)
 {

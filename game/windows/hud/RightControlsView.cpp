@@ -1,9 +1,9 @@
 #include "game/windows/hud/RightControlsView.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/actors/traps/TrapInteractionController.h"
 #include "game/core/CurrentGame.h"
-#include "game/interaction/BrickBase.h"
-#include "game/interaction/TrapInteractionController.h"
+#include "game/places/building/BrickBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/AtHand.h"
@@ -99,10 +99,10 @@ static void ShowDefault(MainButtonController& button)
 // At home it looks like what it opens: several pieces of furniture stand close together there. So do traps: nobody takes one up by mistake.
 static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
 {
-    if (const player::ItemAsset* trap = dynamic_cast<interaction::TrapInteractionController*>(target.InteractionController().Get()) ? actors::WhatItGives(target) : nullptr)
+    if (const player::ItemAsset* trap = dynamic_cast<actors::TrapInteractionController*>(target.InteractionController().Get()) ? actors::WhatItGives(target) : nullptr)
         return trap->GetSprite();
     const Ref<SceneObject> thing = target.Transform();
-    const Sprite picture = thing ? interaction::BrickBase::PictureOf(*thing) : Sprite();
+    const Sprite picture = thing ? places::BrickBase::PictureOf(*thing) : Sprite();
     return picture ? picture : target.GetActionSprite();
 }
 ItemPtr RightControlsView::FindTool() const { return Bags().ToolsInspector().FindCompatableTool(_workTarget->ToolType(), _workTarget->MinToolTier()); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/widgets/Toggle.h"
+#include "game/actors/hud/AmmoCounterController.h"
 #include "game/player/containers/InventoryItem.h"
 #include "game/ui/windowing/AbstractWindowView.h"
-#include "game/windows/hud/AmmoCounterController.h"
 #include "game/windows/hud/MainButtonController.h"
 
 namespace actors { class PlayerTargetWork; struct IWorkTarget; }
@@ -21,7 +21,7 @@ public:
     void SetHasFoe(bool value) { _hasFoe = value; }
     // Says which one is missing for that.
     static void AskForTool(const actors::PlayerTargetWork& thing);
-    const Ref<AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
+    const Ref<actors::AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
 
 private:
     // A stack whose changes a button follows.
@@ -52,7 +52,7 @@ private:
 
     Ref<MainButtonController> mainButton, workButton;
     Ref<Toggle> steals;
-    Ref<AmmoCounterController> ammoCounterController;
+    Ref<actors::AmmoCounterController> ammoCounterController;
     Followed _weaponItem, _workItem;
     Ref<actors::PlayerTargetWork> _workTarget;
     bool _hasFoe = false;

@@ -1,29 +1,31 @@
 #include "game/windows/hud/WayOutMark.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/hud/RadarController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/places/GeneralStageManager.h"
+#include "game/places/placing/SceneBorders.h"
 #include "game/ui/UIManager.h"
-#include "game/windows/hud/RadarController.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/Here.h"
-#include "game/world/placing/SceneBorders.h"
 
 namespace windows {
+
+using actors::RadarController;
 
 COMPONENT(WayOutMark)
 
 // Past each way in one comes to the edge, but for the middle, where no path ends.
 std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>& former)
 {
-    Ref<world::GeneralStageManager> place = core::Game().GetStage<world::GeneralStageManager>();
-    Ref<world::SceneBordersController> borders = core::Game().Borders;
+    Ref<places::GeneralStageManager> place = core::Game().GetStage<places::GeneralStageManager>();
+    Ref<places::SceneBordersController> borders = core::Game().Borders;
     constexpr float Middle = 8;                          // metres
     constexpr float WorthTurning = 1.5f;                 // nobody is turned round for a few steps: others seem so many times as far
     std::optional<Vector3> nearest;
     float least = std::numeric_limits<float>::infinity();
     if (!place || !borders || world::IsIn(world::StageType::Night))
         return nearest;
-    for (const world::EnterPosition& way : place->EnterPoints())
+    for (const places::EnterPosition& way : place->EnterPoints())
     {
         Vector3 point = way.Point;
         float& outwards = std::abs(point.x) <= std::abs(point.z) ? point.z : point.x;

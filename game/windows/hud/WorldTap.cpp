@@ -7,12 +7,14 @@
 #include "game/core/input/InputManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/ui/widgets/Bubbles.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/Bubbles.h"
 #include "game/windows/hud/GameWindowController.h"
 
 namespace windows {
+
+using ui::CraftInfoBubble;
 
 COMPONENT(WorldTap)
 

@@ -2,6 +2,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/places/LocationStageManagers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/save/tables/LocationAge.h"
@@ -9,9 +10,8 @@
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/world/LocationStageManagers.h"
-#include "game/world/map/BaseMapManager.h"
-#include "game/world/map/MapTransition.h"
+#include "game/windows/map/BaseMapManager.h"
+#include "game/windows/map/MapTransition.h"
 
 namespace windows {
 
@@ -19,7 +19,6 @@ namespace Tell = services::AnalyticsHelper;
 
 using player::Ingredient;
 using ui::NotificationHelper;
-using world::MapTransition;
 
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
@@ -56,7 +55,7 @@ void MapTransferItemGroup::Hide()
     }
 }
 
-void MapTransferPopupView::Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents)
+void MapTransferPopupView::Show(const BaseStageSettings& place, const Way& way, const Contents& contents)
 {
     _way = way;
     labelTitle->Say(place.nameKey);
@@ -117,7 +116,7 @@ static std::string SpellVisit(save::DatabaseLocation place)
         return {};
     if (place == save::DatabaseLocation::GasStation)
     {
-        const double minutes = std::ceil(world::GasStationStageManager::UntilNew().TotalMinutes());
+        const double minutes = std::ceil(places::GasStationStageManager::UntilNew().TotalMinutes());
         return minutes > 0 ? Format(ui::Localization::Get("window.map.searched"), int(minutes)) : "";
     }
     const auto record = save::FindLocation(int(place), DeviceTime());
@@ -132,7 +131,7 @@ void MapTransferPopupController::Open(const Settings& settings)
 float MapTransferPopupController::Distance() const { return MapTransition::CalculateDistance(*_config.startPoint, *_config.finishPoint); }
 void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
 {
-    const world::BaseStageSettings& place = *_config.finishPoint;
+    const BaseStageSettings& place = *_config.finishPoint;
     MapTransferPopupView::Contents contents;
     for (const auto& entry : The<config::RemoteConfig>().Map.Get()->Locations)
         if (entry.StageId == int(place.stageId))
@@ -184,7 +183,7 @@ void MapTransferPopupController::OnRunClick()
     int cost = MapTransition::CalculateEnergy(Distance());
     auto& energy = The<player::PlayerManager>().EnergyAttribute();
     if (energy.CurrentValue() < cost)
-        return CloseFor(world::BaseMapManager::ShowNoEnergy);
+        return CloseFor(BaseMapManager::ShowNoEnergy);
     energy.ChangeCurrentValue(-cost);
     Tell::Map::map_transfer_run(_config.startPoint->stageKey, _config.finishPoint->stageKey);
     hasBegun = true;

@@ -3,23 +3,23 @@
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Photo.h"
-#include "game/ui/things/BaseItem.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
-
-namespace world { class BaseStageSettings; }
+#include "game/windows/things/BaseItem.h"
 
 namespace windows {
 
+class BaseStageSettings;
+
 struct MapTransferSettings
 {
-    Ref<world::BaseStageSettings> startPoint, finishPoint;
+    Ref<BaseStageSettings> startPoint, finishPoint;
     Handler<> OnRunClick = {}, OnWalkClick = {}, OnCancelClick = {};
     DateTime CloseTime;                                          // of the place; the smallest date: it stays open
 };
 
 // A thing that is found there, without a number.
-class MapTransferItemPreview : public ui::BaseItem
+class MapTransferItemPreview : public BaseItem
 {
 public:
     void Set(const player::Ingredient& ingredient);
@@ -50,7 +50,7 @@ public:
         std::string visited;                                     // how he finds it again; empty: he hasn't been there
     };
     using AbstractWindowView::Show;
-    void Show(const world::BaseStageSettings& place, const Way& way, const Contents& contents);
+    void Show(const BaseStageSettings& place, const Way& way, const Contents& contents);
     void Release();
     // It is the one to take.
     void SetMainWay(bool runs);

@@ -2,14 +2,15 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/core/settings/SettingsManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
+#include "game/services/SettingsManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
+#include "game/windows/map/StageSettings.h"
 #include "game/windows/shop/ShopWindowController.h"
-#include "game/world/map/StageSettings.h"
 
 namespace windows {
 
@@ -20,7 +21,7 @@ namespace Tell = services::AnalyticsHelper;
 
 using config::BlueprintTypes;
 using core::ConnectionManager;
-using core::SettingsManager;
+using services::SettingsManager;
 using player::PlayerManager;
 using ui::WindowsManager;
 
@@ -96,8 +97,8 @@ void MapWindowController::Unsubscribe()
     The<ConnectionManager>().OnCheck.Remove(this, &MapWindowController::OnConnectionCheck);
 }
 
-void MapWindowController::OnStartWalk(const world::BaseStageSettings& destination) { view->UpdateLocation("map.header.title.target", destination.nameKey); }
-void MapWindowController::OnFinishWalk(const world::BaseStageSettings& place)
+void MapWindowController::OnStartWalk(const BaseStageSettings& destination) { view->UpdateLocation("map.header.title.target", destination.nameKey); }
+void MapWindowController::OnFinishWalk(const BaseStageSettings& place)
 {
     view->UpdateLocation("map.header.title.current", place.nameKey);
     if (!std::exchange(isSendOpen, true))
@@ -117,7 +118,7 @@ void MapWindowController::OnDestinationClick()
 void MapWindowController::OnConnectionClick()
 {
     Tell::Pvp::pvp_connection_state("map", NameOf(ConnectionManager::Status()));
-    ConnectionManager::SendNotify();
+    ui::NotificationHelper::PushConnectionState();
 }
 
 }

@@ -2,24 +2,25 @@
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/config/balance/Blueprint.h"
-#include "game/ui/panels/CurrencyPanelController.h"
-#include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/widgets/NotificationButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/panels/CurrencyPanelController.h"
+#include "game/windows/panels/EnergyPanelController.h"
 
 namespace core { enum class ConnectionStatus; }
-namespace world { class BaseStageSettings; }
 
 namespace windows {
+
+class BaseStageSettings;
 
 // Through this the map and its window talk to each other.
 struct MapWindowSettings
 {
-    Handler<const world::BaseStageSettings&> OnWalkStart, OnWalkFinish;  // the window's
+    Handler<const BaseStageSettings&> OnWalkStart, OnWalkFinish;         // the window's
     Handler<> OnDestinationClick, OnPlayerClick;                         // the map's
 
-    void StartWalk(const world::BaseStageSettings& destination) { Tell(destination, true); }
-    void FinishWalk(const world::BaseStageSettings& there) { Tell(there, false); }
+    void StartWalk(const BaseStageSettings& destination) { Tell(destination, true); }
+    void FinishWalk(const BaseStageSettings& there) { Tell(there, false); }
     // For the window that lay below another one meanwhile.
     void TellAgain() const
     {
@@ -28,13 +29,13 @@ struct MapWindowSettings
     }
 
 private:
-    void Tell(const world::BaseStageSettings& where, bool walks)
+    void Tell(const BaseStageSettings& where, bool walks)
     {
         place = &where;
         isWalking = walks;
         TellAgain();
     }
-    const world::BaseStageSettings* place = nullptr;                     // where he stands, or goes to
+    const BaseStageSettings* place = nullptr;                            // where he stands, or goes to
     bool isWalking = false;
 };
 
@@ -46,8 +47,8 @@ public:
     void SetConnectionStatus(core::ConnectionStatus status);
     void SetBlueprintCount(config::BlueprintTypes type, int count);
 
-    Ref<ui::EnergyPanelController> energyPanel;
-    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<EnergyPanelController> energyPanel;
+    Ref<CurrencyPanelController> currencyPanel;
     Ref<Label> labelTarget, labelPosition, labelPlayerName, labelPlayerLevel;
     Ref<ui::SimpleButton> btnSettings, btnShop, btnInventory;
     Ref<ui::NotificationButton> btnCraft;
@@ -69,8 +70,8 @@ public:
     void Unsubscribe() override;
 
 private:
-    void OnStartWalk(const world::BaseStageSettings& destination);
-    void OnFinishWalk(const world::BaseStageSettings& place);
+    void OnStartWalk(const BaseStageSettings& destination);
+    void OnFinishWalk(const BaseStageSettings& place);
     void OnPlayerPropertyChange();
     void OnConnectionCheck(core::ConnectionStatus status) { view->SetConnectionStatus(status); }
 

@@ -3,7 +3,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
-#include "game/world/map/StageSettings.h"
+#include "game/windows/map/StageSettings.h"
 
 namespace windows {
 
@@ -28,7 +28,7 @@ void OpenLocationPopupView::Clear()
 void OpenLocationPopupController::Show(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Show(playAnimation, onComplete);
-    const world::BaseStageSettings& stage = *_config.Stage;
+    const BaseStageSettings& stage = *_config.Stage;
     view->Show(stage.icon, Format(Localization::Get("window.location_new.message"), Localization::Get(stage.nameKey)), Localization::Get(stage.difficultyKey), Localization::Get(stage.adviceKey));
 }
 void OpenLocationPopupController::Hide(bool playAnimation, Handler<> onComplete)

@@ -4,14 +4,14 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-namespace world { class BaseStageSettings; }
-
 namespace windows {
+
+class BaseStageSettings;
 
 struct OpenLocationConfig
 {
     Handler<> OnShowClick;                               // run when the popup has closed
-    Ref<world::BaseStageSettings> Stage;
+    Ref<BaseStageSettings> Stage;
 };
 
 class OpenLocationPopupView : public ui::AbstractWindowView

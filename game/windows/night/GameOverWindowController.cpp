@@ -4,12 +4,12 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/times/Age.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/player/PlayerCorp.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/PlayerCorp.h"
 
 namespace windows {
 
@@ -44,7 +44,7 @@ void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
     float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
     view->Show(lived < TimeSpan::FromMinutes(1) ? ui::Localization::Get("window.game_over.moment") : ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),
                RoundToInt(std::clamp(score, 1.f, 99.f)), Cause);
-    view->labelPlace->SetText(world::PlayerCorp::PlaceName());
+    view->labelPlace->SetText(player::PlayerCorp::PlaceName());
     data.SetDateTime(PP::CLONE_CREATE_DATE, now);
     core::SrvLogger::PostSoundEventGlobal("UI_Death_Open");
 }

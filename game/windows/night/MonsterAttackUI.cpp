@@ -1,10 +1,10 @@
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/core/CurrentGame.h"
-#include "game/player/bunker/BunkerManager.h"
+#include "game/places/NightStageManager.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
-#include "game/world/NightStageManager.h"
 
 namespace windows {
 
@@ -17,7 +17,7 @@ static player::HealthAttributive& BunkerHealth() { return The<run::GameEngine>()
 
 void MonsterAttackUI::Started()
 {
-    if (Ref<world::NightStageManager> stage = Game().GetStage<world::NightStageManager>())
+    if (Ref<places::NightStageManager> stage = Game().GetStage<places::NightStageManager>())
         stage->SelfRegisterMonsterAttackUI(this);
     Object().SetActive(false);
 }

@@ -2,13 +2,13 @@
 #include "engine/base/Numbers.h"
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/QuestTrigger.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/orders/ICollectable.h"
+#include "game/places/things/BunkerInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/quests/QuestsProxy.h"
-#include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -28,7 +28,7 @@ COMPONENT(NightVictoryWindowView, labelTitle, labelMessage, labelSkill, btnSkill
 WINDOW(NightDefeatWindowController)
 WINDOW(NightVictoryWindowController)
 
-static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+static places::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
 
 static bool HasFallen() { return The<PlayerManager>().HealthAttribute().CurrentValue() <= 0; }
 
@@ -139,12 +139,11 @@ static void SayHowDeep(Label& message)
     else if (Bunker().LevelAttribute().CurrentValue() <= AfterFirst)
         message.Say("window.night_won.message");
     else
-        message.Say("window.night_won.floor", interaction::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
+        message.Say("window.night_won.floor", places::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
 }
 void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
-    if (core::Game().Quests)
-        core::Game().Quests->PostQuestTrigger(quests::QuestTriggerType::Misc, {.Text = "night_success"});
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::Misc, {.Text = "night_success"});
     NightResultController::Show(playAnimation, onComplete);
     SayHowDeep(*view->labelMessage);
     SrvLogger::PostSoundEventGlobal("UI_Win_Open");

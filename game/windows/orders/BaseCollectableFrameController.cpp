@@ -2,10 +2,11 @@
 #include "game/config/balance/Collectable.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
+#include "game/places/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/items/Ingredient.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/quests/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Spelling.h"
@@ -16,13 +17,13 @@
 namespace windows {
 
 using namespace player;
-using quests::ICollectable;
+using places::ICollectable;
 using ui::NotificationHelper;
 namespace Told = services::AnalyticsHelper::Collectable;
 
 void ReturnForeignItems(const ICollectable& collectable)
 {
-    if (collectable.GetStatus() > quests::CollectableStatus::Started)
+    if (collectable.GetStatus() > places::CollectableStatus::Started)
         return;
     ContainerModel& order = collectable.GetContainer().GetContainer();
     const std::vector<Ingredient> receipt = collectable.GetModel().GetReceipt();
@@ -42,7 +43,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     if (mailed.empty())
         return;
     NotificationHelper::PushInfoUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
-    ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
+    ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
 }
 
 int GetBoostCost(const ICollectable& collectable)
@@ -68,7 +69,7 @@ Ref<ObjectPreviewManager> ShowPreview(ICollectable& collectable)
         preview->Show(name);
     return preview;
 }
-void SetTarget(const ICollectable* collectable) { ui::Inventory::LootContainer = collectable ? Ref<ContainerModel>(collectable->GetContainer().GetContainer()) : nullptr; }
+void SetTarget(const ICollectable* collectable) { windows::Inventory::LootContainer = collectable ? Ref<ContainerModel>(collectable->GetContainer().GetContainer()) : nullptr; }
 
 int PlayerLevel() { return The<PlayerManager>().LevelAttribute().CurrentValue(); }
 void TellFull(const ICollectable& collectable, const InventoryItem& item)

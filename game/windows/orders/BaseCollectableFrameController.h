@@ -8,26 +8,26 @@ namespace windows {
 
 // ---- what all three do
 // The mail gets what isn't asked for any more, and what is too much.
-void ReturnForeignItems(const quests::ICollectable& collectable);
+void ReturnForeignItems(const places::ICollectable& collectable);
 // What it costs to have it at once, or another one.
-int GetBoostCost(const quests::ICollectable& collectable);
+int GetBoostCost(const places::ICollectable& collectable);
 // Whoever can't pay hears of it, and sees where coins come from.
-bool PayBoost(const quests::ICollectable& collectable);
+bool PayBoost(const places::ICollectable& collectable);
 void SendToShop();
 // A player can turn it; none when nobody knows how it looks.
-Ref<ObjectPreviewManager> ShowPreview(quests::ICollectable& collectable);
+Ref<ObjectPreviewManager> ShowPreview(places::ICollectable& collectable);
 // Where double taps send things; none: nowhere.
-void SetTarget(const quests::ICollectable* collectable);
+void SetTarget(const places::ICollectable* collectable);
 // ---- for analytics
 int PlayerLevel();
-void TellFull(const quests::ICollectable& collectable, const player::InventoryItem& item);
-void TellTransfer(const quests::ICollectable& collectable, bool put, const player::InventoryItem& item);
+void TellFull(const places::ICollectable& collectable, const player::InventoryItem& item);
+void TellTransfer(const places::ICollectable& collectable, bool put, const player::InventoryItem& item);
 
 // Base of what shows an order. T is its view.
 template<class T> class BaseCollectableFrameController : public ui::InterfaceController<T>, public ICollectableController
 {
 public:
-    void Open(Ref<quests::ICollectable> collectable, Handler<quests::ICollectable&> onCollectableChange, int baseId) override
+    void Open(Ref<places::ICollectable> collectable, Handler<places::ICollectable&> onCollectableChange, int baseId) override
     {
         Collectable = collectable;
         OnCollectableChange = onCollectableChange;
@@ -39,9 +39,9 @@ public:
     void Release() override { ui::InterfaceController<T>::Release(); }
 
 protected:
-    Ref<quests::ICollectable> Collectable;
+    Ref<places::ICollectable> Collectable;
     int BaseId = 0;
-    Handler<quests::ICollectable&> OnCollectableChange;
+    Handler<places::ICollectable&> OnCollectableChange;
 };
 
 // Base of those that also show what the order is about.

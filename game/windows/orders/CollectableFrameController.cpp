@@ -1,11 +1,11 @@
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/config/balance/Collectable.h"
-#include "game/quests/orders/ICollectable.h"
+#include "game/places/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
 namespace windows {
 
-using quests::ICollectable;
+using places::ICollectable;
 namespace Told = services::AnalyticsHelper::Collectable;
 
 COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
@@ -16,7 +16,7 @@ COMPONENT(CollectableFrameController, view)
 void CollectableFrameView::Open(const ICollectable& order, CentralPanel::OnContent onContentChange, CentralPanel::OnTransfer onItemTransfer)
 {
     centralPanel->Initialize(order.GetModel().GetReceipt(), order.GetContainer().GetContainer(), onContentChange, onItemTransfer,
-                             order.GetStatus() >= quests::CollectableStatus::Processed);
+                             order.GetStatus() >= places::CollectableStatus::Processed);
 }
 void CollectableFrameView::Show(ICollectable& order)
 {
@@ -27,7 +27,7 @@ void CollectableFrameView::UpdateBottom(ICollectable& order)
 {
     commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), order.GetStatus());
     collectableFooterPanel->Show(order);
-    centralPanel->container->btnPutIn->SetActive(order.GetStatus() < quests::CollectableStatus::Processed);
+    centralPanel->container->btnPutIn->SetActive(order.GetStatus() < places::CollectableStatus::Processed);
 }
 void CollectableFrameView::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate)
 {

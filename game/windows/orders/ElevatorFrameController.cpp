@@ -1,21 +1,21 @@
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
+#include "game/places/GeneralStageManager.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/quests/orders/ICollectable.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/world/GeneralStageManager.h"
 
 namespace windows {
 
-using player::BunkerManager;
-using quests::ICollectable;
+using places::BunkerManager;
+using places::ICollectable;
 
 class SkillWindowController;
 
@@ -65,7 +65,7 @@ void ElevatorCentral::Initialize(const ICollectable& order, OnContent onContentC
 {
     dynamic_cast<ElevatorContainerComponent&>(*container).SetCap(isCap);
     CentralPanel::Initialize(order.GetModel().GetReceipt(), order.GetContainer().GetContainer(), onContentChange, onItemTransfer,
-                             order.GetStatus() >= quests::CollectableStatus::Processed);
+                             order.GetStatus() >= places::CollectableStatus::Processed);
 }
 
 // ---------------------------------------------------------------- what can be done
@@ -80,7 +80,7 @@ void ElevatorFooter::Show(ICollectable& order)
 void ElevatorFooter::UpdateState()
 {
     const bool isWhole = !_bunker->IsNeededMoreElevatorHP(), isCap = IsAtCap();
-    const bool isMissing = !_collectable->GetContainer().IsComplete() && _collectable->GetStatus() <= quests::CollectableStatus::Started;
+    const bool isMissing = !_collectable->GetContainer().IsComplete() && _collectable->GetStatus() <= places::CollectableStatus::Started;
     btnBoost->SetActive(!isWhole);
     btnBoost->SetInteractable(!isCap);
     transformTimer->SetActive(!isWhole);
@@ -191,7 +191,7 @@ void ElevatorFrameController::OnContentChange(player::InventoryItem& item)
 void ElevatorFrameController::OnSkillClick() { ui::WindowsManager::Open<SkillWindowController>(); }
 void ElevatorFrameController::OnCompleteClick()
 {
-    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     if (!stage || stage->StageType() != world::StageType::Home)
         return;
     if (Bunker().StartNight() && ui::WindowsManager::IsOpened<ElevatorWindowController>()) // it may have closed as he left

@@ -2,10 +2,10 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/places/orders/CollectableContainer.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/quests/orders/CollectableContainer.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
@@ -58,7 +58,7 @@ void CollectableItemComponent::OnDragStart()
 void CollectableItemComponent::OnDragEnd(Pointer& pointer)
 {
     CommonItemComponent::OnDragEnd(pointer);
-    ui::Inventory::SetSelected(nullptr);
+    windows::Inventory::SetSelected(nullptr);
     ShowCount();
 }
 void CollectableItemComponent::OnPointerClick()
@@ -85,7 +85,7 @@ void CollectableCellComponent::Show(Ref<ContainerModel> container)
     dynamic_cast<CollectableItemComponent&>(*ItemComponent).SetReceipt(_receipt);
     CachedCellComponent::Show(container);
 }
-quests::CollectableContainer* CollectableCellComponent::Order() const { return dynamic_cast<quests::CollectableContainer*>(Container.Get()); }
+places::CollectableContainer* CollectableCellComponent::Order() const { return dynamic_cast<places::CollectableContainer*>(Container.Get()); }
 bool CollectableCellComponent::CanTake() const { return Order() && Order()->IsTake() && Order()->CanTakeItemOutOfCellCallback(CellIndex); }
 
 void CollectableCellComponent::CanPutInvoke(bool isDragged)

@@ -1,14 +1,14 @@
 #pragma once
-#include "game/ui/cells/BaseContainerComponent.h"
-#include "game/ui/cells/CommonItemComponent.h"
 #include "game/ui/widgets/SimpleButton.h"
+#include "game/windows/cells/BaseContainerComponent.h"
+#include "game/windows/cells/CommonItemComponent.h"
 
-namespace quests { class CollectableContainer; }
+namespace places { class CollectableContainer; }
 
 namespace windows {
 
 // What lies in a cell of an order, of how much is asked for.
-class CollectableItemComponent : public ui::CommonItemComponent
+class CollectableItemComponent : public CommonItemComponent
 {
 public:
     void SetReceipt(const player::Ingredient& value) { _receipt = value; }
@@ -32,14 +32,14 @@ private:
 };
 
 // One line of what is asked for. It shows the thing that is missing.
-class CollectableCellComponent : public ui::CachedCellComponent
+class CollectableCellComponent : public CachedCellComponent
 {
 public:
     using CachedCellComponent::Initialize;
     virtual void Initialize(const player::Ingredient& line, int index);
     void Show(Ref<player::ContainerModel> container) override;
     // The order; none for a container of another kind.
-    quests::CollectableContainer* Order() const;
+    places::CollectableContainer* Order() const;
     // Whether the order gives back what lies here.
     bool CanTake() const;
 
@@ -55,7 +55,7 @@ private:
 };
 
 // The lines of an order, in cells that its window has chosen.
-class CollectableContainerComponent : public ui::BaseContainerComponent
+class CollectableContainerComponent : public BaseContainerComponent
 {
 public:
     using OnContent = Handler<player::InventoryItem&>;           // what lies in a cell now

@@ -1,5 +1,5 @@
 #include "game/windows/orders/OrderWindows.h"
-#include "game/quests/orders/ICollectable.h"
+#include "game/places/orders/ICollectable.h"
 
 namespace windows {
 
@@ -32,7 +32,7 @@ template<class T> void BaseCollectableWindowController<T>::Show(bool playAnimati
 }
 template<class T> void BaseCollectableWindowController<T>::Hide(bool playAnimation, Handler<> onComplete)
 {
-    ui::Inventory::LetGo();
+    Inventory::LetGo();
     this->view->collectable->Hide();
     this->view->inventory->Hide();
     ui::AbstractWindowController<T>::Hide(playAnimation, onComplete);

@@ -1,16 +1,16 @@
 #include "game/windows/orders/TradeFrameController.h"
 #include "game/config/balance/Collectable.h"
 #include "game/config/remote/RemoteConfig.h"
-#include "game/quests/CollectableManager.h"
-#include "game/quests/orders/CollectableActions.h"
+#include "game/places/orders/CollectableActions.h"
+#include "game/places/orders/CollectableManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
 using player::Ingredient;
-using quests::CollectableStatus;
-using quests::ICollectable;
+using places::CollectableStatus;
+using places::ICollectable;
 using ui::NotificationHelper;
 namespace Told = services::AnalyticsHelper;
 
@@ -102,7 +102,7 @@ void TradeFrameView::Hide()
 static std::vector<Ingredient> GoodsOf(const ICollectable& offer)
 {
     for (const auto& action : offer.GetModel().GetActions())
-        if (auto* items = dynamic_cast<const quests::ItemAction*>(action.get()))
+        if (auto* items = dynamic_cast<const places::ItemAction*>(action.get()))
             return items->GetResult();
     return {};
 }
@@ -171,7 +171,7 @@ void TradeFrameController::ShowCollectable(bool isOpening)
 // It stands in place of the former one, in the middle of whatever the player does here.
 void TradeFrameController::SelectNextCollectable()
 {
-    Collectable = The<quests::CollectableManager>().GetNextByMass(*Collectable, BaseId);
+    Collectable = The<places::CollectableManager>().GetNextByMass(*Collectable, BaseId);
     Collectable->Start();
     const bool wasListening = isListening;
     Unsubscribe();
@@ -230,7 +230,7 @@ void TradeFrameController::OsBoostClick()
 {
     if (!IsEmpty())
         return NotificationHelper::PushInfoUI("notify.ui.trade.not_empty");
-    if (!The<quests::CollectableManager>().HasOther(*Collectable, BaseId))
+    if (!The<places::CollectableManager>().HasOther(*Collectable, BaseId))
         return NotificationHelper::PushInfoUI("notify.ui.trade.no_other");
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const int hours = life ? int(life->LoopRest().TotalHours()) : 0;

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/canvas/widgets/Plate.h"
-#include "game/ui/things/BaseItem.h"
 #include "game/windows/orders/BaseCollectableFrameController.h"
 #include "game/windows/orders/OrderPanels.h"
+#include "game/windows/things/BaseItem.h"
 
 namespace windows {
 
 // A thing that somebody gives.
-class TradeItem : public ui::BaseItem
+class TradeItem : public BaseItem
 {
 public:
     TradeItem() { longTapTime = 0.25f; }
@@ -50,7 +50,7 @@ private:
 class TradeFrameController : public BaseCollectableFrameController<TradeFrameView>
 {
 public:
-    void Open(Ref<quests::ICollectable> collectable, Handler<quests::ICollectable&> onCollectableChange, int baseId) override;
+    void Open(Ref<places::ICollectable> collectable, Handler<places::ICollectable&> onCollectableChange, int baseId) override;
     void Show() override;
     void Subscribe() override;
     void Hide() override;

@@ -1,11 +1,11 @@
 #include "game/windows/questions/MergeSavePopupController.h"
 #include "game/core/Dependency.h"
-#include "game/save/GameSaveInfo.h"
+#include "game/run/GameSaveInfo.h"
 #include "game/services/IAnalyticsProvider.h"
 
 namespace windows {
 
-using save::GameSaveInfo;
+using run::GameSaveInfo;
 
 COMPONENT(MergeSavePopupView, screenId, btnSelect, toggleLocal, toggleCloud, labelPlayerNameCloud, labelPlayerLevelCloud, labelPlayerCurrencyCloud, labelPlayerTimeCloud,
           labelPlayerNameLocal, labelPlayerLevelLocal, labelPlayerCurrencyLocal, labelPlayerTimeLocal)

@@ -4,14 +4,14 @@
 #include "game/ui/widgets/SimpleToggle.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-namespace save { struct GameSaveInfo; }
+namespace run { struct GameSaveInfo; }
 
 namespace windows {
 
 struct MergeSaveSettings
 {
     Handler<bool> OnSelect = {};                                 // whether the device's own one stays
-    std::shared_ptr<const save::GameSaveInfo> Original, Unmerged; // on the device, and from afar
+    std::shared_ptr<const run::GameSaveInfo> Original, Unmerged; // on the device, and from afar
 };
 
 class MergeSavePopupView : public ui::AbstractWindowView

@@ -3,11 +3,11 @@
 #include "engine/web/Link.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Settings.h"
-#include "game/core/tools/Helper.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerProperties.h"
+#include "game/windows/settings/Helper.h"
 
 namespace windows {
 
@@ -84,7 +84,7 @@ void RateUsPopupController::OnRateClick()
 {
     Tell::rate_submit(Level(), _starCount);
     if (_starCount < StarsForTheStore)
-        core::Helper::SendMail();
+        Helper::SendMail();
     else
     {
         AskAgainIn(TimeSpan::FromDays(365250));                  // never

@@ -1,5 +1,5 @@
 #include "game/windows/questions/TermOfUsePopupController.h"
-#include "game/core/tools/Helper.h"
+#include "game/windows/settings/Helper.h"
 
 namespace windows {
 
@@ -26,8 +26,8 @@ void TermOfUsePopupView::Unsubscribe()
     toggleAccept->OnChange.RemoveAll();
 }
 
-static void OpenPrivacyPage() { core::Helper::OpenPage("PublisherSite", "/privacy-policy"); }
-static void OpenTermsPage() { core::Helper::OpenPage("PublisherSite", "/terms-of-service"); }
+static void OpenPrivacyPage() { Helper::OpenPage("PublisherSite", "/privacy-policy"); }
+static void OpenTermsPage() { Helper::OpenPage("PublisherSite", "/terms-of-service"); }
 
 void TermOfUsePopupController::Show()
 {

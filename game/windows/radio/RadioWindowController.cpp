@@ -5,7 +5,7 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/core/tools/Tools.h"
-#include "game/interaction/things/RadioInteractionController.h"
+#include "game/places/things/RadioInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -15,7 +15,7 @@ namespace windows {
 
 using core::Const;
 using core::SrvLogger;
-using interaction::RadioInteractionModelElement;
+using places::RadioInteractionModelElement;
 using save::PP;
 using ui::NotificationHelper;
 

@@ -6,27 +6,29 @@
 #include "game/core/Dependency.h"
 #include "game/core/connection/BuildVersion.h"
 #include "game/core/data/PrefsDataService.h"
-#include "game/core/settings/SettingsManager.h"
 #include "game/core/tools/AppVersion.h"
-#include "game/core/tools/Helper.h"
 #include "game/player/PlayerManager.h"
 #include "game/run/GameEngine.h"
+#include "game/run/SaveManager.h"
 #include "game/save/DataBaseManager.h"
-#include "game/save/SaveManager.h"
+#include "game/services/SettingsManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/services/consent/ConsentManager.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/windows/settings/Helper.h"
 
 namespace windows {
+
+using ui::SimpleDoublePopupController;
 
 namespace Tell = services::AnalyticsHelper::Settings;
 
 using core::Game;
-using core::SettingsManager;
+using services::SettingsManager;
 using services::ConsentManager;
 using ui::LanguageHelper;
 using ui::Localization;
@@ -107,7 +109,7 @@ void SettingsWindowController::Subscribe()
 
     auto opens = [this](const Ref<ui::SimpleButton>& button, const char* site, const char* path, const auto& event) {
         button->Subscribe({this, [site, path, &event] {
-            core::Helper::OpenPage(site, path);
+            Helper::OpenPage(site, path);
             event();
         }});
     };
@@ -118,7 +120,7 @@ void SettingsWindowController::Subscribe()
     opens(view->btnInstagram, "InstagramPage", "", Tell::settings_instagram);
     auto writes = [this](const Ref<ui::SimpleButton>& button, const auto& event) {
         button->Subscribe({this, [&event] {
-            core::Helper::SendMail();
+            Helper::SendMail();
             event();
         }});
     };
@@ -197,7 +199,7 @@ void SettingsWindowController::Restart()
     Tell::restart_close(true);
     services::PlayerProperties::ReportGameResets();
 
-    The<save::SaveManager>().DeleteSave();
+    The<run::SaveManager>().DeleteSave();
     The<save::DataBaseManager>().Rest(save::DataBaseManager::Waiting::Drop);       // or the player's last writes would open it again
     The<save::DataBaseManager>().DeleteDataBaseFile();
     if (Ref<actors::PlayerController> person = The<player::PlayerManager>().Controller())

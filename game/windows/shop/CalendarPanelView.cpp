@@ -3,6 +3,7 @@
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/shop/CalendarReward.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/shop/ShopPurchases.h"
 
@@ -10,6 +11,7 @@ namespace windows {
 
 using core::TimeManager;
 using shop::CalendarReward;
+using ui::ShowNoInternetMessage;
 
 COMPONENT(ShopCalendarItemView, labelDay, rectReceived, rectSelected)
 COMPONENT(CalendarPanelView, rewardList, btnGetReward, labelDayOf, labelNextReward, labelRewardCount, labelRewardName, preview, calendarDays)
@@ -125,7 +127,7 @@ void CalendarPanelView::Update()
 void CalendarPanelView::OnGetReward()
 {
     if (!The<TimeManager>().IsSync())
-        return WindowsHelper::ShowNoInternetMessage();
+        return ShowNoInternetMessage();
     onGetReward(rewards.at(size_t(selected)), selected);
     Choose(selected + 1);
 }

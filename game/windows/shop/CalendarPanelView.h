@@ -4,7 +4,7 @@
 namespace windows {
 
 // A day of the calendar, and what it brings.
-class ShopCalendarItemView : public ui::BaseItem
+class ShopCalendarItemView : public BaseItem
 {
 public:
     void Set(const player::Ingredient& thing, int day);

@@ -5,10 +5,11 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/WindowsHelper.h"
@@ -21,6 +22,7 @@ using core::TimeManager;
 using services::AdPlacement;
 using services::Result;
 using ui::NotificationHelper;
+using ui::ShowNoInternetMessage;
 namespace Tell = services::AnalyticsHelper::Store;
 
 COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds)
@@ -67,7 +69,7 @@ void LootAdsCell::Refresh()
 void LootAdsCell::OnAdsClick()
 {
     if (!The<TimeManager>().IsSync())
-        return WindowsHelper::ShowNoInternetMessage();
+        return ShowNoInternetMessage();
     if (std::exchange(clicked, true))
         return;
     Tell::store_lootbox_video_click();
@@ -91,7 +93,7 @@ void LootAdsCell::OnWatched(Result result)
 void LootAdsCell::TakeBox()
 {
     player::ItemPtr boxes = core::Game().Inventory->Mail().AddLootbox(*The<player::ItemsDatabase>().Items().at(Box().lootboxItem), Box().count);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
     Tell::store_lootbox_video_complete();
     Tell::store_lootbox_show(Box().uid, "shop_ads", ToText(boxes->Amount()));
     services::PlayerCounters::IncrementLootboxAds();

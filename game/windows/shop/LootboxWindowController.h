@@ -1,9 +1,9 @@
 #pragma once
 #include "game/player/containers/InventoryItem.h"
 #include "game/shop/ShopCellSettings.h"
-#include "game/ui/panels/CurrencyPanelController.h"
-#include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/panels/CurrencyPanelController.h"
+#include "game/windows/panels/EnergyPanelController.h"
 #include "game/windows/shop/LootboxModelController.h"
 #include "game/windows/shop/ShopCells.h"
 
@@ -30,8 +30,8 @@ public:
     void HideItems() { SetReward({}); }
     void PlayOpenLootbox(Handler<> onComplete);
 
-    Ref<ui::EnergyPanelController> energyPanel;
-    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<EnergyPanelController> energyPanel;
+    Ref<CurrencyPanelController> currencyPanel;
     Ref<ui::SimpleButton> btnBuyMore, btnOpen, btnClose;
     Ref<Label> labelName, labelCount, labelTitle, labelMore, labelBuyMore;
     Ref<BoxStage> boxParent;

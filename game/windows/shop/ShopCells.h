@@ -6,15 +6,15 @@
 #include "game/shop/Offers.h"
 #include "game/shop/ShopCellSettings.h"
 #include "game/ui/languages/Countdown.h"
-#include "game/ui/things/BaseItem.h"
 #include "game/ui/widgets/SimpleButton.h"
+#include "game/windows/things/BaseItem.h"
 
 // What the shop sells, one cell each. The layouts draw a cell from its settings, and know which of its buttons there are; what these do follows
 // from the settings: packs are bought and looked into, boxes are bought and opened.
 namespace windows {
 
 // A thing on a cell.
-class BaseShopItem : public ui::BaseItem
+class BaseShopItem : public BaseItem
 {
 public:
     void Set(const std::optional<player::Ingredient>& thing) { BaseItem::Set(thing, showRarity); }

@@ -6,7 +6,7 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
-#include "game/run/GameEngine.h"
+#include "game/save/DataBaseManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/shop/CalendarReward.h"
 #include "game/shop/Store.h"
@@ -145,7 +145,7 @@ void ShopWindowController::Hide(bool playAnimation, Handler<> onComplete)
     view->Hide();
     view->Release();
     AbstractWindowController::Hide(playAnimation, onComplete);
-    The<run::GameEngine>().SaveGameData();
+    The<save::DataBaseManager>().SaveGameData();
 }
 void ShopWindowController::Subscribe()
 {

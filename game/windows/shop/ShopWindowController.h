@@ -1,7 +1,7 @@
 #pragma once
-#include "game/ui/panels/CurrencyPanelController.h"
-#include "game/ui/panels/EnergyPanelController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/panels/CurrencyPanelController.h"
+#include "game/windows/panels/EnergyPanelController.h"
 #include "game/windows/shop/CalendarPanelView.h"
 #include "game/windows/shop/StoragePanelView.h"
 
@@ -30,8 +30,8 @@ public:
     void ShowPanel(ShopPanel panel);
     void SelectPanel(ShopPanel panel);
 
-    Ref<ui::EnergyPanelController> energyPanel;
-    Ref<ui::CurrencyPanelController> currencyPanel;
+    Ref<EnergyPanelController> energyPanel;
+    Ref<CurrencyPanelController> currencyPanel;
     Ref<CalendarPanelView> calendar;
     Ref<StoragePanelView> storage;
     Ref<ui::SimpleButton> btnClose;

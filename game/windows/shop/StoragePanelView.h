@@ -20,7 +20,7 @@ public:
     void SetModel(StorageModel& model) override;
     void Hide() override { preview->Release(); }
 
-    Ref<ui::BaseItem> preview;
+    Ref<BaseItem> preview;
     Ref<Label> labelName;
     Ref<SceneObject> labelNoSpace;
     Ref<ui::SimpleButton> btnGet, btnOpen;

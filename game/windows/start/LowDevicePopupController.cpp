@@ -1,13 +1,13 @@
 #include "game/windows/start/LowDevicePopupController.h"
 #include "game/core/Dependency.h"
 #include "game/core/data/PrefsDataService.h"
-#include "game/core/settings/SettingsManager.h"
 #include "game/services/IAnalyticsProvider.h"
+#include "game/services/SettingsManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 
 namespace windows {
 
-using core::SettingsManager;
+using services::SettingsManager;
 
 COMPONENT(LowDevicePopupView, screenId, btnOk, btnClose, toggleShow)
 WINDOW(LowDevicePopupController)

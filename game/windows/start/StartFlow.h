@@ -5,6 +5,8 @@
 // What both start scenes do alike.
 namespace windows {
 
+// And tells analytics.
+void ChooseGender(core::PlayerGender gender);
 // Takes over who the player was; true when that is still to be chosen.
 bool ReadGender();
 // Opens the window in a moment, and locks its choice while the turntable swings.

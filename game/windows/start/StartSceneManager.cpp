@@ -17,7 +17,7 @@ void StartSceneManager::Enabled()
                                  .isFirst = _isGenderSelectionMode};
     Start(ShowStartWindow(_scenery, settings));
 }
-void StartSceneManager::OnGenderChanged(player::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
+void StartSceneManager::OnGenderChanged(core::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
 void StartSceneManager::StartGame() { LetIn(_isGenderSelectionMode); }
 
 }

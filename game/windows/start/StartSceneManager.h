@@ -1,7 +1,7 @@
 #pragma once
 #include "game/Game.h"
 
-namespace player { enum class PlayerGender; }
+namespace core { enum class PlayerGender; }
 
 namespace windows {
 
@@ -11,7 +11,7 @@ class StartScreenScenery;
 class StartSceneManager : public Component
 {
 public:
-    void OnGenderChanged(player::PlayerGender gender);
+    void OnGenderChanged(core::PlayerGender gender);
     void StartGame();
 
 private:

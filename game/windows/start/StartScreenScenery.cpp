@@ -4,14 +4,15 @@
 #include "game/core/Dependency.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/PrefabPresets.h"
-#include "game/player/PlayerGender.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/windows/start/StartFlow.h"
 
 namespace windows {
 
 using core::Game;
-using player::PlayerGender;
+using core::PlayerGender;
 
 COMPONENT(StartScreenScenery, _previewPivot, _femalePosition, _malePosition)
 
@@ -47,7 +48,7 @@ void StartScreenScenery::OnGenderChanged(PlayerGender gender)
 {
     if (_isAnimating || gender == Game().PlayerGender())
         return;
-    Game().SetPlayerGender(gender);
+    ChooseGender(gender);
     if (gender == PlayerGender::Male || gender == PlayerGender::Female)
         Start(RotatePivotCoroutine(0, gender == PlayerGender::Male ? MALE_AHGLE : FEMALE_ANGLE));
 }

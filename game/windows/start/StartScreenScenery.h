@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/pools/PoolableObject.h"
 
-namespace player { enum class PlayerGender; }
+namespace core { enum class PlayerGender; }
 
 namespace windows {
 
@@ -14,16 +14,16 @@ public:
 
     // Who comes in: both, when there is a choice.
     void Init(bool isGenderSelectionMode);
-    void OnGenderChanged(player::PlayerGender gender);
+    void OnGenderChanged(core::PlayerGender gender);
     // Shows or hides the other one.
-    void SetPreviewVisible(player::PlayerGender gender, bool isVisible);
+    void SetPreviewVisible(core::PlayerGender gender, bool isVisible);
     // Both go back to where they came from.
     void OnStartGame();
 
 private:
     static constexpr float MALE_AHGLE = 180, FEMALE_ANGLE = 0;
     Routine RotatePivotCoroutine(float delay, float angle);
-    Ref<core::PoolableObject> Place(player::PlayerGender gender, SceneObject& where);
+    Ref<core::PoolableObject> Place(core::PlayerGender gender, SceneObject& where);
 
     Ref<SceneObject> _previewPivot, _femalePosition, _malePosition;
     Ref<core::PoolableObject> _femalePreview, _malePreview;

@@ -22,7 +22,7 @@ void StartScreenStageManager::Started()
     Start(ShowStartWindow(_scenery, settings));
 }
 
-void StartScreenStageManager::OnGenderChanged(player::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
+void StartScreenStageManager::OnGenderChanged(core::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
 void StartScreenStageManager::StartGame() { LetIn(_isGenderSelectionMode); }
 // Only now: before that the player is seen until the loading screen covers them.
 void StartScreenStageManager::OnBeforeStageSceneUnloaded()

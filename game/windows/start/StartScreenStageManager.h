@@ -1,7 +1,7 @@
 #pragma once
 #include "game/world/StageManager.h"
 
-namespace player { enum class PlayerGender; }
+namespace core { enum class PlayerGender; }
 
 namespace windows {
 
@@ -11,7 +11,7 @@ class StartScreenScenery;
 class StartScreenStageManager : public world::StageManager
 {
 public:
-    void OnGenderChanged(player::PlayerGender gender);
+    void OnGenderChanged(core::PlayerGender gender);
     void StartGame();
     void OnBeforeStageSceneUnloaded() override;
 

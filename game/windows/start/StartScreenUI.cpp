@@ -1,5 +1,5 @@
 #include "game/windows/start/StartScreenUI.h"
-#include "game/player/PlayerGender.h"
+#include "game/core/settings/PlayerGender.h"
 
 namespace windows {
 
@@ -11,8 +11,8 @@ void StartScreenUI::SetGenderSelectionLockMode(bool selectionLocked)
     if (IsGenderSelectionMode)
         _genderButtons.Object().SetActive(!selectionLocked);
 }
-void StartScreenUI::OnMaleButton() { OnGenderChangedCallback(player::PlayerGender::Male); }
-void StartScreenUI::OnFemaleButton() { OnGenderChangedCallback(player::PlayerGender::Female); }
+void StartScreenUI::OnMaleButton() { OnGenderChangedCallback(core::PlayerGender::Male); }
+void StartScreenUI::OnFemaleButton() { OnGenderChangedCallback(core::PlayerGender::Female); }
 void StartScreenUI::OnStartButton()
 {
     Object().SetActive(false);

@@ -2,7 +2,7 @@
 #include "engine/canvas/layout/Rect.h"
 #include "game/Game.h"
 
-namespace player { enum class PlayerGender; }
+namespace core { enum class PlayerGender; }
 
 namespace windows {
 
@@ -10,7 +10,7 @@ namespace windows {
 class StartScreenUI : public Component
 {
 public:
-    Handler<player::PlayerGender> OnGenderChangedCallback;
+    Handler<core::PlayerGender> OnGenderChangedCallback;
     Handler<> OnStartButtonCallback;
     bool IsGenderSelectionMode = false;
 

@@ -5,15 +5,15 @@
 #include "game/core/Dependency.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/data/PrefsDataService.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/QualityManager.h"
-#include "game/core/settings/SettingsManager.h"
-#include "game/core/tools/Helper.h"
-#include "game/player/PlayerGender.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/services/SettingsManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/settings/Helper.h"
 #include "game/windows/start/LowDevicePopupController.h"
 #include "game/windows/start/StoryWindowController.h"
 #include "game/windows/start/WelcomePopupController.h"
@@ -24,8 +24,8 @@ namespace windows {
 
 namespace Tell = services::AnalyticsHelper;
 
-using core::SettingsManager;
-using player::PlayerGender;
+using services::SettingsManager;
+using core::PlayerGender;
 using ui::Localization;
 using ui::WindowsManager;
 
@@ -166,7 +166,7 @@ void StartWindowController::Subscribe()
 void StartWindowController::ChangeUserFps()
 {
     core::IDataService& device = The<core::PrefsDataService>();
-    if (!core::Helper::IsDeviseHigh() || device.GetInt("high_device_fps_changed") == 1)
+    if (!Helper::IsDeviseHigh() || device.GetInt("high_device_fps_changed") == 1)
         return;
     device.SetInt("high_device_fps_changed", 1);
     SettingsManager::SetFps(2);
@@ -251,7 +251,7 @@ void StartWindowController::OnStartClick()
     if (_config.isFirst)
         Tell::Start::game_start();
     Handler<> next = _config.isFirst ? Handler<>(this, &StartWindowController::OpenStory) : Handler<>(this, &StartWindowController::StartSlowly);
-    if (SettingsManager::GetShowLowDevice() && core::Helper::IsDeviseNotSupported())
+    if (SettingsManager::GetShowLowDevice() && Helper::IsDeviseNotSupported())
         WindowsManager::Open<LowDevicePopupController>(next, true);
     else
         next();

@@ -4,14 +4,13 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-namespace core { enum class ConnectionStatus; }
-namespace player { enum class PlayerGender; }
+namespace core { enum class ConnectionStatus; enum class PlayerGender; }
 
 namespace windows {
 
 struct StartWindowSettings
 {
-    Handler<player::PlayerGender> OnGenderChangedCallback = {};
+    Handler<core::PlayerGender> OnGenderChangedCallback = {};
     Handler<> OnStartButtonCallback = {};
     bool isFirst = false;                                        // one chooses who one is
 };
@@ -85,7 +84,7 @@ private:
     void OnCovered();
     void OnMaleClick(bool value);
     void OnFemaleClick(bool value);
-    void Choose(player::PlayerGender gender);
+    void Choose(core::PlayerGender gender);
     void OnNameClick() { view->SelectName(); }
     void OnNameChange(const std::string& value);
     void OnSettingsClick();

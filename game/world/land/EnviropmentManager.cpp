@@ -2,15 +2,16 @@
 #include "engine/base/Numbers.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Physics.h"
+#include "game/actors/enemies/EnemyManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/world/EnviropmentObject.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/ParticleGrass.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "game/world/land/TerrainGenerator.h"
 
 namespace world {
 
+using actors::EnemyManager;
 using core::Game;
 
 COMPONENT(EnviropmentManager, _dayLightColor, _dayLightIntensity, _nightLightColor, _nightLightIntensity, _objectsToInstantiate, _locationSettings)

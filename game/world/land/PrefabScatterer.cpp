@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/Tools.h"
-#include "game/save/watchdogs/PoolWatchdog.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
 #include "game/world/EnviropmentObject.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/placing/Lander.h"
@@ -18,7 +18,7 @@ COMPONENT(PrefabScatterer, _prefabScatterAreas, _landerArray)
 void PrefabScatterer::Created()
 {
     pool = Object().Get<core::EnviropmentPool>();
-    _watchdog = pool ? pool.Object().Get<save::KeepablePoolWatchdogComponent>() : nullptr;
+    _watchdog = pool ? pool.Object().Get<interaction::KeepablePoolWatchdogComponent>() : nullptr;
     Game().SelfRegisterScatterer(this);
 }
 

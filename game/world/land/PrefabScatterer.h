@@ -6,7 +6,7 @@
 #include "game/world/land/LocationSettings.h"
 #include "game/world/land/NatureSettings.h"
 
-namespace save { class KeepablePoolWatchdogComponent; }
+namespace interaction { class KeepablePoolWatchdogComponent; }
 
 namespace world {
 
@@ -60,7 +60,7 @@ private:
     std::vector<Taken> taken;
     std::vector<Ref<Lander>> _landerArray;               // they come down once all is there
     Ref<core::EnviropmentPool> pool;
-    Ref<save::KeepablePoolWatchdogComponent> _watchdog;
+    Ref<interaction::KeepablePoolWatchdogComponent> _watchdog;
 };
 
 }

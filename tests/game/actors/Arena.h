@@ -1,9 +1,9 @@
 #pragma once
 #include "game/actors/ActorController.h"
 #include "game/actors/actions/ActionController.h"
+#include "game/actors/health/ActorInteractionController.h"
 #include "game/actors/targets/TargetBase.h"
 #include "game/interaction/ActorElements.h"
-#include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "tests/game/player/Life.h"

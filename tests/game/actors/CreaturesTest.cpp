@@ -7,20 +7,20 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/health/ActorInteractionController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/config/balance/DataBase.h"
-#include "game/core/pools/PoolObjectParent.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/Layers.h"
 #include "game/interaction/ActorElements.h"
-#include "game/interaction/ActorInteractionController.h"
-#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
+#include "game/places/placing/PoolObjectParent.h"
 #include "game/player/containers/ContainerModel.h"
-#include "game/world/enemies/EnemyManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/game/player/Life.h"
 
@@ -333,7 +333,7 @@ TEST_F(Creatures, AreWhatTheDataSays)
         SCOPED_TRACE(model.prefabId);
         ASSERT_TRUE(model.Prefab);
         Ref<EnemyController> creature = Pop(model.prefabId.c_str());
-        auto& parts = *creature.Object().Get<save::WatchdogClientComponent>()->Model();
+        auto& parts = *creature.Object().Get<interaction::WatchdogClientComponent>()->Model();
         EXPECT_EQ(creature->ToString(), model.prefabId);
         EXPECT_EQ(&parts.GetElement<interaction::EnemyConfigProviderInteractionModelElement>()->ConfigModel, &model);
         EXPECT_EQ(creature->Model()->Health()->MaxValue(), model.hp);
@@ -351,15 +351,15 @@ TEST_F(Creatures, LeaveWhatTheyHadInTheirBody)
     LoadObjectsFrom(R"({ "name": "Place", "EnviropmentManager": { "_locationSettings": { "LocationSettings": { "_planeSize": [24, 24] } } }, "children": [
         { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": "/everywhere" }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "place", meadow);
     Ref<EnemyController> wolf = Pop("wolf-2");
-    Ref<player::ContainerModel> loot = wolf.Object().Get<save::WatchdogClientComponent>()->Model()->GetElement<interaction::IContainerInteractionModelElement>()->Container();
+    Ref<player::ContainerModel> loot = wolf.Object().Get<interaction::WatchdogClientComponent>()->Model()->GetElement<interaction::IContainerInteractionModelElement>()->Container();
     interaction::BaseInteractionInfo blow(nullptr, "Test", nullptr);
     blow.AddElement(interaction::DamagePowerInfoElement{10000});
     blow.AddElement(interaction::CollisionInfoElement{{}, {}, {1, 0, 0}});
     wolf->SelfDamaegableInteractionController()->Interact(blow);
     Frames(20);
-    EXPECT_FALSE(Find<interaction::ContainerInteractionControllerBase>()) << "it still falls";
+    EXPECT_FALSE(Find<ContainerInteractionControllerBase>()) << "it still falls";
     Frames(100);
-    Ref<interaction::ContainerInteractionControllerBase> things = Find<interaction::ContainerInteractionControllerBase>();
+    Ref<ContainerInteractionControllerBase> things = Find<ContainerInteractionControllerBase>();
     ASSERT_TRUE(things);
     EXPECT_TRUE(things->IsSelectable());
     EXPECT_EQ(things->Container(), loot);
@@ -367,21 +367,21 @@ TEST_F(Creatures, LeaveWhatTheyHadInTheirBody)
     EXPECT_LT(Distance(things.Object().Position(), wolf.Object().Position()), 4);
 
     wolf->PObject()->Release();
-    EXPECT_FALSE(Pop("wolf-2").Object().GetInChildren<interaction::ContainerInteractionControllerBase>(true)) << "the next one carries nothing of it";
+    EXPECT_FALSE(Pop("wolf-2").Object().GetInChildren<ContainerInteractionControllerBase>(true)) << "the next one carries nothing of it";
 
     // With its place it comes back as a save tells of it.
     core::PoolIdentifierWithParams saved(StringPoolIdentifier("belongings"), {"130042", loot->UUID().ToText()});
     Ref<SceneObject> back = core::Game().Enviropment->PlacePrefabSimple(saved, {3, 0, 0}, {});
-    EXPECT_EQ(back->GetInChildren<interaction::ContainerInteractionControllerBase>()->Container(), loot);
+    EXPECT_EQ(back->GetInChildren<ContainerInteractionControllerBase>()->Container(), loot);
     EXPECT_TRUE(back->FindPart("Things/Bag")->IsActive()) << "the body is gone";
 }
 
 TEST_F(Creatures, ComeBackAsTheyWere)
 {
     auto back = [&](const char* health, const std::string& loot) {
-        return core::Game().Enemys->Pop(core::PoolIdentifierWithParams(StringPoolIdentifier("hare-1"), {health, loot}), {}, {})->Get<save::WatchdogClientComponent>();
+        return core::Game().Enemys->Pop(core::PoolIdentifierWithParams(StringPoolIdentifier("hare-1"), {health, loot}), {}, {})->Get<interaction::WatchdogClientComponent>();
     };
-    Ref<save::WatchdogClientComponent> hare = back("0.5", Guid().ToText());
+    Ref<interaction::WatchdogClientComponent> hare = back("0.5", Guid().ToText());
     auto& health = *hare.Object().Get<EnemyController>()->Model()->Health();
     EXPECT_EQ(health.CurrentValue(), RoundToInt(health.MaxValue() * 0.5f));
     Value::List saved = hare->GetParams();
@@ -393,16 +393,16 @@ TEST_F(Creatures, ComeBackAsTheyWere)
 
     // Who had nothing on him is saved without a container.
     SceneObject& body = *LoadObjectsFrom(R"({ "name": "Body", "EnemyCorpWatchdogClient": {} })", "/body", meadow);
-    save::WatchdogClientComponent& remains = *body.Get<save::WatchdogClientComponent>();
+    interaction::WatchdogClientComponent& remains = *body.Get<interaction::WatchdogClientComponent>();
     remains.Restore(1, {Value("130011"), Value("")});
     EXPECT_TRUE(remains.Model()->GetElement<interaction::IUuidProviderInteractionModelElement>()->UUID().IsEmpty());
 }
 
 TEST_F(Creatures, OfAGroupActAgainWhenItComesBack)
 {
-    core::PoolObjectParent& group = Create("Den", meadow).Add<core::PoolObjectParent>();
+    places::PoolObjectParent& group = Create("Den", meadow).Add<places::PoolObjectParent>();
     Ref<EnemyController> creature = Pop("wolf-2");
-    group.Associate(*creature.Object().Get<save::WatchdogClientComponent>());
+    group.Associate(*creature.Object().Get<interaction::WatchdogClientComponent>());
     group.Object().SetActive(false);
     EXPECT_FALSE(creature.Object().IsActive());
     creature->SetActive(false);                          // the place rests meanwhile

@@ -13,6 +13,8 @@
 
 namespace actors {
 
+using core::ActorActionInfo;
+
 COMPONENT(Brute)
 
 using namespace interaction;

@@ -29,6 +29,8 @@
 
 namespace actors {
 
+using core::ActorActionInfo;
+
 namespace {
 
 // Hears everybody whose noise comes near.

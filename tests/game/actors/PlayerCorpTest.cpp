@@ -1,6 +1,6 @@
 #include "game/actors/body/AnimatorController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/core/pools/PoolsManager.h"
-#include "game/interaction/ContainerInteractionController.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "tests/game/player/Held.h"
@@ -35,7 +35,7 @@ TEST_F(PlayerBody, KeepsWhatHeHadUntilSomebodyTakesItAll)
 
     Ref<core::PoolableObject> body = Take(Presets().GetPlayerCorpPoolId(core::Game().PlayerGender(), things.UUID().ToText()));
     EXPECT_TRUE(body.Object().GetInChildren<AnimatorController>()->IsDead());
-    Ref<interaction::ContainerInteractionControllerBase> lid = body.Object().GetInChildren<interaction::ContainerInteractionControllerBase>();
+    Ref<ContainerInteractionControllerBase> lid = body.Object().GetInChildren<ContainerInteractionControllerBase>();
     ASSERT_TRUE(lid && lid->IsSelectable());
     EXPECT_EQ(lid->Container(), Ref<ContainerModel>(things));
 

@@ -5,6 +5,8 @@
 
 namespace actors {
 
+using core::ActorActionInfo;
+
 TEST(SpecialAttacks, AreDueWhenTheirTriggerSaysSo)
 {
     CooldownSpecialAttackTrigger cooldown(2, true);

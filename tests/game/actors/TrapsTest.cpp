@@ -1,12 +1,12 @@
-#include "game/actors/traps/TrapController.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/WorkActions.h"
+#include "game/actors/health/Influences.h"
+#include "game/actors/traps/TrapController.h"
+#include "game/actors/traps/TrapInteractionController.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
-#include "game/interaction/Influences.h"
-#include "game/interaction/TrapInteractionController.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/UsableItems.h"
 #include "tests/game/actors/Arena.h"
@@ -37,8 +37,8 @@ protected:
     {
         return pool->Pop<TrapController>(core::PoolIdentifierWithParams(StringPoolIdentifier(name), {left}), {}, {});
     }
-    static int Left(Ref<TrapController> trap) { return trap.Object().Get<interaction::TrapInteractionController>()->DamageableElement()->Health().CurrentValue(); }
-    static int Influences(const Brute& who) { return who.Object().Get<interaction::InfluencesContainer>()->Count(); }
+    static int Left(Ref<TrapController> trap) { return trap.Object().Get<TrapInteractionController>()->DamageableElement()->Health().CurrentValue(); }
+    static int Influences(const Brute& who) { return who.Object().Get<InfluencesContainer>()->Count(); }
     static int Standing(std::string_view name)
     {
         return int(std::ranges::count_if(FindAll<core::PoolableObject>(), [&](const Ref<core::PoolableObject>& each) { return each->IsPopped() && each.Object().Name() == name; }));

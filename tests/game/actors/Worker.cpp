@@ -1,5 +1,5 @@
 #include "tests/game/actors/Worker.h"
-#include "game/interaction/ContainerInteractionController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 
 namespace actors {
 
@@ -11,7 +11,7 @@ template<class T> class Wide : public T
 };
 class WideThing : public Wide<PlayerTargetWork> {};
 class DeadThing : public Wide<PlayerTargetEnemyCorp> {};
-class KnownBox : public interaction::LootContainerInteractionController
+class KnownBox : public LootContainerInteractionController
 {
     bool IsKnown() const override { return true; }
 };

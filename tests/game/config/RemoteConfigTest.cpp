@@ -4,7 +4,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/config/remote/RemoteManager.h"
 #include "game/core/Dependency.h"
-#include "game/debug/DebugSettings.h"
+#include "game/core/settings/DebugSettings.h"
 #include "tests/engine/web/LocalServer.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -191,10 +191,10 @@ TEST_F(RemoteConfigTest, SilentCloudHoldsUpNobodyForLong)
     EXPECT_FALSE(Config().CheatPanel.Get());
     StandIns().cloud.timeout = 10;
 
-    debug::Settings().IsRemoteEnabled = false;
+    core::DebugSettings::Current().IsRemoteEnabled = false;
     manager->Fetch();
     EXPECT_EQ(Wait(), "success ");
-    debug::Settings().IsRemoteEnabled = true;
+    core::DebugSettings::Current().IsRemoteEnabled = true;
     EXPECT_EQ(server.Count("/keys"), 1u);
 }
 

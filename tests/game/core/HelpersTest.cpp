@@ -1,12 +1,15 @@
 #include "engine/base/Random.h"
 #include "game/core/helpers/MeshCombiner.h"
 #include "game/core/helpers/PoseHelpers.h"
-#include "game/core/helpers/RenderManager.h"
 #include "game/core/tools/CoroutineManager.h"
+#include "game/places/placing/RenderManager.h"
 #include "game/run/GameEngine.h"
 #include <gtest/gtest.h>
 
 namespace core {
+
+using places::PrefabSettings;
+using places::RenderManager;
 
 TEST(PoseHelpers, HoldAndTurnWhatTheyStandOn)
 {

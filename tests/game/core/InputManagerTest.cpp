@@ -2,7 +2,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/input/VirtualJoystick.h"
-#include "game/windows/questions/SimplePopupController.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "tests/game/GameTest.h"
 
 // A player at home, his thumbs and his keys.
@@ -24,10 +24,10 @@ protected:
     // ---- a question over the place
     static void Ask()
     {
-        ui::WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupController::Config{.Description = "Ready?"}, true);
+        ui::WindowsManager::Open<ui::SimplePopupController>(ui::SimplePopupController::Config{.Description = "Ready?"}, true);
         Pass(0.5f);
     }
-    static bool IsAsked() { return ui::WindowsManager::IsOpened<windows::SimplePopupController>(); }
+    static bool IsAsked() { return ui::WindowsManager::IsOpened<ui::SimplePopupController>(); }
 };
 
 TEST_F(InputManagerTest, FingersAreAsBroadOnEveryScreen)

@@ -1,10 +1,12 @@
 #include "engine/storage/Preferences.h"
 #include "game/core/Dependency.h"
-#include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
+#include "game/save/TimerManager.h"
 #include "tests/game/save/SaveTest.h"
 
 namespace core {
+
+using save::TimerManager;
 
 class TimerTest : public SaveTest
 {

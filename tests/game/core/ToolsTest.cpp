@@ -1,15 +1,17 @@
 #include "engine/outside/Outside.h"
+#include "game/core/settings/DebugSettings.h"
 #include "game/core/tools/AppVersion.h"
 #include "game/core/tools/D.h"
 #include "game/core/tools/FastFormat.h"
-#include "game/core/tools/Helper.h"
 #include "game/core/tools/RandomObjectList.h"
 #include "game/core/tools/RangeList.h"
 #include "game/core/tools/Tools.h"
-#include "game/debug/DebugSettings.h"
+#include "game/windows/settings/Helper.h"
 #include <gtest/gtest.h>
 
 namespace core {
+
+using windows::Helper;
 
 TEST(FastFormat, FillsPlacesAndDoublesQuotes)
 {
@@ -47,11 +49,11 @@ TEST(D, WritesOnlyWhenLogsAreOn)
 {
     LogCapture log;
     D::Warning("unheard");
-    debug::Settings().LogsEnabled = true;
+    DebugSettings::Current().LogsEnabled = true;
     D::WarningFormat("{0} and {1}", 1, "two");
     D::ErrorFormat("{0}", 1, nullptr);
     D::Error("loot", 2.5f, true);
-    debug::Settings().LogsEnabled = false;
+    DebugSettings::Current().LogsEnabled = false;
     EXPECT_EQ(log.Lines(), (std::vector<std::string>{"1 and two", "{0} 1 Null ", "loot 2.5 True "}));
     EXPECT_EQ(D::Format("{0} left", 3).Bold().Red().Size(20).ToString(), "<size=20><color=red><b>3 left</b></color></size>");
 }

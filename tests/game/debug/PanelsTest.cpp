@@ -1,5 +1,6 @@
 #include "engine/picture/Camera.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/actors/ghosts/PvpManager.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/debug/DebugPopupSpawner.h"
 #include "game/debug/DebugWindowController.h"
@@ -15,7 +16,6 @@
 #include "game/debug/panels/StorePanel.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/perks/PerquisiteContainer.h"
-#include "game/quests/ghosts/PvpManager.h"
 #include "game/save/PP.h"
 #include "game/shop/Offers.h"
 #include "tests/game/GameTest.h"
@@ -23,6 +23,7 @@
 
 namespace debug {
 
+using core::DebugSettings;
 using player::ContainerModel;
 
 // The window's pages and rows as its content has them, and a player to change. A row is named by its place.
@@ -37,14 +38,14 @@ protected:
         hasInterface = hasPurse = true;
         Canvas::SetScreen(1280, 720);
         Life::SetUp();
-        core::Dependency::Bind<quests::PvpManager>("people on the way");
+        core::Dependency::Bind<actors::PvpManager>("people on the way");
         window = LoadObjects("/windows/debug");
     }
     void TearDown() override
     {
         DestroyNow(*window);
         config::RemoteConfig::SetInstance(nullptr);
-        Settings() = {};
+        DebugSettings::Current() = {};
         Life::TearDown();
     }
 
@@ -193,7 +194,7 @@ TEST_F(Panels, ThePlayersPageShowsWhatItHasSet)
 TEST_F(Panels, TheTrolleysPageMovesTheStartOfItsTimerAlone)
 {
     SetDeviceTime(DateTime::Of(2031, 4, 5, 10));
-    Settings().IsLocalTimeEnabled = true;
+    DebugSettings::Current().IsLocalTimeEnabled = true;
     auto& page = Open<GameObjectsPanelConfigurator, GameObjectsPanelView>();
     EXPECT_EQ(Rows(page).size(), 1u);
     const std::string uuid = "53a80c96-0db6-4eff-acc3-6cebbc4f9bf8", name = Format(save::PP::REFILLABLE_LOOT_TIMER, uuid);
@@ -324,7 +325,7 @@ TEST_F(Panels, WhatIsWrittenChangesTheRulesOfThePeopleOnTheWay)
     Type(row("0"), "9");
     EXPECT_EQ(rules->Heals[0].HealValues[0], 9);
     Close(page);
-    EXPECT_EQ(The<quests::PvpManager>().GetLocation(rules->Locations[0].StageId)->MobCount, 3) << "whoever comes now goes by them";
+    EXPECT_EQ(The<actors::PvpManager>().GetLocation(rules->Locations[0].StageId)->MobCount, 3) << "whoever comes now goes by them";
     Open<PvpPanelConfigurator, PvpPanelView>();
     turnTo(3);
 
@@ -344,7 +345,7 @@ class TestersWindow : public GameTest
 protected:
     void TearDown() override
     {
-        Settings() = {};
+        DebugSettings::Current() = {};
         GameTest::TearDown();
         DebugPopupSpawner::SetInstance(nullptr);
         config::RemoteConfig::SetInstance(nullptr);

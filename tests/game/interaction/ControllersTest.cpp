@@ -1,6 +1,6 @@
+#include "game/actors/health/ActorInteractionController.h"
 #include "game/core/CurrentGame.h"
 #include "game/interaction/ActorElements.h"
-#include "game/interaction/ActorInteractionController.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionBehaviour.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -12,6 +12,9 @@
 
 namespace interaction {
 
+using actors::EnemyActorInteractionController;
+using actors::MainPlayerInteractionController;
+
 namespace {
 std::string story;
 
@@ -21,20 +24,20 @@ class Scribe : public Component, public IDamageHandler, public IDeathHandler, pu
 public:
     bool leavesAtDeath = false;
     bool IsInvulnerable() const override { return false; }
-    void Damage(BaseInteractionInfo& info, const save::ModelContainer& model) override
+    void Damage(BaseInteractionInfo& info, const ModelContainer& model) override
     {
         story += "damage ";
         int dealt = model->GetElement<IDamageableInteractionModelElement>()->Health().ChangeCurrentValue(-info.GetElement<DamagePowerInfoElement>().Power);
         info.AddElement(DamagePowerInfoElement{dealt});
     }
-    void OnDeath(BaseInteractionInfo& info, const save::ModelContainer& model) override
+    void OnDeath(BaseInteractionInfo& info, const ModelContainer& model) override
     {
         if (leavesAtDeath)
             Object().Get<InteractionControllerBase>()->RemoveModel();
         story += Format("death of {0} ", model->NameLocalizationKey()) + info.GetElement<SoundInfoElement>().SoundEventBody + " ";
     }
     void OnReset() override {}
-    void OnAfterInteract(BaseInteractionInfo& info, const save::ModelContainer&) override
+    void OnAfterInteract(BaseInteractionInfo& info, const ModelContainer&) override
     {
         DamagePowerInfoElement power;
         info.TryGetElement(power);
@@ -66,7 +69,7 @@ protected:
     Mortal listener;
 
     template<class T> T& Part() { return *scene->GetInChildren<T>(); }
-    static save::ModelContainer Living(std::string name, int health)
+    static ModelContainer Living(std::string name, int health)
     {
         auto model = std::make_shared<InteractionModelContainerBase>();
         model->UpdateLocalizationKey(std::move(name));
@@ -119,8 +122,8 @@ TEST_F(Controllers, HearOfTheHealthOfTheirModelOnly)
     auto& wolf = Part<EnemyActorInteractionController>();
     int changes = 0;
     wolf.OnInteractableValueChangedEvent.Add({&listener, [&](int, int, int, float) { changes++; }});
-    save::ModelContainer former = Living("a", 10), now = Living("b", 10);
-    auto touch = [](const save::ModelContainer& model) { model->GetElement<IDamageableInteractionModelElement>()->Health().SetCurrentValue(10); };
+    ModelContainer former = Living("a", 10), now = Living("b", 10);
+    auto touch = [](const ModelContainer& model) { model->GetElement<IDamageableInteractionModelElement>()->Health().SetCurrentValue(10); };
     wolf.AddModel(former);
     wolf.AddModel(former);
     touch(former);
@@ -139,9 +142,9 @@ TEST_F(Controllers, MenAndWomenSoundDifferent)
 {
     auto& person = Part<MainPlayerInteractionController>();
     EXPECT_EQ(person.GetSoundEventId(), "Person");
-    for (auto [gender, sound] : {std::pair(player::PlayerGender::Female, "PersonF"), std::pair(player::PlayerGender::Male, "PersonM")})
+    for (auto [gender, sound] : {std::pair(core::PlayerGender::Female, "PersonF"), std::pair(core::PlayerGender::Male, "PersonM")})
     {
-        save::ModelContainer model = Living("main.player", 10);
+        ModelContainer model = Living("main.player", 10);
         model->AddElement(std::make_shared<CharacterGenderInteractionModelElement>(gender));
         person.AddModel(model);
         EXPECT_EQ(person.GetSoundEventId(), sound);

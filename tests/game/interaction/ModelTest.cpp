@@ -1,18 +1,19 @@
 #include "game/interaction/ActorElements.h"
-#include "game/interaction/BrickBase.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
+#include "game/places/building/BrickBase.h"
 #include "game/player/equipment/FakeEquipment.h"
 #include "game/player/items/BuildingAsset.h"
 #include "tests/game/player/BagsTest.h"
 
 namespace interaction {
 
-using player::HealthAttributive;
-using Health = DamageableInteractionModelElement;
-using Gender = CharacterGenderInteractionModelElement;
 using Corpse = EnemyCorpCreationTypeInteractionModelElement;
+using Gender = CharacterGenderInteractionModelElement;
+using Health = DamageableInteractionModelElement;
+using places::BrickBase;
+using player::HealthAttributive;
 
 TEST(Model, HasOneElementOfAKind)
 {
@@ -26,7 +27,7 @@ TEST(Model, HasOneElementOfAKind)
     Health& element = model.AddElement(std::make_shared<Health>(health));
     EXPECT_EQ(model.GetElement<IDamageableInteractionModelElement>(), &element) << "it knew of none before";
     EXPECT_THROW(model.AddElement(std::make_shared<Health>(health)), std::invalid_argument);
-    EXPECT_THROW(model.AddElement<IInteractionModelElement>(std::make_shared<Gender>(player::PlayerGender::Male)), std::invalid_argument) << "all are such";
+    EXPECT_THROW(model.AddElement<IInteractionModelElement>(std::make_shared<Gender>(core::PlayerGender::Male)), std::invalid_argument) << "all are such";
     EXPECT_EQ(model.Count(), 1);
 
     // All or nothing.
@@ -40,7 +41,7 @@ TEST(Model, HasOneElementOfAKind)
     auto count = [&](auto&, auto&) { calls++; };
     model.Do<Health, Gender>(count);
     EXPECT_EQ(calls, 0);
-    model.AddElement(std::make_shared<Gender>(player::PlayerGender::Male));
+    model.AddElement(std::make_shared<Gender>(core::PlayerGender::Male));
     model.Do<Health, Gender>(count);
     EXPECT_EQ(calls, 1);
     EXPECT_TRUE(model.TryGetElements(first, second));

@@ -1,8 +1,8 @@
 #include "game/core/Dependency.h"
+#include "game/player/containers/LocationsDbHelper.h"
 #include "game/player/containers/PlayerDataDbRepository.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/save/tables/ContainerToLocationDb.h"
-#include "game/save/tables/LocationsDb.h"
-#include "game/services/analytics/ResourceTrackingService.h"
 #include "tests/game/player/BagsTest.h"
 
 using namespace player;
@@ -191,7 +191,7 @@ TEST_F(Containers, WhatComesAndGoesIsCounted)
 {
     core::Dependency::CreateDependencies({}, [] {
         core::Dependency::Bind<services::ToldService>("told");
-        core::Dependency::Bind<services::ResourceTrackingService>("tracking");
+        core::Dependency::Bind<player::ResourceTrackingService>("tracking");
     });
     core::Dependency::Initialize();
     Container& loot = Loot(3);
@@ -202,7 +202,7 @@ TEST_F(Containers, WhatComesAndGoesIsCounted)
     Pockets().Swap(2, Pockets(), 0);
     Pockets()[2]->SetAmount(15);
     Put(Chest(2), 0, Log, 4);
-    auto tracking = core::Dependency::Get<services::ResourceTrackingService>();
+    auto tracking = core::Dependency::Get<player::ResourceTrackingService>();
     auto& told = The<services::ToldService>();
     told.Take();
     tracking->Send();
@@ -222,7 +222,7 @@ TEST_F(Containers, GoWithTheirPlace)
     const Guid gone = Chest(1, Type::External).UUID(), other = Chest(1, Type::External).UUID();
     save::ContainerToLocationDb::AddRecord(place, gone.ToText());
     bags->Save().OnLateUpdate();
-    save::LocationsDbHelper::DeleteDataRecord(place);
+    player::LocationsDbHelper::DeleteDataRecord(place);
     EXPECT_FALSE(Things().GetContainer(gone));
     EXPECT_TRUE(Things().GetContainer(other));
 }

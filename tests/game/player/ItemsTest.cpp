@@ -2,16 +2,17 @@
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/Presets.h"
-#include "game/player/PlayerGender.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/UsableItems.h"
 #include "tests/game/services/Told.h"
 #include <gtest/gtest.h>
 
-using namespace player;
 using namespace config;
+using namespace player;
+using core::PlayerGender;
 
 struct Catalogue : testing::Test
 {
@@ -87,8 +88,8 @@ TEST_F(Catalogue, HasEverythingOfTheGame)
     EXPECT_EQ(items.GetLevel(60)->level, 60);
     EXPECT_FALSE(items.GetLevel(0));
     EXPECT_TRUE(Get<ToolItemAsset>(30010).WorkActionInfo().PowerMin > 0);
-    EXPECT_EQ(core::Presets::GetInfluenceModel(150001)->id, 150001);
-    EXPECT_FALSE(core::Presets::GetInfluenceModel(1));
+    EXPECT_EQ(items.GetInfluenceModel(150001)->id, 150001);
+    EXPECT_FALSE(items.GetInfluenceModel(1));
 }
 
 TEST_F(Catalogue, TellsWhatThingsAre)

@@ -1,23 +1,23 @@
 #pragma once
 #include "engine/window/Fingers.h"
+#include "game/actors/PlayerController.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/data/PrefsDataService.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/settings/QualityManager.h"
-#include "game/core/timers/TimerManager.h"
 #include "game/core/times/TimeManager.h"
-#include "game/actors/PlayerController.h"
+#include "game/places/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/quests/CollectableManager.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/services/analytics/ResourceTrackingService.h"
+#include "game/save/TimerManager.h"
 #include "game/shop/OfferManager.h"
 #include "game/shop/Store.h"
 #include "game/ui/UIManager.h"
@@ -62,11 +62,11 @@ public:
                 core::Dependency::Bind<shop::Store>("purse");
             core::Dependency::Bind<core::QualityManager>("quality");
             core::Dependency::Bind<ItemsDatabase>("items");
-            core::Dependency::Bind<core::TimerManager>("timers");
-            core::Dependency::Bind<services::ResourceTrackingService>("resources");
+            core::Dependency::Bind<save::TimerManager>("timers");
+            core::Dependency::Bind<ResourceTrackingService>("resources");
             core::Dependency::Bind<run::GameEngine>("game");
             core::Dependency::Bind<PlayerManager>("player");
-            core::Dependency::Bind<quests::CollectableManager>("orders");
+            core::Dependency::Bind<places::CollectableManager>("orders");
             core::Dependency::Bind<core::InputManager>("input");
             if (Find<shop::OfferManager>())
                 core::Dependency::Bind<shop::OfferManager>("offers");
@@ -77,7 +77,7 @@ public:
         core::Game().SelfRegisterRunner(scene->Get<run::Runner>());
         Player().InitPlayerData();
         Player().OnRun();
-        The<quests::CollectableManager>().Restore();
+        The<places::CollectableManager>().Restore();
         The<run::GameEngine>().BeginGameSession();
     }
     // A body for the player, which is in no place.

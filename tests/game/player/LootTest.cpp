@@ -1,10 +1,10 @@
-#include "game/player/loot/LootManager.h"
 #include "engine/base/Random.h"
 #include "engine/storage/Files.h"
 #include "game/config/balance/Enemy.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/containers/IItemsRepository.h"
-#include "game/save/watchdogs/PoolWatchdog.h"
-#include "game/world/GeneralStageManager.h"
+#include "game/player/loot/LootManager.h"
 #include "tests/game/player/Life.h"
 #include <filesystem>
 #include <fstream>
@@ -61,7 +61,7 @@ TEST_F(LootTest, ContainersHoldWhatWasDrawn)
 TEST_F(LootTest, ContainersAreSavedWhereThingsAre)
 {
     SceneObject& pool = *LoadObjectsFrom(R"({ "name": "Pool", "active": false, "EnviropmentPoolWatchdog": {} })", "pool");
-    auto& watchdog = *pool.Get<save::KeepablePoolWatchdogComponent>();
+    auto& watchdog = *pool.Get<interaction::KeepablePoolWatchdogComponent>();
     SceneObject& place = *LoadObjectsFrom(R"({ "name": "Place", "StageParams": {}, "KeepableStageManager": {} })", "place");
     Loots().LootListMap["none"] = {};
     for (bool isKept : {true, false})

@@ -1,9 +1,9 @@
-#include "game/player/PlayerManager.h"
 #include "engine/picture/Mesh.h"
+#include "game/actors/health/Influences.h"
+#include "game/core/settings/PlayerGender.h"
 #include "game/interaction/BaseInteractionInfo.h"
-#include "game/interaction/Influences.h"
 #include "game/interaction/InteractionControllerBase.h"
-#include "game/player/PlayerGender.h"
+#include "game/player/PlayerManager.h"
 #include "game/player/PlayerMeshCombiner.h"
 #include "game/player/craft/CraftQueue.h"
 #include "game/player/craft/NewBlueprintInspector.h"
@@ -14,6 +14,8 @@
 
 namespace player {
 
+using core::PlayerGender;
+
 class PlayerManagerTest : public Life
 {
 protected:
@@ -22,7 +24,7 @@ protected:
     std::string Influences(const actors::PlayerController& body)
     {
         std::string ids;
-        for (const auto& influence : body.Object().Get<interaction::InfluencesContainer>()->GetInfluences([](const auto&) { return true; }))
+        for (const auto& influence : body.Object().Get<actors::InfluencesContainer>()->GetInfluences([](const auto&) { return true; }))
             ids += ToText(influence->GetId()) + " ";
         return ids;
     }

@@ -1,11 +1,11 @@
-#include "game/actors/MovementType.h"
 #include "game/player/items/ItemKinds.h"
+#include "game/player/numbers/MovementType.h"
 #include "game/player/numbers/PropertyUtils.h"
 #include <gtest/gtest.h>
 
 using namespace player;
 using namespace player::PropertyFilterKey;
-using actors::MovementType;
+using player::MovementType;
 
 namespace {
 std::shared_ptr<ActorPropertyModifier> Modifier(float value, ModifierFilters filters = {}, const void* source = nullptr)

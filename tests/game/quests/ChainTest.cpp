@@ -134,13 +134,13 @@ TEST_F(Chain, JumpsToATaskThatCanBegin)
 
 TEST_F(Chain, WhoHasDoneAllIsLeftAlone)
 {
-    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
     ASSERT_FALSE(Proxy().IsAllQuestsCompleted());
     const std::string digits = SavedDigits();
     EXPECT_TRUE(digits.size() != 12 && digits.size() < 68) << "a save of such a length is taken for an old one";
     Data().SetString(PP::QUESTS, std::string(digits.size(), '1'));
     Told();
-    core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+    core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
     EXPECT_TRUE(Proxy().IsAllQuestsCompleted());
     EXPECT_EQ(Told(), "");
 }

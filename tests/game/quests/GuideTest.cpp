@@ -6,11 +6,12 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
-#include "game/interaction/ResourceInteractionController.h"
-#include "game/interaction/building/BuildingManager.h"
-#include "game/interaction/things/BunkerInteractionController.h"
+#include "game/places/building/BuildingManager.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/orders/ICollectable.h"
+#include "game/places/things/BunkerInteractionController.h"
+#include "game/places/things/ResourceInteractionController.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/bunker/BunkerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -21,15 +22,14 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
-#include "game/quests/orders/ICollectable.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/map/MapWindowController.h"
-#include "game/world/map/StagePoints.h"
+#include "game/windows/map/StagePoints.h"
 #include "tests/game/GameTest.h"
-#include "tests/game/interaction/Benches.h"
+#include "tests/game/places/Benches.h"
 
 namespace quests {
 
@@ -45,7 +45,7 @@ protected:
     static void GoOnFrom(const std::string& digits)
     {
         Player().SetString(PP::QUESTS, digits);
-        core::Game().CreateQuests(core::Game().Presets().PrefabPresets->QuestsManager());
+        core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
         core::Game().Quests->SetQuestsActive(true);
     }
     // All others are done.
@@ -95,7 +95,7 @@ protected:
             names += (names.empty() ? "" : " ") + arrow.Object().Parent()->Name();
         return names;
     }
-    static interaction::BenchInteractionController& AddBench(int machine = WoodBench) { return interaction::PutBench(machine, 3); }
+    static places::BenchInteractionController& AddBench(int machine = WoodBench) { return places::PutBench(machine, 3); }
     static const player::CraftBlueprintAsset& Recipe(int id) { return *The<player::ItemsDatabase>().BlueprintItems().at(id); }
     static windows::CraftWindowView& OpenCraft(const windows::CraftWindowController::Config& config)
     {
@@ -106,7 +106,7 @@ protected:
     // Where no news of a place lies over it.
     void LeaveForTheMap()
     {
-        Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+        Engine().GetStage<places::GeneralStageManager>()->OnStageExit();
         Arrive(2);
         for (int news = 0; news < 9 && !ui::WindowsManager::IsActive<windows::MapWindowController>(); news++)
         {
@@ -177,7 +177,7 @@ TEST_F(Guide, BoxesAtHomeCount)
 }
 TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
 {
-    interaction::BenchInteractionController& bench = AddBench();
+    places::BenchInteractionController& bench = AddBench();
     auto leadsToBench = [&] { return Manager().Speaker->Goal().Get() == &bench.Object(); };
     GiveAll(Recipe(BoneAxeRecipe).GetIngredients());
     Expect({{"it is made there", [] { LeaveOnly({"bone-axe", "leather-pack"}, 8); }, "bone-axe"}});
@@ -190,7 +190,7 @@ TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
 TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
     const std::string task = "wall waits", lacks = "Wooden fence: you need 6 planks. ", atBench = lacks + "At the wooden workbench you can ";
-    interaction::BenchInteractionController* bench = nullptr;
+    places::BenchInteractionController* bench = nullptr;
     Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere. First get 24"},
             {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs. First get 9"},
             {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs. First get 5"},
@@ -200,11 +200,11 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 }
 TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
 {
-    player::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
-    auto needed = [&]() -> const auto& { return interaction::OrderOf(lift).GetModel().GetReceipt(); };
+    places::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    auto needed = [&]() -> const auto& { return places::OrderOf(lift).GetModel().GetReceipt(); };
     LeaveOnly({"win-night-2", "bone-axe"}, 6);
     lift.LevelAttribute().SetCurrentValue(2);
-    lift.BunkerModel()->GetElement<interaction::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    lift.BunkerModel()->GetElement<places::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     Expect({{"he has nothing of what it takes", [] {}, "win-night-2 waits"}});
     EXPECT_TRUE(Said().starts_with("Night 2: you need ")) << Said();
     Expect({{"while the lift is repaired there is something else to do", [&] { lift.HealthAttribute().SetCurrentValue(1); }, "bone-axe waits"},
@@ -243,7 +243,7 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
 
     auto& task = dynamic_cast<TrackPlayerTargetQBehaviour&>(*Manager().CurrentQuest->Behaviour());
     auto lifeOfGoal = [&]() -> interaction::IDamageableInteractionModelElement& {
-        return *task.TrackingTransform()->GetInChildren<interaction::ResourceInteractionController>()->DamageableElement();
+        return *task.TrackingTransform()->GetInChildren<places::ResourceInteractionController>()->DamageableElement();
     };
     const Ref<SceneObject> first = task.TrackingTransform();
     const int listeners = lifeOfGoal().OnDeadEvent.Count();
@@ -303,7 +303,7 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
 }
 TEST_F(Guide, ArrowsLeadToTheRecipeAndToTheButtonThatTakesWhatWasMade)
 {
-    interaction::BenchInteractionController& bench = AddBench();
+    places::BenchInteractionController& bench = AddBench();
     GiveAll(Recipe(BoneAxeRecipe).GetIngredients());
     LeaveOnly({"bone-axe"}, 10);
     OpenCraft({.CraftPlace = config::CraftPlaceTypes::Backpack});
@@ -331,7 +331,7 @@ TEST_F(Guide, OnTheMapArrowsLeadToThePlaceOfTheTask)
     LeaveForTheMap();
     const Ref<QuestArrow> arrow = Find<QuestArrow>();
     ASSERT_TRUE(arrow);
-    EXPECT_EQ(arrow.Object().GetInParents<world::BaseStagePoint>()->SettingsBase().stageId, core::StageIDs::Forest3);
+    EXPECT_EQ(arrow.Object().GetInParents<windows::BaseStagePoint>()->SettingsBase().stageId, core::StageIDs::Forest3);
     const Vector2 at = Part<Rect>(*arrow.Object().Parent())->ToScreen({});
     EXPECT_TRUE(at.x > 0 && at.x < ThisDevice().width && at.y > 0 && at.y < ThisDevice().height) << "in view: " << at.x << ' ' << at.y;
 }

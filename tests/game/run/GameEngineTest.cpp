@@ -1,7 +1,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/Dependency.h"
-#include "game/services/analytics/ResourceTrackingService.h"
+#include "game/player/inventory/ResourceTrackingService.h"
+#include "game/save/DataBaseManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "tests/game/GameTest.h"
@@ -26,7 +27,7 @@ TEST_F(GameEngineTest, ANewGameKeepsNothingOfTheOldOne)
 
     Save().OnLateUpdate();
     std::string saved = Save().CreateDump().value();
-    auto spend = [] { The<services::ResourceTrackingService>().ChangeResource(20010, -5); }; // stored with the frame
+    auto spend = [] { The<player::ResourceTrackingService>().ChangeResource(20010, -5); }; // stored with the frame
     spend();
     Engine().OnLoadGameData(saved);
     NewRun();
@@ -95,10 +96,10 @@ TEST_F(GameEngineTest, ManyWishesToSaveMakeOneDump)
 {
     Launch();
     int dumps = 0;
-    Engine().OnSaveGameDataCallback.Add({&listener, [&](const std::string& dump) { dumps += !dump.empty(); }});
+    The<save::DataBaseManager>().OnSaveGameDataCallback.Add({&listener, [&](const std::string& dump) { dumps += !dump.empty(); }});
     for (int i = 0; i < 10; i++)
     {
-        Engine().SaveGameData();
+        The<save::DataBaseManager>().SaveGameData();
         RunFrame(0.05f);
     }
     EXPECT_EQ(dumps, 0);

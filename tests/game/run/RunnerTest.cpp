@@ -1,14 +1,14 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
-#include "game/core/input/InputManager.h"
 #include "game/actors/PlayerController.h"
-#include "game/interaction/Influences.h"
+#include "game/actors/health/Influences.h"
+#include "game/core/input/InputManager.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/windows/map/BaseMapManager.h"
+#include "game/windows/map/StageControls.h"
 #include "game/windows/start/StartWindowController.h"
-#include "game/world/GeneralStageManager.h"
-#include "game/world/map/BaseMapManager.h"
-#include "game/world/map/StageControls.h"
 #include "tests/game/GameTest.h"
 #include <fstream>
 
@@ -32,7 +32,7 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     Launch();
     EXPECT_TRUE(Runner()->IsFirstRun());
     EXPECT_EQ(Player().GetInt(PP::RUN_COUNT), 1);
-    EXPECT_FALSE(Engine().GetStage<world::GeneralStageManager>()) << "the start scene is no place to walk in";
+    EXPECT_FALSE(Engine().GetStage<places::GeneralStageManager>()) << "the start scene is no place to walk in";
 
     ui::WindowsManager::Unload();
     Runner()->StartGame();
@@ -42,7 +42,7 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     EXPECT_EQ(unloaded, (std::vector{1}));
     EXPECT_EQ(Player().GetInt(PP::STAGE_LAST_LOADED), 3);
     EXPECT_EQ(Player().GetInt(PP::IS_FIRST_RUN, 1), 0);
-    Ref<world::GeneralStageManager> home = Engine().GetStage<world::GeneralStageManager>();
+    Ref<places::GeneralStageManager> home = Engine().GetStage<places::GeneralStageManager>();
     ASSERT_TRUE(home);
     EXPECT_TRUE(actors::PlayerController::Current());
     EXPECT_TRUE(Engine().MainCamera());
@@ -52,13 +52,13 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     EXPECT_EQ(loaded, (std::vector{3, 2}));
     EXPECT_TRUE(home) << "it is only hidden";
     EXPECT_FALSE(Engine().MainCamera());
-    EXPECT_FALSE(Engine().GetStage<world::GeneralStageManager>());
+    EXPECT_FALSE(Engine().GetStage<places::GeneralStageManager>());
 
     Player().SetInt(PP::STAGE_NEXT, 3);
     Runner()->ExitStage();
     Arrive(3);
     EXPECT_EQ(unloaded, (std::vector{1, 2}));
-    EXPECT_EQ(Engine().GetStage<world::GeneralStageManager>(), home);
+    EXPECT_EQ(Engine().GetStage<places::GeneralStageManager>(), home);
 
     // Elsewhere the place that was left goes for good.
     home->OnStageExit();
@@ -70,7 +70,7 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     Arrive(5);
     EXPECT_EQ(unloaded, (std::vector{1, 2, 2, 3}));
     EXPECT_FALSE(home);
-    EXPECT_EQ(Engine().GetStage<world::GeneralStageManager>()->SceneName(), "Forest1");
+    EXPECT_EQ(Engine().GetStage<places::GeneralStageManager>()->SceneName(), "Forest1");
     EXPECT_EQ(errors.Lines(), std::vector<std::string>{});
 }
 
@@ -91,8 +91,8 @@ TEST_F(RunnerTest, GoesOnAtHomeOrOnTheMap)
 // The place where he stands on the map, and its button.
 static void GoInFromMap(core::StageIDs stage)
 {
-    for (const Ref<world::BaseMapManager>& map : FindAll<world::BaseMapManager>())
-        for (const Ref<world::BaseStagePoint>& point : map->Points())
+    for (const Ref<windows::BaseMapManager>& map : FindAll<windows::BaseMapManager>())
+        for (const Ref<windows::BaseStagePoint>& point : map->Points())
             if (point->SettingsBase().stageId == stage)
                 return point->ControlsBase().btnEnter->GetButton().Click();
     FAIL() << "it isn't on the map";
@@ -109,7 +109,7 @@ TEST_F(RunnerTest, HomeIsOpenWhateverWasCutOff)
         if (each.last != 2)
         {
             EXPECT_EQ(loaded, (std::vector{3}));
-            Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+            Engine().GetStage<places::GeneralStageManager>()->OnStageExit();
             Arrive(2);
         }
         EXPECT_EQ(loaded.back(), 2);
@@ -123,7 +123,7 @@ TEST_F(RunnerTest, WhoHasOnlyLookedAtTheMapBeginsAtHome)
 {
     Launch();
     Enter();
-    Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+    Engine().GetStage<places::GeneralStageManager>()->OnStageExit();
     Arrive(2);
     GoInFromMap(core::StageIDs::Home);
     Arrive(3);
@@ -139,12 +139,12 @@ TEST_F(RunnerTest, WhoHasLeftDoesNotBleedToDeath)
     Enter();
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     player::HealthAttributive& health = The<player::PlayerManager>().HealthAttribute();
-    Ref<interaction::InfluencesContainer> wounds = player.Object().GetInChildren<interaction::InfluencesContainer>();
+    Ref<actors::InfluencesContainer> wounds = player.Object().GetInChildren<actors::InfluencesContainer>();
     ASSERT_TRUE(wounds);
-    auto wound = std::make_shared<interaction::InfluenceBase>(-1);
+    auto wound = std::make_shared<actors::InfluenceBase>(-1);
     wound->AffectTime = 100, wound->TriggerInterval = 0.2f;
-    wound->Effects = {{interaction::InfluenceAffectionType::Health, 1000}};
-    Engine().GetStage<world::GeneralStageManager>()->OnStageExit();
+    wound->Effects = {{actors::InfluenceAffectionType::Health, 1000}};
+    Engine().GetStage<places::GeneralStageManager>()->OnStageExit();
     wounds->AddInfluence(wound, nullptr);
     Arrive(2);
     EXPECT_GT(health.CurrentValue(), 0);

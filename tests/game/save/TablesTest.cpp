@@ -1,4 +1,5 @@
 #include "game/core/Dependency.h"
+#include "game/player/containers/LocationsDbHelper.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/CollectableDb.h"
 #include "game/save/tables/ContainerDb.h"
@@ -13,6 +14,8 @@
 #include "tests/game/save/SaveTest.h"
 
 namespace save {
+
+using player::LocationsDbHelper;
 
 class TablesTest : public SaveTest
 {

@@ -7,10 +7,10 @@
 #include "game/services/push/PushManager.h"
 #include "game/services/rate/RateUsManager.h"
 #include "game/shop/OfferManager.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/RateUsPopupController.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
-#include "game/windows/questions/SimplePopupController.h"
 #include "game/windows/shop/LootAdsCell.h"
 #include "game/windows/shop/LootboxWindowController.h"
 #include "game/windows/shop/OfferInfoPopupController.h"
@@ -136,7 +136,7 @@ TEST_F(Videos, ABoxForEachOfThreeADay)
 {
     The<core::TimeManager>().SetProvider(nullptr);
     Click(FreeBag().btnAds);
-    EXPECT_TRUE(Top<windows::SimplePopupView>()) << "a server has to know the day";
+    EXPECT_TRUE(Top<ui::SimplePopupView>()) << "a server has to know the day";
     ui::GoBack();
     The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
     The<core::TimeManager>().Sync();

@@ -1,5 +1,5 @@
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/save/GameSaveInfo.h"
+#include "game/run/GameSaveInfo.h"
 #include "tests/game/shop/Purse.h"
 
 namespace shop {
@@ -24,7 +24,7 @@ TEST_F(Purse, CoinsComeAndGo)
     purse.Give(coins, 5);
     EXPECT_EQ(Shop().MoneyCount(), INT_MAX) << "it is full, and doesn't turn over";
     EXPECT_EQ(seen.size(), 3u);
-    EXPECT_EQ(save::GameSaveInfo::GetInfo().Money, INT_MAX);
+    EXPECT_EQ(run::GameSaveInfo::GetInfo().Money, INT_MAX);
 }
 
 TEST_F(Purse, ProductsCanBeAddedBesideTheCatalogue)

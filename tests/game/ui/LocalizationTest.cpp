@@ -9,8 +9,8 @@
 #include "game/config/remote/MapModel.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
-#include "game/core/settings/SettingsManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/services/SettingsManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "tests/engine/canvas/CanvasFixture.h"
@@ -34,16 +34,16 @@ protected:
     static void Forget()
     {
         The<save::PlayerDataDb>().Delete("settings_language");
-        core::SettingsManager::SetLanguageChosen(false);
+        services::SettingsManager::SetLanguageChosen(false);
     }
     static void StartIn(const std::string& chosen, const std::string& device)
     {
         Forget();
-        if (!chosen.empty()) core::SettingsManager::SetLanguage(chosen, false);
+        if (!chosen.empty()) services::SettingsManager::SetLanguage(chosen, false);
         ThisDevice().language = device;
         Localization().Initialize({});
     }
-    static std::string Stored() { return core::SettingsManager::GetLanguage("none"); }
+    static std::string Stored() { return services::SettingsManager::GetLanguage("none"); }
 };
 
 TEST_F(Languages, AreChosenByThePlayerThenByTheDevice)

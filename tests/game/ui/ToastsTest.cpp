@@ -6,13 +6,13 @@
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Spelling.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
+#include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
-#include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/toasts/NotificationIW.h"
+#include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
-#include "game/windows/questions/SimplePopupController.h"
 #include <gtest/gtest.h>
 
 namespace ui {
@@ -141,7 +141,7 @@ TEST_F(Toasts, EachMessageHasOneFate)
     auto wave = [](int number) -> Step { return [number] { NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", number); }; };
     auto touch = [this](std::vector<Step> steps) -> Step { return [this, steps] { Touch(steps); }; };
     auto wait = [](float seconds) -> Step { return [seconds] { Wait(seconds); }; };
-    const Step open = [] { WindowsManager::Open<windows::SimplePopupController>(windows::SimplePopupController::Config{}, true); };
+    const Step open = [] { WindowsManager::Open<SimplePopupController>(SimplePopupController::Config{}, true); };
     const Step full = [] { The<NotificationManager>()._queueUI->KeepState(GetPrefabName(NotifyType::UiError), "full")->Set("full"); };
     auto text = [](const char* key, int number = 0) { return Format(Localization::Get(key), number); };
 
@@ -160,7 +160,7 @@ TEST_F(Toasts, EachMessageHasOneFate)
         {"a state stands first as long as it lasts", {news(mail), full, wait(9), news(room), open}, {"full", text(room)}}};
     for (const auto& [what, steps, seen] : cases)
     {
-        WindowsManager::Open<windows::SimpleDoublePopupController>(windows::SimpleDoublePopupController::Config{}, true);
+        WindowsManager::Open<SimpleDoublePopupController>(SimpleDoublePopupController::Config{}, true);
         for (const Step& step : steps)
             step();
         Wait(1.1f);

@@ -1,27 +1,28 @@
 #include "engine/animation/Animator.h"
 #include "game/actors/body/PlayerPreviewManager.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/RadarMarkController.h"
 #include "game/core/pools/Pools.h"
-#include "game/interaction/ContainerInteractionController.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
-#include "game/core/settings/SettingsManager.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/loot/LootManager.h"
+#include "game/services/SettingsManager.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/windows/bag/InventoryWindowController.h"
 #include "game/windows/bag/LootWindowController.h"
 #include "game/windows/bag/RefillableLootWindowController.h"
 #include "game/windows/bag/StackSplitPopupController.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
-#include "tests/game/ui/Bags.h"
 #include "tests/game/ui/Phones.h"
+#include "tests/game/windows/Bags.h"
 
 namespace windows {
 
 using player::EquipmentSlot;
+using ui::SimpleDoublePopupView;
 using ui::WindowsManager;
 
-class BagWindows : public ui::BagsOnScreen, public Mortal
+class BagWindows : public BagsOnScreen, public Mortal
 {
 protected:
     static constexpr int Belt = 60120;
@@ -43,7 +44,7 @@ protected:
         Frame();
         return *Top<LootWindowView>().loot->view;
     }
-    static void Select(const Ref<ui::BaseContainerComponent>& where, int cell) { ui::Inventory::SetSelected(Cell(*where, cell)); }
+    static void Select(const Ref<BaseContainerComponent>& where, int cell) { Inventory::SetSelected(Cell(*where, cell)); }
     // "use split delete", as far as they can be touched.
     static std::string Usable(const InventoryFrameView& bag)
     {
@@ -101,7 +102,7 @@ TEST_F(BagWindows, AStackIsDivided)
     Click(split->btnSplit);
     EXPECT_EQ(Held(Pockets()), "20040x3 20020x1 20040x4 ");
     EXPECT_NE(Told().find(R"("primary":7,"secondary":4)"), std::string::npos);
-    EXPECT_FALSE(ui::Inventory::Selected());
+    EXPECT_FALSE(Inventory::Selected());
 
     for (int cell = 3; cell < Pockets().Size(); cell++)
         Put(Pockets(), cell, Stone, 20);
@@ -118,7 +119,7 @@ TEST_F(BagWindows, OnlyWhatWasAskedAboutIsThrownAway)
     Select(bag.pocketContainer, 0);
     Click(bag.btnDelete);
     Click(Top<SimpleDoublePopupView>().btnNo);
-    EXPECT_FALSE(ui::Inventory::Selected());
+    EXPECT_FALSE(Inventory::Selected());
     Select(bag.pocketContainer, 0);
     Click(bag.btnDelete);
     Pockets().Swap(1, Pockets(), 0);                             // somebody sorts meanwhile
@@ -149,7 +150,7 @@ TEST_F(BagWindows, ThePlayerIsShownAndNamed)
     info.inputFieldPlayerName->SetText("M");
     info.inputFieldPlayerName->OnSubmit.Raise("M");
     EXPECT_EQ(info.inputFieldPlayerName->Text(), "Mara");
-    EXPECT_EQ(core::SettingsManager::GetPlayerName(), "Mara");
+    EXPECT_EQ(services::SettingsManager::GetPlayerName(), "Mara");
 }
 
 // The person in the window holds and carries what the player does.
@@ -185,7 +186,7 @@ TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
         Put(Pockets(), cell, Stone, 30);
     OpenBag();
     LootFrameView& loot = OpenBox(box);
-    EXPECT_EQ(ui::Inventory::LootContainer, &box);
+    EXPECT_EQ(Inventory::LootContainer, &box);
     EXPECT_FALSE(loot.btnNextContainer.Object().ActiveSelf());
     Click(loot.btnTakeAll);
     EXPECT_EQ(Held(box), "20040x30 20040x30 ");
@@ -195,7 +196,7 @@ TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
     Click(loot.btnTakeAll);
     EXPECT_EQ(finished, 1);
     EXPECT_TRUE(Top<InventoryWindowView>().Object().IsActive());
-    EXPECT_FALSE(ui::Inventory::LootContainer);
+    EXPECT_FALSE(Inventory::LootContainer);
 }
 
 TEST_F(BagWindows, WhatCantBeUsedSaysWhy)
@@ -294,7 +295,7 @@ TEST_F(BagWindows, AMissingBoxIsShownEmpty)
     Put(Pockets(), 0, Log, 5);
     LootFrameView& loot = OpenBox(nullptr);
     EXPECT_FALSE(IsUsable(loot.btnTakeAll) || IsUsable(loot.btnGiveAll));
-    ui::BaseContainerComponent& pockets = *Top<LootWindowView>().inventory->view->pocketContainer;
+    BaseContainerComponent& pockets = *Top<LootWindowView>().inventory->view->pocketContainer;
     Tap(At(pockets, 0)), Tap(At(pockets, 0));
     EXPECT_EQ(Held(Pockets()), "20040x5 ");
 }
@@ -335,17 +336,17 @@ class Boxes : public BagWindows
 protected:
     int deleted = 0;
 
-    interaction::ContainerInteractionControllerBase& Make(const char* controller, std::shared_ptr<interaction::ContainerInteractionModelElement> element, const char* more = "")
+    actors::ContainerInteractionControllerBase& Make(const char* controller, std::shared_ptr<interaction::ContainerInteractionModelElement> element, const char* more = "")
     {
         place = LoadObjectsFrom(Format(R"({{ "name": "Box", "SimpleWatchdogClient": {{}}, "children": [ {{ "name": "Inside", "{0}": {{}}{1} }} ] }})", controller, more), "box");
-        place->Get<save::WatchdogClientComponent>()->DeleteDataCallback = {this, [this](save::WatchdogClientComponent&) { deleted++; }};
+        place->Get<interaction::WatchdogClientComponent>()->DeleteDataCallback = {this, [this](interaction::WatchdogClientComponent&) { deleted++; }};
         auto model = std::make_shared<interaction::InteractionModelContainerBase>();
         model->AddElement(element);
-        auto& box = *place->GetInChildren<interaction::ContainerInteractionControllerBase>();
+        auto& box = *place->GetInChildren<actors::ContainerInteractionControllerBase>();
         box.AddModel(model);
         return box;
     }
-    static void Work(interaction::ContainerInteractionControllerBase& on, interaction::ActorType who = interaction::ActorType::MainPlayer)
+    static void Work(actors::ContainerInteractionControllerBase& on, interaction::ActorType who = interaction::ActorType::MainPlayer)
     {
         interaction::BaseInteractionInfo info(nullptr, "", nullptr);
         info.AddElement(interaction::WorkInteractionInfoElement{});
@@ -375,7 +376,7 @@ TEST_F(Boxes, AnEmptiedOneIsGoneForGood)
     WindowsManager::Back();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
     EXPECT_TRUE(box.IsSelectable() && deleted == 0);
-    const save::ModelContainer model = box.ModelContainer();
+    const interaction::ModelContainer model = box.ModelContainer();
     box.OnPush();
     box.AddModel(model);
     Work(box);
@@ -504,18 +505,18 @@ TEST_F(BagPhones, ThumbsMeetEveryWidget)
             button->SetInteractable(true);
             TouchBesideMiddle(button.Object(), {}, [this] { return std::exchange(clicks, 0) == 1; });
         }
-        auto touch = [](ui::BaseCellComponent& cell) {
+        auto touch = [](BaseCellComponent& cell) {
             TouchBesideMiddle(cell.Object(), {}, [&cell] {
-                bool isChosen = ui::Inventory::Selected().Get() == &cell;
-                ui::Inventory::SetSelected(nullptr);
+                bool isChosen = Inventory::Selected().Get() == &cell;
+                Inventory::SetSelected(nullptr);
                 Life::Pass(0.6, 0.3f);                           // or the next tap would be the second of two
                 return isChosen;
             });
         };
-        for (const Ref<ui::CellsContainerComponent>& grid : view.GetAllInChildren<ui::CellsContainerComponent>())
+        for (const Ref<CellsContainerComponent>& grid : view.GetAllInChildren<CellsContainerComponent>())
         {
-            std::vector<Ref<ui::BaseCellComponent>> cells = grid->Cells();
-            std::erase_if(cells, [](const Ref<ui::BaseCellComponent>& cell) { return !cell->GetItem() || cell->GetItem()->IsEmpty(); });
+            std::vector<Ref<BaseCellComponent>> cells = grid->Cells();
+            std::erase_if(cells, [](const Ref<BaseCellComponent>& cell) { return !cell->GetItem() || cell->GetItem()->IsEmpty(); });
             touch(*cells.front());
             if (Ref<ScrollView> list = grid.Object().GetInParents<ScrollView>())
                 list->SetPosition({0, 0});

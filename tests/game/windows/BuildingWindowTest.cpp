@@ -1,16 +1,16 @@
-#include "game/windows/building/BuildingWindowController.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/picture/Camera.h"
 #include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
 #include "game/core/pools/PoolableObject.h"
-#include "game/interaction/ResourceInteractionController.h"
-#include "game/interaction/behaviours/ElevatorInteractionBehaviour.h"
-#include "game/interaction/building/BuildingManager.h"
+#include "game/places/behaviours/ElevatorInteractionBehaviour.h"
+#include "game/places/building/BuildingManager.h"
+#include "game/places/things/ResourceInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/ui/UIManager.h"
+#include "game/windows/building/BuildingWindowController.h"
 #include "tests/game/GameTest.h"
 
 namespace windows {
@@ -27,7 +27,7 @@ protected:
                 return *plan;
         throw std::invalid_argument(std::string(name));
     }
-    static interaction::BuildingManager& House() { return *core::Game().GetStage<world::HomeStageManagerBase>()->Buildings(); }
+    static places::BuildingManager& House() { return *core::Game().GetStage<places::HomeStageManagerBase>()->Buildings(); }
     static Vector3 AtHand() { return House().CurrentSelection().Object().Position(); }
     static void Build(std::string_view name, Vector3 at)
     {
@@ -47,7 +47,7 @@ protected:
         Launch();
         Enter();
         Pass(1);
-        for (const Ref<interaction::ResourceInteractionController>& each : FindAll<interaction::ResourceInteractionController>())
+        for (const Ref<places::ResourceInteractionController>& each : FindAll<places::ResourceInteractionController>())
             each.Object().Get<core::PoolableObject>()->Release();
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
         ui::WindowsManager::Open<BuildingWindowController>();

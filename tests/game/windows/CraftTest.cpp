@@ -1,26 +1,27 @@
 #include "game/core/CurrentGame.h"
+#include "game/places/HomeStageManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillWindowController.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
-#include "game/world/HomeStageManager.h"
-#include "tests/game/interaction/Benches.h"
-#include "tests/game/ui/Bags.h"
+#include "tests/game/places/Benches.h"
 #include "tests/game/ui/Phones.h"
+#include "tests/game/windows/Bags.h"
 
 namespace windows {
 
 using config::CraftPlaceTypes;
 using player::CraftBlueprintAsset;
+using ui::SimpleDoublePopupView;
 using ui::WindowsManager;
 
 // Branches and stones become an axe; at benches, logs become planks and arrows come by the dozen.
-class CraftWindow : public ui::BagsOnScreen, public Mortal
+class CraftWindow : public BagsOnScreen, public Mortal
 {
 protected:
     static constexpr int Branch = 20010, Fibre = 20030, Plank = 20050, Arrow = 80001, WoodBench = 110520, Furnace = 110560, WeaponBench = 110570;
@@ -43,8 +44,8 @@ protected:
     void Reach(int level) { Player().LevelAttribute().SetCurrentValue(level); }
     const CraftBlueprintAsset& Recipe(int id) { return *Items().BlueprintItems().at(id); }
 
-    interaction::BenchInteractionController& Bench(int machine, int places = 2) { return interaction::PutBench(machine, places, place); }
-    CraftWindowView& Open(Ref<interaction::BenchInteractionController> bench = nullptr)
+    places::BenchInteractionController& Bench(int machine, int places = 2) { return places::PutBench(machine, places, place); }
+    CraftWindowView& Open(Ref<places::BenchInteractionController> bench = nullptr)
     {
         Frame();
         if (bench)
@@ -401,7 +402,7 @@ TEST_F(CraftWindow, AnOrderIsOneCraftAtLeast)
     EXPECT_EQ(window.frameCraftQueue->CreateBlueprint(recipe, 3), 2);
     EXPECT_EQ(Places(window).substr(0, 28), "0/1000 cancel, 0/1000 cancel");
     WindowsManager::Unload();
-    DestroyNow(*FindAll<interaction::BenchInteractionController>().front().Object().Parent()->Children().front());
+    DestroyNow(*FindAll<places::BenchInteractionController>().front().Object().Parent()->Children().front());
 }
 
 // ---- room for every word and every thumb, on every phone
@@ -418,7 +419,7 @@ TEST_F(CraftWindow, EveryRecipeHasRoom)
     phones.ForEach([&](const std::string& where) {
         for (bool isAtBench : {false, true})
         {
-            CraftWindowView& window = Open(isAtBench ? Ref<interaction::BenchInteractionController>(bench) : nullptr);
+            CraftWindowView& window = Open(isAtBench ? Ref<places::BenchInteractionController>(bench) : nullptr);
             Pass(0.6);
             ui::ExpectThumbsMeetAll(window.Object(), where);
             auto look = [&](const std::string& at) { phones.ExpectRoom(window.Object(), at + " " + where); };

@@ -2,12 +2,12 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/windows/hud/GameWindowController.h"
-#include "tests/game/ui/Bags.h"
+#include "tests/game/windows/Bags.h"
 
 namespace windows {
 
 // The screen over a player who stands somewhere.
-class Hud : public ui::BagsOnScreen, public Mortal
+class Hud : public BagsOnScreen, public Mortal
 {
 protected:
     static constexpr int Pick = 30060, Belt = 60120;

@@ -1,9 +1,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/widgets/Label.h"
 #include "engine/picture/Camera.h"
+#include "game/actors/health/Influences.h"
+#include "game/actors/hud/PlayerDamageUI.h"
 #include "game/actors/targets/CombatTargets.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
-#include "game/interaction/Influences.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -11,11 +12,14 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/windows/bag/InventoryWindowController.h"
-#include "game/windows/hud/PlayerDamageUI.h"
 #include "game/windows/hud/Popups.h"
 #include "tests/game/windows/Hud.h"
 
 namespace windows {
+
+using actors::PlayerDamageUI;
+using actors::RadarMark;
+using actors::WorkProgressController;
 
 // ---- what lies over the world
 TEST_F(Hud, MessagesStandWhereTheWindowWantsThem)
@@ -109,15 +113,15 @@ TEST_F(Hud, AFullBagIsSeenUntilThereIsRoom)
     EXPECT_FALSE(IsSeen("btnInventory/full"));
 }
 // What works on somebody. Only how many there are, and how long they last, matters here.
-struct Effects : Component, interaction::IInfluencesContainer
+struct Effects : Component, actors::IInfluencesContainer
 {
-    std::vector<interaction::InfluenceBase> all;
+    std::vector<actors::InfluenceBase> all;
     int Count() const override { return int(all.size()); }
-    const interaction::InfluenceBase& GetInfluenceAt(int index) const override { return all.at(size_t(index)); }
+    const actors::InfluenceBase& GetInfluenceAt(int index) const override { return all.at(size_t(index)); }
     Color GetInfluenceColor(int) const override { return {1, 1, 1, 1}; }
-    void AddInfluence(std::shared_ptr<interaction::InfluenceBase>, Ref<Component>) override {}
-    std::vector<std::shared_ptr<interaction::InfluenceBase>> GetInfluences(const Predicate&) const override { return {}; }
-    void RemoveInfluence(const interaction::InfluenceBase&) override {}
+    void AddInfluence(std::shared_ptr<actors::InfluenceBase>, Ref<Component>) override {}
+    std::vector<std::shared_ptr<actors::InfluenceBase>> GetInfluences(const Predicate&) const override { return {}; }
+    void RemoveInfluence(const actors::InfluenceBase&) override {}
     void RemoveInfluences(const Predicate&) override {}
     void InfluencesUpdate() override {}
     void Clear() override {}
@@ -128,7 +132,7 @@ TEST_F(Hud, RingsTellHowLongEffectsLast)
     Effects effects;
     for (auto [lasts, lived] : {std::pair{10.f, 2.5f}, {Far, 100.f}, {4.f, 4.f}, {1.f, 0.f}, {1.f, 0.f}, {1.f, 0.f}})
     {
-        interaction::InfluenceBase& effect = effects.all.emplace_back(0);
+        actors::InfluenceBase& effect = effects.all.emplace_back(0);
         effect.AffectTime = lasts, effect.LifeTime = lived;
     }
     auto rings = [this] {
@@ -140,7 +144,7 @@ TEST_F(Hud, RingsTellHowLongEffectsLast)
     view->_playerInfluencePanel->InfluenceContainer = effects;
     Frame();
     EXPECT_EQ(rings(), "0.75 1.00 0.00 1.00 ") << "there is room for four";
-    effects.all.resize(1, interaction::InfluenceBase(0));
+    effects.all.resize(1, actors::InfluenceBase(0));
     Frame();
     EXPECT_EQ(rings(), "0.75 ");
 }

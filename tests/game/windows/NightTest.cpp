@@ -1,7 +1,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/frame/Clock.h"
 #include "engine/picture/Particles.h"
-#include "game/player/bunker/BunkerManager.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
@@ -9,26 +9,26 @@
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "game/windows/hud/Popups.h"
-#include "game/windows/start/StoryWindowController.h"
 #include "game/windows/night/GameOverWindowController.h"
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/windows/night/NightWindows.h"
 #include "game/windows/night/WaveBars.h"
-#include "tests/game/ui/Bags.h"
+#include "game/windows/start/StoryWindowController.h"
 #include "tests/game/ui/Phones.h"
+#include "tests/game/windows/Bags.h"
 
 namespace windows {
 
 using ui::WindowsManager;
 
-class NightScreens : public ui::BagsOnScreen, public Mortal
+class NightScreens : public BagsOnScreen, public Mortal
 {
 protected:
     int told = 0;                                                // how often somebody was called back
 
     NightScreens() { hasPurse = true; }
     Handler<> Tell() { return {this, [this] { told++; }}; }
-    static player::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+    static places::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
     static int Cards()
     {
         int count = 0;

@@ -1,21 +1,21 @@
 #include "engine/base/Text.h"
 #include "game/config/balance/Collectable.h"
-#include "game/core/times/TimeProviders.h"
 #include "game/core/times/TimeManager.h"
-#include "game/player/bunker/BunkerManager.h"
-#include "game/quests/CollectableManager.h"
+#include "game/core/times/TimeProviders.h"
+#include "game/places/bunker/BunkerManager.h"
+#include "game/places/orders/CollectableManager.h"
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/windows/orders/TradeFrameController.h"
-#include "tests/game/ui/Bags.h"
+#include "tests/game/windows/Bags.h"
 
 namespace windows {
 
-using quests::CollectableStatus;
-using quests::ICollectable;
+using places::CollectableStatus;
+using places::ICollectable;
 using ui::WindowsManager;
 
-class OrderWindows : public ui::BagsOnScreen
+class OrderWindows : public BagsOnScreen
 {
 protected:
     static constexpr int Radio = 200001, Trader = 200301, Fibre = 20010, Leather = 20050, Scrap = 20070;
@@ -27,7 +27,7 @@ protected:
     // ---- orders and their windows
     Ref<ICollectable> Started(int id)
     {
-        order = The<quests::CollectableManager>().GetCollectable(Guid::New(), id);
+        order = The<places::CollectableManager>().GetCollectable(Guid::New(), id);
         order->Start();
         return order;
     }
@@ -90,7 +90,7 @@ TEST_F(OrderWindows, AThingIsMended)
     EXPECT_EQ(Seen(lines.cells[0]), Format("0/{0}", receipt[0].Count));
     EXPECT_FALSE(IsUsable(footer.btnProcess));
 
-    ui::BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
+    BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     Drag(At(pockets, 0), Middle(lines.cells[0].Object()));
     EXPECT_EQ(Seen(lines.cells[0]), Format("{0}/{0} done", receipt[0].Count));
     TapTwice(Middle(lines.cells[0].Object()));                   // and back
@@ -177,7 +177,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
 {
     Started(Trader);
     const Guid identity = order->GetUuid();
-    auto present = [&] { return The<quests::CollectableManager>().GetCollectable(identity, Trader); };
+    auto present = [&] { return The<places::CollectableManager>().GetCollectable(identity, Trader); };
     Open<TradeWindowController>();
     TradeFrameView& view = Half<TradeFrameView>();
     Click(view.btnUpdate);                                       // without coins
@@ -209,9 +209,9 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
     order->GetContainer().Clear();
     Click(view.btnUpdate);
     order = present();
-    ui::BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
+    BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     Put(Pockets(), 0, Log, 5);
-    ui::Inventory::SetSelected(Cell(pockets, 0));
+    Inventory::SetSelected(Cell(pockets, 0));
     Click(window->inventory->view->btnSplit);
     Life::Pass(4 * 3600 + 2);
     WindowsManager::Back();
@@ -236,8 +236,8 @@ TEST_F(OrderWindows, WhoHasNothingElseTakesNoCoins)
 
 TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
 {
-    player::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
-    order = The<quests::CollectableManager>().GetCollectable(200101);
+    places::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
+    order = The<places::CollectableManager>().GetCollectable(200101);
     GiveAllTwice();
     Open<ElevatorWindowController>();
     ElevatorHeader& header = Half<ElevatorHeader>();
@@ -245,7 +245,7 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.started");
     Click(footer.btnStart);
     EXPECT_TRUE(IsTold("window.bunker.status.started"));
-    ui::BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
+    BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     for (size_t i = 0; i < order->GetModel().GetReceipt().size(); i++)
         TapTwice(At(pockets, int(i)));
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.complete");
@@ -264,8 +264,8 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
 
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)
 {
-    player::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
-    order = The<quests::CollectableManager>().GetCollectable(200101);
+    places::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
+    order = The<places::CollectableManager>().GetCollectable(200101);
     GiveAllTwice();
     bunker.LevelAttribute().SetCurrentValue(bunker.LevelAttribute().MaxValue());
     Open<ElevatorWindowController>();
@@ -273,7 +273,7 @@ TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)
     auto& line = dynamic_cast<ElevatorCellComponent&>(*lines.cells[0]);
     EXPECT_TRUE(line.imageLock->ActiveSelf());
     EXPECT_FALSE(line.GetItemComponent().Object().ActiveSelf());
-    ui::BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
+    BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     const int before = Pockets().FilledCellsCount();
     TapTwice(At(pockets, 0));
     Drag(At(pockets, 0), Middle(line.Object()));

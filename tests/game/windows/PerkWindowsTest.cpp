@@ -1,6 +1,6 @@
 #include "engine/base/ColorNames.h"
 #include "game/core/CurrentGame.h"
-#include "game/player/bunker/BunkerManager.h"
+#include "game/places/bunker/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
@@ -10,14 +10,14 @@
 #include "game/windows/craft/SkillWindowController.h"
 #include "game/windows/questions/LevelCapPopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
-#include "tests/game/ui/Bags.h"
 #include "tests/game/ui/Phones.h"
+#include "tests/game/windows/Bags.h"
 
 namespace windows {
 
 using ui::WindowsManager;
 
-class PerkWindows : public ui::BagsOnScreen, public Mortal
+class PerkWindows : public BagsOnScreen, public Mortal
 {
 protected:
     std::string closed;                                          // what the choice has answered
@@ -153,11 +153,11 @@ TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
 TEST_F(PerkWindows, TheHighestLevelIsToldOnce)
 {
     Player().LevelAttribute().SetCurrentValue(Player().LevelAttribute().MaxValue());
-    WindowsHelper::TryShowLevelCapPopup();
+    The<player::PlayerManager>().TryShowLevelCapPopup();
     Frame();
     EXPECT_EQ(Top<LevelCapPopupView>().labelLevel->Text(), "60");
     Click(Top<LevelCapPopupView>().okButton);
-    WindowsHelper::TryShowLevelCapPopup();
+    The<player::PlayerManager>().TryShowLevelCapPopup();
     EXPECT_FALSE(WindowsManager::GetCurrentWindow());
 }
 

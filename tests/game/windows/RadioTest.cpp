@@ -1,13 +1,13 @@
 #include "engine/base/Text.h"
 #include "engine/input/Device.h"
 #include "game/core/settings/Const.h"
-#include "game/interaction/things/RadioInteractionController.h"
+#include "game/places/things/RadioInteractionController.h"
 #include "game/windows/radio/RadioWindowController.h"
-#include "tests/game/ui/Bags.h"
+#include "tests/game/windows/Bags.h"
 
 namespace windows {
 
-using interaction::RadioInteractionModelElement;
+using places::RadioInteractionModelElement;
 using save::PP;
 using ui::WindowsManager;
 
@@ -42,7 +42,7 @@ TEST(Scrambled, ReplacesWholeLettersAndNoBlanks)
             EXPECT_EQ(ChangedLetters(text, Scrambled(text, noise)), changed) << text << " " << noise;
 }
 
-class RadioWindow : public ui::BagsOnScreen
+class RadioWindow : public BagsOnScreen
 {
 protected:
     RadioWindowView* radio = nullptr;

@@ -1,14 +1,15 @@
 #include "engine/outside/StandIns.h"
-#include "game/core/settings/SettingsManager.h"
+#include "game/services/SettingsManager.h"
 #include "game/ui/languages/Localization.h"
-#include "game/windows/questions/SimpleDoublePopupController.h"
+#include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/windows/settings/SettingsWindowController.h"
 #include "game/windows/start/StartWindowController.h"
 #include "tests/game/GameTest.h"
 
 namespace windows {
 
-using core::SettingsManager;
+using services::SettingsManager;
+using ui::SimpleDoublePopupView;
 
 class SettingsWindow : public GameTest
 {

@@ -1,5 +1,5 @@
 #include "game/core/times/TimeManager.h"
-#include "game/save/GameSaveInfo.h"
+#include "game/run/GameSaveInfo.h"
 #include "game/shop/CalendarReward.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -377,7 +377,7 @@ TEST_F(ShopWindows, TheMapOffersOnceWhatThePlayerNeeds)
 TEST_F(ShopWindows, OneOfTwoSavesStays)
 {
     std::vector<bool> answers;
-    auto info = std::make_shared<save::GameSaveInfo>();
+    auto info = std::make_shared<run::GameSaveInfo>();
     info->Money = 140;
     WindowsManager::Open<MergeSavePopupController>(MergeSavePopupController::Settings{{&caller, [&](bool local) { answers.push_back(local); }}, info, info}, false);
     MergeSavePopupView& view = *Top<MergeSavePopupView>();

@@ -2,11 +2,11 @@
 #include "engine/outside/StandIns.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
-#include "game/core/settings/SettingsManager.h"
-#include "game/player/PlayerGender.h"
+#include "game/core/settings/PlayerGender.h"
+#include "game/services/SettingsManager.h"
+#include "game/ui/windowing/SplashScreenWindow.h"
 #include "game/windows/start/LoadingScreenView.h"
 #include "game/windows/start/LowDevicePopupController.h"
-#include "game/windows/start/SplashScreenWindow.h"
 #include "game/windows/start/StartWindowController.h"
 #include "game/windows/start/StoryWindowController.h"
 #include "game/windows/start/WelcomePopupController.h"
@@ -23,12 +23,12 @@ TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
     EXPECT_TRUE(window->btnMale->IsOn());
 
     window->btnFemale->SetOn(true);
-    EXPECT_EQ(Engine().PlayerGender(), player::PlayerGender::Female);
+    EXPECT_EQ(Engine().PlayerGender(), core::PlayerGender::Female);
     EXPECT_FALSE(window->btnMale->IsInteractable()) << "the turntable swings";
     window->btnMale->SetOn(true); // dropped
     Pass(1.25f);
     EXPECT_TRUE(window->btnMale->IsInteractable());
-    EXPECT_EQ(Engine().PlayerGender(), player::PlayerGender::Female);
+    EXPECT_EQ(Engine().PlayerGender(), core::PlayerGender::Female);
 
     window->inputName->OnSubmit.Raise("Mara");
     window->inputName->OnSubmit.Raise("M");
@@ -48,7 +48,7 @@ TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
     EXPECT_EQ(story->labelDescription->Key(), story->stories["beginning"][1].descriptionKey);
     Wait([&] { return !story->IsOn(); }); // it tells itself to the end
     Arrive(1);
-    EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(player::PlayerGender::Female));
+    EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(core::PlayerGender::Female));
     EXPECT_EQ(loaded, (std::vector{3}));
 }
 
@@ -90,29 +90,29 @@ TEST_F(StartTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
 {
     int memory = std::exchange(Outside().device.memory, 1024);
     Launch();
-    core::SettingsManager::SetFps(2);
+    services::SettingsManager::SetFps(2);
     auto warned = [] {
         Top<windows::StartWindowView>()->btnStart->GetButton().Click();
         return Top<windows::LowDevicePopupView>();
     };
     Ref<windows::LowDevicePopupView> popup = warned();
     ASSERT_TRUE(popup);
-    EXPECT_EQ(core::SettingsManager::GetFps(), 0);
-    EXPECT_EQ(core::SettingsManager::GetQuality(), 0);
-    core::SettingsManager::SetFps(2);
+    EXPECT_EQ(services::SettingsManager::GetFps(), 0);
+    EXPECT_EQ(services::SettingsManager::GetQuality(), 0);
+    services::SettingsManager::SetFps(2);
     popup->toggleShow->SetOn(true);
     ui::WindowsManager::PressBackKey(); // that is no consent
-    EXPECT_TRUE(core::SettingsManager::GetShowLowDevice());
+    EXPECT_TRUE(services::SettingsManager::GetShowLowDevice());
 
     ASSERT_TRUE(Top<windows::StoryWindowView>()) << "the way goes on";
     Pass(0.4f); // it fades in
     ui::WindowsManager::Back();
     ASSERT_TRUE(warned());
-    EXPECT_EQ(core::SettingsManager::GetFps(), 2) << "what the player has chosen since stays";
+    EXPECT_EQ(services::SettingsManager::GetFps(), 2) << "what the player has chosen since stays";
     EXPECT_FALSE(popup->toggleShow->IsOn());
     popup->toggleShow->SetOn(true);
     popup->btnOk->GetButton().Click();
-    EXPECT_FALSE(core::SettingsManager::GetShowLowDevice());
+    EXPECT_FALSE(services::SettingsManager::GetShowLowDevice());
     Pass(0.4f);
     ui::WindowsManager::Back();
     EXPECT_FALSE(warned());
@@ -163,7 +163,7 @@ TEST_F(StartTest, WithoutASaveThePlayerIsToldWhy)
         other.Execute("BEGIN EXCLUSIVE");
         game = LoadObjects("/main");
         Pass(1);
-        EXPECT_TRUE(game->GetInChildren<windows::SplashScreenWindowView>()->labelProgress->Text().starts_with(sentence));
+        EXPECT_TRUE(game->GetInChildren<ui::SplashScreenWindowView>()->labelProgress->Text().starts_with(sentence));
         EXPECT_EQ(errors.Lines().size(), 1u) << Join(errors.Lines(), "\n");
         End();
     }
@@ -200,7 +200,7 @@ TEST_F(StartTest, AStartThatFailsIsToldAndChangesNothing)
     {
         LogCapture errors(LogLevel::Error);
         game = LoadObjects("/main");
-        Ref<windows::SplashScreenWindowView> splash = game->GetInChildren<windows::SplashScreenWindowView>();
+        Ref<ui::SplashScreenWindowView> splash = game->GetInChildren<ui::SplashScreenWindowView>();
         Wait([&] { return splash->labelProgress->Key() == "window.splash.no_start"; });
         Pass(1);
         EXPECT_TRUE(splash.Object().IsActive() && splash->labelProgress->Key() == "window.splash.no_start") << "nothing writes over it";

@@ -3,9 +3,9 @@
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/targets/WorkTargets.h"
-#include "game/ui/cells/CommonItemComponent.h"
-#include "game/ui/things/ItemInfoPopup.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
+#include "game/windows/cells/CommonItemComponent.h"
+#include "game/windows/things/ItemInfoPopup.h"
 #include "tests/game/ui/Phones.h"
 #include "tests/game/windows/Hud.h"
 
@@ -196,7 +196,7 @@ TEST_F(Thumbs, ThumbsMeetEveryWidget)
             TouchBesideMiddle(*widget, {}, isAnswered);
         TouchBesideMiddle(Button("mainButton").Object(), [&] { return strikes && !works; }, [&] { return !strikes; });
         TouchBesideMiddle(Work().Object(), [&] { return works && !strikes; }, [&] { return !works; });
-        auto hasCard = [] { return bool(The<ui::UIManager>().Overlay().GetInChildren<ui::ItemInfoPopup>()); };
+        auto hasCard = [] { return bool(The<ui::UIManager>().Overlay().GetInChildren<ItemInfoPopup>()); };
         TouchBesideMiddle(Cell(*view->belt, 0).Object(), hasCard, [&] { return !hasCard(); }, 1);
         EXPECT_EQ(Held(*Mine().Belt()), "10010x5 ") << "whoever reads the card doesn't eat";
     }
@@ -237,8 +237,8 @@ TEST_F(Thumbs, OneTouchUsesWhatHangsOnTheBelt)
     Frame();
     auto touch = [](const player::ItemPtr& item) {
         Pointer finger;
-        for (const Ref<ui::BeltItemComponent>& each : FindAll<ui::BeltItemComponent>())
-            if (each.Object().GetInParents<ui::BaseCellComponent>()->GetItem() == item)
+        for (const Ref<BeltItemComponent>& each : FindAll<BeltItemComponent>())
+            if (each.Object().GetInParents<BaseCellComponent>()->GetItem() == item)
                 each->OnPointerClick(finger);
         Frame();
     };

@@ -7,8 +7,8 @@
 #include "engine/picture/Surroundings.h"
 #include "engine/picture/Texture.h"
 #include "game/core/CurrentGame.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/world/EnviropmentObject.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/HideGrassArea.h"
 #include "game/world/land/ParticleGrass.h"
@@ -19,6 +19,7 @@
 
 using namespace engine;
 using namespace world;
+using places::GeneralStageManager;
 
 namespace {
 

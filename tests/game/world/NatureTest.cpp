@@ -1,15 +1,16 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 #include "game/core/pools/PoolMonitor.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
+#include "game/places/KeepableStageManager.h"
+#include "game/places/placing/NatureScatterers.h"
 #include "game/save/tables/EnvironmentDb.h"
-#include "game/save/watchdogs/PoolWatchdog.h"
 #include "game/world/EnviropmentObject.h"
-#include "game/world/KeepableStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
-#include "game/world/land/NatureScatterers.h"
 #include "game/world/land/PrefabScatterer.h"
 #include "tests/game/save/SaveTest.h"
 
+using namespace places;
 using namespace world;
 using enum EnviropmentObjectType;
 
@@ -67,7 +68,7 @@ protected:
         place->Get<EnviropmentManager>()->SetBiom(land->Get<GeneralStageManager>()->Biom());
         auto& nature = *place->Get<NatureScattererKeepableStageManagerComponent>();
         nature.Init(stage);
-        auto& watchdog = *place->GetInChildren<save::KeepablePoolWatchdogComponent>();
+        auto& watchdog = *place->GetInChildren<interaction::KeepablePoolWatchdogComponent>();
         watchdog.SetLocation(stage.DataBaseId());
         watchdog.SetNeedSaveData(true);
         nature.Start(nature.Scatter());

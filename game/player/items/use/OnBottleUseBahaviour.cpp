@@ -2,13 +2,14 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
+#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/UsableItems.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
-#include "game/world/GeneralStageManager.h"
 #include "game/world/land/EnviropmentManager.h"
+
+namespace windows { class GameWindowController; }
 
 namespace player {
 
@@ -16,7 +17,7 @@ namespace player {
 static bool IsInWater()
 {
     Ref<actors::PlayerController> player = The<PlayerManager>().Controller();
-    Ref<world::GeneralStageManager> stage = core::Game().GetStage<world::GeneralStageManager>();
+    Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     const world::LocationSettings* land = place ? place->LocationSettings().Get() : nullptr;
     return player && stage && stage->StageType() != world::StageType::Home && land && land->IsUnderWater(player.Object().Position());
@@ -34,7 +35,7 @@ bool OnBottleUseBahaviour::CanUse() const
 void OnBottleUseBahaviour::OnUse(InventoryItem& item) const { The<PlayerManager>().StartAction(GetUseAction(item)); }
 std::shared_ptr<actors::ActorAction> OnBottleUseBahaviour::GetUseAction(InventoryItem& item) const
 {
-    return std::make_shared<actors::TransmuteItemAction>(nullptr, actors::ActorActionInfo{.Interval = 1.5f}, WorkAnimationType::InteractLowerContinuous, item.shared_from_this(),
+    return std::make_shared<actors::TransmuteItemAction>(nullptr, core::ActorActionInfo{.Interval = 1.5f}, WorkAnimationType::InteractLowerContinuous, item.shared_from_this(),
                                                          _current.Target());
 }
 

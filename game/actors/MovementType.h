@@ -1,7 +1,0 @@
-#pragma once
-
-namespace actors {
-
-enum class MovementType { Normal, Crouching, Aiming };
-
-}

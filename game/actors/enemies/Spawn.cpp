@@ -1,0 +1,30 @@
+#include "game/actors/enemies/Spawn.h"
+#include "game/actors/ActorController.h"
+#include "game/actors/MovementModules.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/pools/PoolableObjectList.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/StageManager.h"
+
+namespace actors {
+
+COMPONENT(Spawn, _alias)
+
+struct EnemyPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return IsReady<Spawn>(model); } };
+ASSET(EnemyPoolObjectList)
+
+Ref<ActorController> Spawn::Controller() const { return Object().Get<ActorController>(); }
+
+void Spawn::WarpToSpawnPoint()
+{
+    Ref<MovementModuleBase> movement = Controller() ? Controller()->MovementModule() : nullptr;
+    if (!movement)
+        return;
+    Vector3 from = Object().Position();
+    movement->Warp(_spawnPosition);
+    Object().SetPosition(_spawnPosition);                // whoever is switched off can't be warped
+    if (SquaredLength(Object().Position() - from) > 0.1f && core::Game().StageManager)
+        services::AnalyticsHelper::Mobs::mob_returned(core::Game().StageManager->SceneName(), ID().ToString());
+}
+
+}

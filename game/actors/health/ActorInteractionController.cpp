@@ -1,0 +1,39 @@
+#include "game/actors/health/ActorInteractionController.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/places/NightStageManager.h"
+#include "game/run/Runner.h"
+
+namespace actors {
+
+using namespace interaction;
+
+COMPONENT(EnemyActorInteractionController)
+COMPONENT(MainPlayerInteractionController)
+COMPONENT(FakePvPActorInteractionController)
+
+void ActorInteractionController::OnDead(BaseInteractionInfo& info)
+{
+    info.AddElement(SoundInfoElement{.SoundEventBody = GetSoundEventId()});
+    DamageableInteractionControllerBase::OnDead(info);
+}
+
+void MainPlayerInteractionController::Interact(BaseInteractionInfo& info)
+{
+    const auto& runner = core::Game().Runner;
+    const Ref<places::NightStageManager> night = core::Game().GetStage<places::NightStageManager>();
+    if (!(runner && runner->IsOnTheWay()) && !(night && night->IsComplete()))
+        CharacterActorInteractionController::Interact(info);
+}
+
+std::string FakePvPActorInteractionController::Description() const { return ModelContainer() ? ModelContainer()->NameLocalizationKey() : ""; }
+
+std::string CharacterActorInteractionController::GetSoundEventId() const
+{
+    auto* gender = ModelContainer() ? ModelContainer()->GetElement<CharacterGenderInteractionModelElement>() : nullptr;
+    const char* voice = !gender ? "" : gender->Gender == core::PlayerGender::Male ? "M" : "F";
+    return ActorInteractionController::GetSoundEventId() + voice;
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
+
+namespace engine { class SpriteRenderer; }
+namespace actors { class SelectoinController; }
+
+namespace actors {
+
+enum class HealthBarGradient { Default, Trap };
+
+// Shows over a thing how much of it is left. It follows the thing's model while that is out of its pool; its kinds decide when it is seen.
+class HealthBarControllerBase : public Component, public core::IPoolable, public interaction::IWatchdogable
+{
+public:
+    void AddModel(const interaction::ModelContainer& model) override { _model = model; }
+    void RemoveModel() override { _model = nullptr; }
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+protected:
+    virtual void UpdateBars(float normalized);
+    virtual void DamageableElement_OnHealthValueChangedEvent(int previous, int current, int max, float normalized);
+
+private:
+    Vector2 _barSize{1, 0.12f};
+    Ref<SpriteRenderer> _backgroundBarSprite, _healthBarSprite;
+    HealthBarGradient _gradientType{};
+    interaction::ModelContainer _model;
+};
+
+// The lift's: at night, and while it isn't whole.
+class BunkerHealthBarController : public HealthBarControllerBase
+{
+    void UpdateBars(float normalized) override;
+};
+// A trap's: while it is selected.
+class TrapHealthBarController : public HealthBarControllerBase
+{
+public:
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
+private:
+    void OnSelectionChanged(bool isSelected) { Object().SetActive(isSelected); }
+    Ref<SelectoinController> _selectoinController;
+};
+// A wall's: for a moment when it changes; at night until it is mended.
+class WallConstructionHealthBarController : public HealthBarControllerBase
+{
+public:
+    void OnPop(core::PoolableObject& po) override;
+
+private:
+    static constexpr float VisibleTime = 1.5f;           // seconds
+    void DamageableElement_OnHealthValueChangedEvent(int previous, int current, int max, float normalized) override;
+    Routine Hide();
+    double _hideTime = 0;
+    RoutineHandle hiding;
+};
+
+}

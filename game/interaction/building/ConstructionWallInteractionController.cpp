@@ -1,7 +1,0 @@
-#include "game/interaction/building/ConstructionWallInteractionController.h"
-
-namespace interaction {
-
-COMPONENT(ConstructionWallInteractionController)
-
-}

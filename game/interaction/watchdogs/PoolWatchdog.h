@@ -1,0 +1,70 @@
+#pragma once
+#include "game/core/pools/ObjectPoolBase.h"
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
+#include "game/save/DatabaseLocation.h"
+#include "game/save/tables/ILocationDataRepository.h"
+
+namespace interaction {
+
+// Stands beside a pool and gives each object that comes out its model.
+class PoolWatchdogComponentBase : public Component
+{
+protected:
+    void Created() override { _pool = Object().Get<core::ObjectPoolBase>(); }
+    void Enabled() override;
+    void Disabled() override;
+    virtual void ConstructPoolObject(const core::IPoolIdentifier& poolIdentifier, WatchdogClientComponent& client);
+    virtual void DeconstructPoolObject(WatchdogClientComponent& client) { client.CleanUp(); }
+
+private:
+    Ref<core::ObjectPoolBase> _pool;
+    void OnActiveCountChanged(bool isAdded, core::PoolableObject& poolableObject, const core::IPoolIdentifier& poolIdentifier);
+};
+
+enum class SaveDataMode { SaveOnCreate, SaveOnRequest };
+
+// One that also keeps a saved row for each object, and brings the objects back when their place is loaded.
+class KeepablePoolWatchdogComponent : public PoolWatchdogComponentBase
+{
+public:
+    // Takes the object that was saved out of the pool again. The rotation is in degrees.
+    using CreateCallback = std::function<void(const std::string& prefabName, int dataBaseId, Vector3 position, Vector3 rotation, const Value::List& data)>;
+
+    // Whether what comes out from now on is saved, and what lies in it.
+    bool NeedSaveData() const { return _needSaveData; }
+    void SetNeedSaveData(bool value);
+    void SetMode(SaveDataMode mode) { _mode = mode; }
+    // The place whose objects these are.
+    save::DatabaseLocation Location() const { return location; }
+    void SetLocation(save::DatabaseLocation value) { location = value; }
+    // Without one, nothing is saved.
+    void SetRepository(std::unique_ptr<save::ILocationDataRepository> value) { repository = std::move(value); }
+
+    // Brings back all that is saved of a place.
+    void Load(const CreateCallback& createCallback, save::DatabaseLocation newLocation);
+    // Brings back one object: the first that the callback takes out of the pool is it.
+    void ProccessRecord(const std::string& prefabName, int dataBaseId, Vector3 position, Vector3 rotation, const Value::List& data, const CreateCallback& createCallback);
+
+    virtual void AddClientData(WatchdogClientComponent& client) = 0;
+    virtual void UpdateClientData(WatchdogClientComponent& client) = 0;
+    virtual void DeleteClientData(WatchdogClientComponent& client) = 0;
+    // The object of a saved row, or none.
+    virtual Ref<WatchdogClientComponent> GetClientFromCache(int64_t dataBaseRowId) const = 0;
+
+protected:
+    save::ILocationDataRepository* Repository() const { return repository.get(); }
+    virtual void AddClientToCache(WatchdogClientComponent& client) = 0;
+    virtual void RemoveClientFromCache(WatchdogClientComponent& client) = 0;
+    void ConstructPoolObject(const core::IPoolIdentifier& poolIdentifier, WatchdogClientComponent& client) override;
+    void DeconstructPoolObject(WatchdogClientComponent& client) override;
+
+private:
+    struct WatchdogableObjectData { int DataBaseId; const Value::List& Data; };
+    bool _needSaveData = false;
+    save::DatabaseLocation location{};
+    std::unique_ptr<save::ILocationDataRepository> repository;
+    SaveDataMode _mode = SaveDataMode::SaveOnCreate;
+    std::optional<WatchdogableObjectData> pending;       // waits for its object
+};
+
+}

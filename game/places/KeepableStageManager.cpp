@@ -1,0 +1,118 @@
+#include "game/places/KeepableStageManager.h"
+#include "engine/base/Random.h"
+#include "game/actors/enemies/EnemyManager.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/StageIDs.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
+#include "game/player/PlayerCorp.h"
+#include "game/player/containers/ContainerModel.h"
+#include "game/player/inventory/Inventory.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/tables/ContainerToLocationDb.h"
+#include "game/save/tables/EnvironmentDb.h"
+#include "game/save/tables/LocationAge.h"
+#include "game/save/tables/SpawnDb.h"
+#include "game/world/StageParams.h"
+#include "game/world/land/PrefabScatterer.h"
+
+namespace places {
+
+using core::Game;
+using player::PlayerCorp;
+using save::LocationsDb;
+
+COMPONENT(KeepableStageManager, _dataBaseId)
+
+// A value of the player's, from the moment when the place begins to grow until all of it is there.
+static std::string GrowsKey(save::DatabaseLocation place) { return std::string(NameOf(place)) + "_grows"; }
+
+void KeepableStageManager::OnAwake()
+{
+    GeneralStageManager::OnAwake();
+    stageParams = Object().Get<world::StageParams>();
+}
+
+// ---------------------------------------------------------------- the record
+
+void KeepableStageManager::Init(int id)
+{
+    GeneralStageManager::Init(id);
+    needGenerateNewEnvironment = true;
+    stageParams->ReadData(int(_dataBaseId));
+    _dataRecord = save::FindLocation(int(_dataBaseId), Now());
+}
+DateTime KeepableStageManager::Now() const { return DeviceTime(); }
+save::LocationDataRecord KeepableStageManager::GenerateDataRecord() const { return RecordOf(Now()); }
+void KeepableStageManager::CreateDataRecord()
+{
+    _dataRecord = GenerateDataRecord();
+    LocationsDb::AddRecord(int(_dataBaseId), _dataRecord->RandomSeed, _dataRecord->CreationTime);
+}
+void KeepableStageManager::DeleteDataRecord()
+{
+    _dataRecord.reset();
+    LocationsDb::DeleteRecord(int(_dataBaseId));
+    DeleteThings();
+    if (Ref<player::ContainerModel> things = PlayerCorp::Things(); PlayerCorp::LiesIn(core::StageIDs(StageID())) && (!things || things->IsEmpty()))
+        RemovePlayerCorp();
+}
+void KeepableStageManager::DeleteThings()
+{
+    save::SpawnDb::DeleteRecordsByLocation(int(_dataBaseId));
+    save::EnvironmentDb::DeleteRecordsByLocation(int(_dataBaseId));
+    save::ContainerToLocationDb::GetRecords([](const std::string& text) {
+        std::optional<Guid> uuid = Guid::TryParse(text);
+        if (Ref<player::ContainerModel> container = uuid ? Game().Inventory->GetContainer(*uuid) : nullptr)
+            container->Destroy();
+    }, int(_dataBaseId));
+    save::ContainerToLocationDb::DeleteRecordsByLocation(int(_dataBaseId));
+}
+
+// ---------------------------------------------------------------- loot
+
+player::IItemsRepository& KeepableStageManager::EnviropmentContainersRepository() const { return Game().Inventory->PermanentRepository(); }
+void KeepableStageManager::OnContainerCreated(const Guid& guid) { save::ContainerToLocationDb::AddRecord(int(_dataBaseId), guid.ToText()); }
+void KeepableStageManager::OnContainerDeleted(const Guid& guid) { save::ContainerToLocationDb::DeleteRecord(guid.ToText()); }
+
+// ---------------------------------------------------------------- the launch
+
+Routine KeepableStageManager::Launch()
+{
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
+    const std::string grows = GrowsKey(_dataBaseId);
+    if (_dataRecord && player.Has(grows))
+    {
+        DeleteThings();
+        needGenerateNewEnvironment = true;
+    }
+    if (!_dataRecord)
+        CreateDataRecord();
+    if (needGenerateNewEnvironment)
+        player.SetBool(grows, true);
+    SharedRandom() = Random(_dataRecord->RandomSeed);
+    for (const Ref<interaction::KeepablePoolWatchdogComponent>& watchdog : Object().GetAllInChildren<interaction::KeepablePoolWatchdogComponent>())
+        watchdog->SetLocation(_dataBaseId);
+    co_await GeneralStageManager::Launch();
+}
+void KeepableStageManager::OnStageActivated()
+{
+    The<save::PlayerDataDb>().Delete(GrowsKey(_dataBaseId)); // first: should an offer fail to open now, the place still stays as it is
+    GeneralStageManager::OnStageActivated();
+}
+
+Routine KeepableStageManager::SpawnEnemys(std::vector<Box> boxes)
+{
+    if (IsNeedSpawnNewEnemys())
+        co_await SpawnNewEnemys(std::move(boxes));
+    else
+        co_await RestoreEnemys();
+}
+Routine KeepableStageManager::SpawnNewEnemys(std::vector<Box> boxes) { co_await GeneralStageManager::SpawnEnemys(std::move(boxes)); }
+Routine KeepableStageManager::RestoreEnemys()
+{
+    Game().Enemys->Load(_dataBaseId);
+    co_await NextFrame();
+}
+
+}

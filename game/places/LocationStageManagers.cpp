@@ -1,0 +1,122 @@
+#include "game/places/LocationStageManagers.h"
+#include "engine/base/Random.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/times/TimeManager.h"
+#include "game/save/PlayerDataDb.h"
+#include "game/save/tables/LocationAge.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+#include "game/world/StageParams.h"
+#include "game/world/land/EnviropmentManager.h"
+
+namespace places {
+
+using save::DatabaseLocation;
+using world::StageParams;
+
+COMPONENT(LocationStageManager)
+COMPONENT(TownshipStageManager)
+COMPONENT(ForestStageManager)
+COMPONENT(NonRecreatableStageManager)
+COMPONENT(GasStationStageManager)
+COMPONENT(TemporaryStageManager, recreatableObjects)
+
+// ---------------------------------------------------------------- forests
+
+EnterPosition ForestStageManager::GetEnterPosition()
+{
+    EnterPosition drawn = LocationStageManager::GetEnterPosition();
+    _playerEnterPositionId = drawn.SpawnAreaId;
+    return drawn;
+}
+Routine ForestStageManager::Launch()
+{
+    Vector3 point = GetEnterPosition().Point;
+    co_await LocationStageManager::Launch();
+    SetPlayerLocalPosition(point);
+}
+Routine ForestStageManager::SpawnEnemys(std::vector<Box> boxes)
+{
+    if (_playerEnterPositionId >= 0 && size_t(_playerEnterPositionId) < boxes.size())
+        boxes.erase(boxes.begin() + _playerEnterPositionId);
+    co_await LocationStageManager::SpawnEnemys(std::move(boxes));
+}
+void ForestStageManager::OnPrepareBeforeLoadScreenOff()
+{
+    LocationStageManager::OnPrepareBeforeLoadScreenOff();
+    ShowPlayer();
+}
+
+// ---------------------------------------------------------------- saved places
+
+// Drawn before the place's seed is used: the way in is another one each time.
+Routine EnteredStageManager::Launch()
+{
+    SetPlayerLocalPosition(GetEnterPosition().Point);
+    co_await KeepableStageManager::Launch();
+}
+void EnteredStageManager::OnPrepareBeforeLoadScreenOff()
+{
+    KeepableStageManager::OnPrepareBeforeLoadScreenOff();
+    ShowPlayer();
+}
+
+void NonRecreatableStageManager::Init(int id)
+{
+    KeepableStageManager::Init(id);
+    needGenerateNewEnvironment = !_dataRecord;
+}
+
+void GasStationStageManager::Init(int id)
+{
+    KeepableStageManager::Init(id);
+    if (!_dataRecord || Now() - _dataRecord->CreationTime > TimeSpan::FromMinutes(_minutesForLifetime))
+    {
+        StageParams()->DeleteAll();
+        DeleteDataRecord();
+    }
+    needGenerateNewEnvironment = !_dataRecord;
+}
+TimeSpan GasStationStageManager::UntilNew()
+{
+    const DateTime now = The<core::TimeManager>().Time();
+    const std::optional<save::LocationDataRecord> left = save::FindLocation(int(DatabaseLocation::GasStation), now);
+    return left ? std::max(left->CreationTime + TimeSpan::FromMinutes(_minutesForLifetime) - now, TimeSpan()) : TimeSpan();
+}
+DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time(); }
+
+void TemporaryStageManager::Init(int id)
+{
+    KeepableStageManager::Init(id);
+    needGenerateNewEnvironment = !_dataRecord || _dataRecord->RandomSeed == 0;
+    if (_dataRecord && needGenerateNewEnvironment)
+    {
+        _dataRecord = RecordOf(_dataRecord->CreationTime);
+        save::LocationsDb::UpdateRecord(int(_dataBaseId), NameOf(_dataBaseId), _dataRecord->RandomSeed, _dataRecord->CreationTime.ToFileTime());
+    }
+    if (needGenerateNewEnvironment)
+        CountGeneration();
+}
+void TemporaryStageManager::CountGeneration()
+{
+    save::PlayerDataDb& player = The<save::PlayerDataDb>();
+    const std::string key = std::string(NameOf(_dataBaseId)) + "_generate_count";
+    int count = player.GetInt(key, 1);
+    player.SetInt(key, count + 1);
+    if (count != 5)
+        return;
+    if (_dataBaseId == DatabaseLocation::AbandonedCamp)
+        services::AnalyticsHelper::Location::enter_camp_5();
+    if (_dataBaseId == DatabaseLocation::Cargo)
+        services::AnalyticsHelper::Location::enter_cargo_5();
+}
+void TemporaryStageManager::ActivateOnLoadFinish()
+{
+    KeepableStageManager::ActivateOnLoadFinish();
+    SharedRandom() = Random(int32_t(DeviceTime().Ticks()));
+    needGenerateNewEnvironment = true;
+    for (const Ref<SceneObject>& object : recreatableObjects)
+        object->SetActive(true);
+}
+
+}

@@ -1,0 +1,7 @@
+#include "game/places/building/ConstructionWallInteractionController.h"
+
+namespace places {
+
+COMPONENT(ConstructionWallInteractionController)
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/picture/MeshRenderer.h"
+#include "game/Game.h"
+
+namespace places {
+
+// A place's own copies of materials: what is changed about them there reaches no other place.
+class RenderManager : public Component
+{
+public:
+    // The same one for the same material.
+    const std::shared_ptr<Material>& GetEnableInstancingMaterial(const std::shared_ptr<Material>& mat);
+
+private:
+    void Created() override;
+    std::map<std::shared_ptr<Material>, std::shared_ptr<Material>> _enableInstancingMap;
+};
+
+// A thing out of several renderers that get a material, or values of their own, together.
+class PrefabSettings : public Component
+{
+public:
+    struct Settings
+    {
+        Ref<MeshRenderer> Renderer;
+        bool IsDinamic = false;                          // it moves by itself
+        bool AsignEnableInstancingMaterial = false;      // it has the place's copies of its materials
+    };
+    void SetSharedMaterial(const std::shared_ptr<Material>& value);
+    void SetPropertyBlock(const Properties& value);
+    // As they were authored.
+    void ResetMaterialPropertyBlock() { SetPropertyBlock(DefaultPropertyBlock); }
+    // Those that only stand there.
+    std::vector<Ref<MeshRenderer>> GetMeshFilters() const;
+
+private:
+    void Created() override;
+    void Started() override;
+    std::vector<Settings> SettingsArray;
+    Properties DefaultPropertyBlock;
+};
+
+}

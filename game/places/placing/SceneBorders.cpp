@@ -1,0 +1,187 @@
+#include "game/places/placing/SceneBorders.h"
+#include "engine/base/Numbers.h"
+#include "engine/object/Content.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/DecalRenderer.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/ghosts/EnemyFakePvpController.h"
+#include "game/actors/ghosts/PvpManagerStageComponent.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
+#include "game/core/input/InputManager.h"
+#include "game/places/GeneralStageManager.h"
+#include "game/save/Whereabouts.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/world/Here.h"
+
+namespace windows { class GameWindowController; }
+
+namespace places {
+
+using namespace world;
+using actors::EnemyFakePvpController;
+using core::Game;
+
+// What every place has round it.
+static const bool added = (AddKit("/places/edge"), true);
+
+COMPONENT(SceneBorderElement)
+COMPONENT(SceneBordersController)
+COMPONENT(SceneBorderArrows)
+COMPONENT(SceneBorderTrigger)
+
+// ---------------------------------------------------------------- a wall
+
+void SceneBorderElement::Created() { _collider = Object().Get<BoxCollider>(); }
+float SceneBorderElement::Offset() const { return _collider->Center().z; }
+void SceneBorderElement::SetOffset(float value)
+{
+    Vector3 center = _collider->Center();
+    _collider->SetCenter({center.x, center.y, value});
+}
+float SceneBorderElement::Width() const { return _collider->Size().x; }
+void SceneBorderElement::SetWidth(float value)
+{
+    Vector3 size = _collider->Size();
+    _collider->SetSize({value, size.y, size.z});
+}
+float SceneBorderElement::ColliderSizeZ() const { return _collider->Size().z; }
+
+void SceneBorderTrigger::TriggerEnter(Collider& other) { _controller->TriggerEnter(other); }
+void SceneBorderTrigger::TriggerExit(Collider& other)
+{
+    if (_controller)
+        _controller->TriggerExit(other);
+}
+
+// ---------------------------------------------------------------- before it
+
+void SceneBorderArrows::Created()
+{
+    wall = Object().GetInParents<SceneBorderElement>();
+    arrows = Object().GetAllInChildren<DecalRenderer>(true);
+}
+// Each stands still while he walks along them.
+void SceneBorderArrows::LateUpdate()
+{
+    constexpr float Near = 5, Whole = 2.5f;              // metres before the wall where one begins to see them, and where they are all there
+    constexpr float Apart = 1.5f, Before = 0.5f;
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Vector3 he = player ? wall.Object().FromWorld().Point(player.Object().Position()) : Vector3{};
+    const float edge = wall->Edge(), half = Apart * float(arrows.size()) / 2;
+    const float seen = player && !IsIn(StageType::Night) ? Clamp01((Near - (edge - he.z)) / (Near - Whole)) : 0;
+    float aside = std::round((he.x - half) / Apart) * Apart;
+    for (const Ref<DecalRenderer>& arrow : arrows)
+    {
+        aside += Apart;
+        const float share = std::abs(aside) < edge ? seen * Clamp01(1 - std::abs(aside - he.x) / half) : 0;
+        arrow.Object().SetActive(share > 0);
+        arrow.Object().SetLocalPosition({aside, std::round(he.y), edge - Before});
+        arrow->SetTint(arrow->Tint().WithAlpha(share));
+    }
+}
+
+// ---------------------------------------------------------------- all of them
+
+void SceneBordersController::Created() { Game().SelfRegisterBorders(this); }
+void SceneBordersController::Started()
+{
+    _attachedColliders = Object().GetAllInChildren<Collider>();
+    SetBordersAsTrigger(true);
+}
+void SceneBordersController::Enabled() { Reinit(); }
+void SceneBordersController::SetBordersAsTrigger(bool value)
+{
+    for (const Ref<Collider>& wall : _attachedColliders)
+        wall->SetTrigger(value);
+}
+void SceneBordersController::Reinit()
+{
+    _isExiting = false;
+    _stayCounter = 0;
+    _stayTime = 0;
+}
+
+// Each reaches the outer faces of its neighbours, so that the corners are closed.
+void SceneBordersController::Resize(const LocationSettings& settings)
+{
+    constexpr float margin = 1.5f;
+    float border = settings.QuadSize() * float(settings.BorderSizeQuads()), size = settings.PlaneSize().x;
+    for (const Ref<SceneBorderElement>& wall : Object().GetAllInChildren<SceneBorderElement>())
+    {
+        float thickness = wall->ColliderSizeZ();
+        wall->SetOffset(size / 2 - border + thickness / 2 + margin);
+        wall->SetWidth(size - 2 * border + 2 * margin + 2 * thickness);
+        depth = wall->Offset();
+    }
+}
+
+static bool IsPlayer(const Collider& other)
+{
+    Ref<actors::PlayerController> player = other.Object().GetInParents<actors::PlayerController>();
+    return player && player == actors::PlayerController::Current();
+}
+// Their feet tell where they are: what others strike is switched off here.
+static Ref<EnemyFakePvpController> GhostOf(const Collider& other) { return other.IsTrigger() ? other.Object().GetInParents<EnemyFakePvpController>() : nullptr; }
+
+void SceneBordersController::TriggerEnter(Collider& other)
+{
+    _stayCounter += IsPlayer(other);
+    if (Ref<EnemyFakePvpController> ghost = GhostOf(other))
+        BeginTakeBack(*ghost);
+}
+void SceneBordersController::TriggerExit(Collider& other)
+{
+    if (IsPlayer(other) && --_stayCounter == 0)
+        _isExiting = false;
+    if (Ref<EnemyFakePvpController> ghost = GhostOf(other); ghost && !ghost->IsDead())
+        ghost->SetSelfTargetActive(true);
+}
+
+void SceneBordersController::BeginTakeBack(EnemyFakePvpController& ghost)
+{
+    std::erase_if(_fakePvpCoroutines, [](const TakenBack& each) { return !each.ghost || !each.routine.IsRunning(); });
+    if (std::ranges::find(_fakePvpCoroutines, Ref<EnemyFakePvpController>(ghost), &TakenBack::ghost) == _fakePvpCoroutines.end())
+        _fakePvpCoroutines.push_back({ghost, Start(TakeBack(ghost))});
+}
+Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
+{
+    ghost->SetSelfTargetActive(false);
+    co_await Seconds(SecondsToTakeBack);
+    Ref<actors::PvpManagerStageComponent> others = StageComponentHere<actors::PvpManagerStageComponent>();
+    if (ghost && !ghost->IsDead() && others)
+        others->Push(ghost.Object());
+}
+// Whoever steers back into the place doesn't want to leave it.
+bool SceneBordersController::IsTurningBack() const
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const Ref<core::InputManager> input = Game().InputManager;
+    if (!player || !input || !input->IsDrugingEnoughToMove())
+        return false;
+    const Vector2 stick = input->GetAxisOffset();
+    const Vector3 here = Object().FromWorld().Point(player.Object().Position()), way = Object().FromWorld().Direction(Camera::FromScreen() * Vector3{stick.x, 0, stick.y});
+    return std::abs(here.x) > std::abs(here.z) ? here.x * way.x < 0 : here.z * way.z < 0;
+}
+void SceneBordersController::Update()
+{
+    if (_isExiting)
+        return;
+    _stayTime = _stayCounter > 0 && !IsTurningBack() ? _stayTime + DeltaTime() : 0;
+    if (_stayTime >= SecondsToExit)
+        ExitScene();
+}
+void SceneBordersController::ExitScene()
+{
+    if (!actors::PlayerController::Current() || actors::PlayerController::Current()->IsDead())
+        return;
+    _isExiting = true;
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::LeaveLocation, {.Id = int(The<save::Whereabouts>().Place())});
+    ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>())
+        stage->OnStageExit();
+}
+
+}

@@ -1,0 +1,47 @@
+#include "game/places/scene/BloodSplashController.h"
+#include "engine/base/Random.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/DecalRenderer.h"
+#include "game/core/pools/Decal.h"
+
+namespace places {
+
+COMPONENT(BloodSplashController, _projection)
+
+void BloodSplashController::Enabled()
+{
+    static Random chance;
+    float start = chance.Range(0.05f, 0.25f);
+    spreading = Animate(this, &BloodSplashController::SetSize, start, start + 0.25f, 7.5f).SetEase(Ease::Out);
+}
+void BloodSplashController::Disabled()
+{
+    spreading.Stop();
+    SetSize(1);
+}
+// In small steps: at each the ground below is cut anew.
+void BloodSplashController::SetSize(float value)
+{
+    constexpr float step = 0.01f;
+    if (std::abs(value - shown) < step)
+        return;
+    shown = value;
+    _projection.Object().SetLocalScale({value, value, value});
+}
+// Whether the main camera can see a splash there.
+static bool IsSeen(Vector3 place)
+{
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return false;
+    Vector3 seen = camera->ViewportFrom(place);
+    constexpr float margin = 0.1f;                       // its rim is still in view
+    return seen.x >= -margin && seen.x <= 1 + margin && seen.y >= -margin && seen.y <= 1 + margin;
+}
+void BloodSplashController::Update()
+{
+    if (IsSeen(Object().Position())) return;
+    if (Ref<core::Decal> decal = Object().Get<core::Decal>())
+        decal->Release();
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/Game.h"
+
+namespace places {
+
+class ConctructionDoorControll;
+class ObjectSwitcherInteractionBehaviour;
+
+// A house that stands in a place: its rooms are hidden until a door opens, which takes the roof off. The place remembers how its doors were left.
+class BuildingPrefabController : public Component
+{
+    static constexpr const char* PARAM_DOORS = "doors";
+
+    void Started() override;
+    void OnStageActivated();
+    void OnDoor(bool isOpen);
+    void RestoreDoors();
+    void ShowInsideIfOpen();
+
+    std::vector<Ref<SceneObject>> _rooms;
+    std::vector<Ref<ConctructionDoorControll>> _doors;
+    Ref<ObjectSwitcherInteractionBehaviour> _roofInteractionBehaviour;
+    bool _alwaysCloseDoors = false;                      // nothing is remembered
+    bool _alreadyActivated = false;
+};
+
+}

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace player {
-
-enum class PlayerGender { Female, Male };
-
-}

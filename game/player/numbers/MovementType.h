@@ -1,0 +1,7 @@
+#pragma once
+
+namespace player {
+
+enum class MovementType { Normal, Crouching, Aiming };
+
+}

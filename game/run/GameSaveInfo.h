@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace run {
+
+// What is told of a save, so that players can choose between two.
+struct GameSaveInfo
+{
+    std::string Name;
+    int TotalExp = 0, Level = 0, LevelExp = 0, Money = 0, Energy = 0;
+    int Location = 0;                                    // a stage
+    int64_t Time = 0;                                    // when it was made: a date-time in its stored form
+    std::vector<uint8_t> Data;                           // the whole save, or nothing
+
+    // Of the save that is open, without its data.
+    static GameSaveInfo GetInfo();
+    // As JSON. A text that is none gives an empty one.
+    static GameSaveInfo FromString(const std::string& json);
+    std::string ToString() const;
+    // The data doesn't count.
+    bool operator==(const GameSaveInfo& other) const;
+};
+
+}

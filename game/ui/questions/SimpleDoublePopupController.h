@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/canvas/widgets/Label.h"
+#include "game/ui/widgets/SimpleButton.h"
+#include "game/ui/windowing/AbstractWindowController.h"
+
+namespace ui {
+
+// The texts are keys. A colour of nothing but zeros is the popup's own.
+struct SimpleDoublePopupConfig
+{
+    std::string TitleText = "", DescriptionText = "", YesText = "", NoText = "";
+    std::string Subject = "";                                    // what it is about: {0} of the description
+    Color YesColor{0, 0, 0, 0}, NoColor{0, 0, 0, 0};
+    Handler<> OnYesClick = {}, OnNoClick = {};                   // run when the popup has closed; closing it means no
+};
+
+class SimpleDoublePopupView : public AbstractWindowView
+{
+public:
+    void Set(const SimpleDoublePopupConfig& config);
+
+    Ref<Label> labelTitle, labelMessage, labelBtnYes, labelBtnNo;
+    Ref<SimpleButton> btnYes, btnNo, btnClose;
+    Color btnYesDefColor, btnNoDefColor;
+};
+
+// Asks a question that is answered with yes or no.
+class SimpleDoublePopupController : public AbstractWindowController<SimpleDoublePopupView>, public IOpen<SimpleDoublePopupConfig>
+{
+public:
+    using Config = SimpleDoublePopupConfig;
+
+    void Open(const Config& config) override { _config = config; }
+    void Show(bool playAnimation, Handler<> onComplete) override;
+    void Subscribe() override;
+    core::ParameterMap GetOpenParams() const override { return {{"name", _config.TitleText}}; }
+
+private:
+    void OnYesClick() { CloseFor(_config.OnYesClick); }
+    void OnNoClick() { CloseFor(_config.OnNoClick); }
+
+    Config _config;
+};
+
+}

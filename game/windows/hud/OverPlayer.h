@@ -1,9 +1,0 @@
-#pragma once
-#include "engine/canvas/layout/Rect.h"
-
-namespace windows {
-
-// Puts a part that stands in the middle of the canvas so many units over the player's head; without a player it stays.
-void PlaceOverPlayer(Rect& part, float height);
-
-}

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/canvas/pointer/Pointer.h"
+#include "engine/physics/LayerMask.h"
+#include "game/windows/map/BaseMapManager.h"
+
+namespace engine { class Camera; }
+
+// A map that stands in the world instead of the interface. No scene has one.
+namespace windows {
+
+// Looks down on the land. What a thumb has touched stays under it; let go, the land glides on.
+class MapCamera : public Component
+{
+public:
+    static constexpr bool UpdatesLast = true;
+    // Where the finger is, in pixels; none while two of them pinch.
+    using Place = std::optional<Vector2>;
+
+    void OnBeginDrag(Place place);
+    void OnDrag(Place place);
+    void OnEndDrag(Place) {}
+    // Nearer is also farther ahead.
+    void OnZoom(float value);
+    void MoveToPosition(Vector3 target, bool smooth);
+    Vector3 ClampPosition(Vector3 place) const;
+    Ref<Camera> UiCamera() const { return cameraUi; }
+
+private:
+    void Created() override;
+    void LateUpdate() override;
+    SceneObject& Eye() const;
+
+    Ref<Camera> cameraWorld, cameraUi;
+    Vector3 minPosition, maxPosition;                    // it stays between them
+    LayerMask layerFilter = AllLayers;                   // what can be touched
+    float wheelFactor = 0.02f;                           // the speed that it loses in each frame
+    float zoomFactor = 0.01f, maxSpeed = 1;
+
+    Vector2 _startScreenPosition;
+    Vector3 _startWorldPosition, _cameraDelta, _direction;
+    bool isDragged = false;                              // since the last frame
+    float _speed = 0;                                    // a frame
+};
+
+// A surface over the map that tells drags from pinches. A touch that doesn't move is for the button below.
+class DragHandler : public Component, public IDrag, public IClick, public IScroll
+{
+public:
+    using OnPlace = Handler<MapCamera::Place>;
+    void Subscribe(OnPlace onBeginDrag, OnPlace onEndDrag, OnPlace onDrag, Handler<float> onZoom);
+    void Unsubscribe() { Subscribe({}, {}, {}, {}); }
+
+    bool TakesMoreFingers() const override { return true; }
+    void OnBeginDrag(Pointer& pointer) override;
+    void OnDrag(Pointer& pointer) override;
+    void OnEndDrag(Pointer& pointer) override;
+    void OnPointerClick(Pointer& pointer) override;
+    void OnScroll(Pointer& pointer, float lines) override;
+
+private:
+    struct Finger { int id; Vector2 place; };
+    MapCamera::Place PlaceOf(const Pointer& pointer) const { return isPinching ? MapCamera::Place() : pointer.screen; }
+    float Spread() const { return Distance(fingers[0].place, fingers[1].place); }
+
+    std::vector<Finger> fingers;
+    bool isPinching = false;                             // until both have left
+    OnPlace _onBeginDrag, _onEndDrag, _onDrag;
+    Handler<float> _onZoom;
+};
+
+class MapManagerWorld : public BaseMapManager
+{
+public:
+    void Subscribe() override;
+    void Unsubscribe() override;
+    void Read() override;
+    void OnDestinationClick() override;
+    void OnPlayerClick() override;
+
+private:
+    void LookAt(const BaseStagePoint& point) { camera->MoveToPosition(point.Object().Position(), true); }
+    Ref<DragHandler> dragHandler;
+    Ref<MapCamera> camera;
+};
+
+}

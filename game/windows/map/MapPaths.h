@@ -1,0 +1,85 @@
+#pragma once
+#include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Polyline.h"
+#include "engine/picture/LineRenderer.h"
+#include "game/Game.h"
+
+// How ways between places are drawn, on a map of the interface or on one in the world. Points of the interface count in units from the
+// upper left corner of the route, y down.
+namespace windows {
+
+// Where ways of a place begin and end.
+class Path : public Component
+{
+public:
+    bool isUi = true;
+    Ref<SceneObject> PointTransform;                     // in the world
+    Ref<Rect> PointRectTarnsform;                        // in the interface
+    float Distance = 0;                                  // how far from it they end
+};
+
+// A line through points that can be walked along.
+class VertexSequance
+{
+public:
+    void Add(std::span<const Vector3> points);
+    void Add(Vector3 point) { Add({&point, 1}); }
+    void RemoveAt(int index);
+    void Clear();
+    const std::vector<Vector3>& Points() const { return _points; }
+    int Count() const { return int(_points.size()); }
+    float Length() const { return length; }
+    Vector2 operator[](int index) const { return {_points.at(size_t(index)).x, _points.at(size_t(index)).y}; }
+    void Set(int index, Vector2 point);
+    // So much of the way along, 0…1.
+    Vector3 Lerp(float value) const;
+
+private:
+    void RecalculateLength();
+    std::vector<Vector3> _points;
+    float length = 0;
+};
+
+// The way of a journey, bent upwards: arrows for those who walk, on a ribbon for those who run.
+class CatmullPath : public Component
+{
+public:
+    void DrawPath(const windows::Path& start, const windows::Path& finish);
+    std::vector<Vector3> GenerateLine(const windows::Path& start, const windows::Path& finish, float radius) const;
+    void Clear();
+    void SetWalkLineType() { Show(true, false); }
+    void SetRunLineType() { Show(true, true); }
+    const VertexSequance& Path() const { return path; }
+
+private:
+    void Show(bool arrows, bool ribbon);
+    Vector3 PlaceOf(const windows::Path& anchor) const;
+
+    bool isUi = true;
+    Ref<LineRenderer> lineRendererArrows, lineRendererRibbon;
+    Ref<Polyline> uiLineRendererArrow, uiLineRendererRibbon;
+    VertexSequance path;
+};
+
+// The player on the way, with the time until the arrival.
+class PlayerTransition : public Component
+{
+public:
+    void Show(Vector3 place);
+    void Hide();
+    void UpdatePosition(Vector3 place);
+    void SetTransitionTime(const std::string& text, bool visible);
+    Ref<Rect> Marker() const { return transformRect; }
+    Ref<SceneObject> MarkerInWorld() const { return transformWorld; }
+
+private:
+    void SetVisible(bool value);
+
+    bool isUi = true;
+    Ref<Rect> transformRect;                             // its middle stands on the way
+    Ref<SceneObject> transformWorld;
+    Ref<SceneObject> objPlayerLevel;                     // the badge of the time
+    Ref<Label> labelPlayerLevel;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/world/StageManager.h"
+
+namespace windows {
+
+class BaseMapManager;
+
+// The map between the places.
+class MapStageManager : public world::StageManager
+{
+public:
+    void OnPrepareBeforeLoadScreenOff() override;
+    void OnStageActivated() override;
+    void OnStageDeactivated() override;
+    void OnBeforeStageSceneUnloaded() override;
+
+private:
+    Ref<BaseMapManager> uiMapManager;
+};
+
+}
