@@ -3,21 +3,36 @@
 
 namespace actors {
 
-Vector3 PastWhatIsNarrow(Vector3 place, Vector3 velocity)
+static bool IsHeldUp(Vector3 place, Vector3 way)
 {
-    constexpr float Longer = 1.7f, Step = 0.2f, Near = 0.05f; // times; metres
-    const Vector3 way = Normalized(velocity);
-    if (!WalkStraight(place, place + way * Step).blocked)
-        return velocity;
+    constexpr float Oblique = 60, Step = 0.2f;           // degrees, metres
+    return std::ranges::all_of(std::array{0.f, Oblique, -Oblique}, [&](float turned) { return WalkStraight(place, place + Rotation(0, turned, 0) * way * Step).blocked; });
+}
+static std::optional<Vector3> FindBeyond(Vector3 place, Vector3 way)
+{
+    constexpr float Aside = 2, Back = 1;                 // metres
+    const Vector3 side = Rotation(0, 90, 0) * way;
     for (const float ahead : {1.5f, 2.5f, 4.f})
     {
         const NavigationPath around = FindPath(place, place + way * ahead);
-        if (around.status != PathStatus::Complete || around.Length() > ahead * Longer || Distance(around.corners.back(), place) < ahead * 0.8f)
-            continue;
-        for (const Vector3 corner : around.corners)
-            if (const Vector3 there = {corner.x - place.x, 0, corner.z - place.z}; Length(there) > Near)
-                return Dot(there, way) < 0 ? velocity : Normalized(there) * Length(velocity);
+        auto isNear = [&](Vector3 corner) { return Dot(corner - place, way) > -Back && std::abs(Dot(corner - place, side)) < Aside; };
+        if (around.status == PathStatus::Complete && std::ranges::all_of(around.corners, isNear) && Dot(around.corners.back() - place, way) > ahead * 0.8f)
+            return around.corners.back();
     }
+    return {};
+}
+Vector3 Detour::Lead(Vector3 place, Vector3 velocity)
+{
+    constexpr float Same = 0.95f, Near = 0.05f;          // the cosine of how far a thumb trembles; metres
+    const Vector3 way = Normalized(velocity);
+    if (goal && (Dot(way, wanted) < Same || !WalkStraight(place, place + way * Dot(*goal - place, way)).blocked))
+        goal = {};
+    if (!goal && IsHeldUp(place, way))
+        goal = FindBeyond(place, way), wanted = way;
+    if (goal)
+        for (const Vector3 corner : FindPath(place, *goal).corners)
+            if (const Vector3 there = {corner.x - place.x, 0, corner.z - place.z}; Length(there) > Near)
+                return Normalized(there) * Length(velocity);
     return velocity;
 }
 

@@ -1,7 +1,6 @@
 #include "game/actors/PlayerController.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
-#include "game/actors/Detour.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -217,7 +216,10 @@ void PlayerController::UpdateMoving()
         CalculateNoise();
     }
     else
+    {
+        detour = {};
         CharacterActorController::UpdateMoving();
+    }
 
     float speed = _animatorController->SpeedNormalized();
     core::SrvLogger::SetSoundParameter(core::Const::PARAMETER_PLAYER_SPEED, speed * MovementModule()->MovementSpeed() / _baseMovementSpeed, &Object());
@@ -246,7 +248,7 @@ void PlayerController::Walk(Vector3 way)
         _animatorController->SetDirectionX(0);
         _animatorController->SetDirectionZ(Length(way) * factor);
     }
-    MovementModule()->Move(PastWhatIsNarrow(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
+    MovementModule()->Move(detour.Lead(Object().Position(), way * _navMeshAgent->Speed()) * DeltaTime());
     if (look != Vector3{})
         Object().SetRotation(Slerp(Object().Rotation(), LookRotation(look), FixedDeltaTime * 20));
 }

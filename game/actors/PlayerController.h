@@ -1,5 +1,6 @@
 #pragma once
 #include "game/actors/CharacterActorController.h"
+#include "game/actors/Detour.h"
 
 namespace actors {
 
@@ -69,6 +70,7 @@ private:
     void OnCantReachTarget(Vector3 lastPathPoint) override;
 
     std::shared_ptr<AmmoController> _ammoController;
+    Detour detour;                                       // where the stick leads him round
     bool _canSearchForTarget = true;
     bool _goesOnWorking = false;                         // the work button has had a target since it went down
 };

@@ -75,12 +75,13 @@ static bool GetsThrough(actors::PlayerController& person, Vector3 from, Vector3 
     constexpr float Speed = 4, Frame = 1 / 30.f, Patience = 3;
     person.MovementModule()->Warp(from);
     const Vector3 way = Normalized(to - from);
+    actors::Detour detour;
     for (float time = 0; time < Patience; time += Frame)
     {
         const Vector3 here = person.Object().Position();
         if (Dot(here - to, way) > -0.3f)
             return true;
-        person.MovementModule()->Move(actors::PastWhatIsNarrow(here, way * Speed) * Frame);
+        person.MovementModule()->Move(detour.Lead(here, way * Speed) * Frame);
     }
     return false;
 }
@@ -109,7 +110,7 @@ static Routine Gaps(ScriptWords)
     }
     person->MovementModule()->Warp(here);
     LogInfo(Format("{0} gaps, {1} of them closed", tried, closed.size()));
-    if (int(closed.size()) > 1 + tried / 20)             // one may be as narrow as can be measured, and from some corners one has to step back first
+    if (int(closed.size()) > 1 + tried / 20)             // one may be as narrow as can be measured
         throw std::runtime_error("closed: " + Join(closed, "; "));
     co_return;
 }

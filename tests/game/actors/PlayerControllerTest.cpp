@@ -148,9 +148,10 @@ TEST_F(Person, GoesRoundWhatIsNarrowButNeverAgainstTheStick)
             const Vector3 way = Rotation(0, turn, 0) * Vector3{0, 0, 1};
             person.MovementModule()->Warp(way * -2 + Rotation(0, turn, 0) * Vector3{aside, 0, 0});
             float farthest = -Far;
+            Detour detour;
             for (int i = 0; i < 80; i++)
             {
-                person.MovementModule()->Move(PastWhatIsNarrow(person.Object().Position(), way * 4) * 0.02f);
+                person.MovementModule()->Move(detour.Lead(person.Object().Position(), way * 4) * 0.02f);
                 const float at = Dot(person.Object().Position(), way);
                 EXPECT_GT(at, farthest - 0.02f) << turn << " " << aside;
                 farthest = std::max(farthest, at);
