@@ -1,5 +1,6 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "engine/base/Random.h"
+#include "engine/frame/Frame.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -18,6 +19,10 @@ void NotificationHelper::PushUI(NotifyType type, std::string_view key, const std
     const Color color = type == NotifyType::UiError ? Bytes(255, 76, 76) : type == NotifyType::UiWarning ? Bytes(242, 206, 27) : Bytes(229, 229, 229);
     if (Ref<NotificationManager> manager = NotificationManager::Instance())
         manager->PushNotifyUI(type, text, color, iconColor.value_or(color));
+}
+void NotificationHelper::PushNews(NotifyType type, std::string_view key, const std::string& text)
+{
+    Post([type, key = std::string(key), text] { PushUI(type, key, text); });
 }
 void NotificationHelper::PushHealUI(int healCount)
 {

@@ -41,8 +41,8 @@ void ReturnForeignItems(const ICollectable& collectable)
     }
     if (mailed.empty())
         return;
-    NotificationHelper::PushInfoUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
-    ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
+    NotificationHelper::PushNewsUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
+    ui::NotificationHelper::PushNewsUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
 }
 
 int GetBoostCost(const ICollectable& collectable)
