@@ -45,6 +45,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     ui::NotificationHelper::PushNewsUI("notify.ui.things_to_mail", ui::SpellList(ui::SpellEach(mailed)));
 }
 
+bool TakesMore(const ICollectable& collectable) { return collectable.GetStatus() < quests::CollectableStatus::Processed && !StillTaken(collectable).empty(); }
 int GetBoostCost(const ICollectable& collectable)
 {
     return The<config::RemoteConfig>().Collectable.Get()->GetCost(ToText(collectable.GetModel().GetBase()));
