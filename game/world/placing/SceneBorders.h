@@ -48,7 +48,6 @@ private:
     void Started() override;
     void Enabled() override;
     void Update() override;
-    bool IsTurningBack() const;
     void ExitScene();
     void BeginTakeBack(quests::EnemyFakePvpController& ghost);
     // Whoever dies meanwhile stays.
