@@ -1,4 +1,5 @@
 #include "game/core/Dependency.h"
+#include "engine/base/Text.h"
 #include "game/core/IAwaited.h"
 
 namespace core {

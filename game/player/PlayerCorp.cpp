@@ -32,7 +32,7 @@ void PlayerCorp::SendByMail()
                 mail.Expand();
             Inventory::SwapItem(*things, mail, *item, true);
         }
-        ui::NotificationHelper::PushInfoUI("notify.ui.body_to_mail");
+        ui::NotificationHelper::PushNewsUI("notify.ui.body_to_mail");
     }
     LocationsDbHelper::RemovePlayerCorp();
 }

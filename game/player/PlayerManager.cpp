@@ -222,9 +222,9 @@ void PlayerManager::OnHealthChanged(int previous, int current, int, float normal
 
 void PlayerManager::IssueExperience(int value)
 {
-    if (IsLevelCapReached())
+    const int delta = RoundToInt(Properties()[ActorPropertyType::ExperienceBonusFactor].GetValue() * float(value));
+    if (delta == 0 || IsLevelCapReached())
         return;
-    int delta = RoundToInt(Properties()[ActorPropertyType::ExperienceBonusFactor].GetValue() * float(value));
     ExperienceAttribute().ChangeCurrentValue(delta);
     ui::NotificationHelper::PushExpNotify(delta, nullptr);
     if (IsLevelCapReached())

@@ -118,7 +118,7 @@ void QuestsManager::GoOn()
     Tell::tutorial_end();
     services::PlayerProperties::ReportTutorFinish(true);
     ui::NotificationHelper::PushLevelUI("notify.ui.tasks_done");
-    ui::NotificationHelper::PushInfoUI("notify.ui.tasks_done.spring");
+    ui::NotificationHelper::PushNewsUI("notify.ui.tasks_done.spring");
 }
 Ref<QuestBehaviour> QuestsManager::FindSpeaker() const
 {

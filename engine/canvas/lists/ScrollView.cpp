@@ -2,28 +2,26 @@
 
 namespace engine {
 
-COMPONENT(ScrollView, _glides, _sideways, _pastEdges, _leastZoom, _mostZoom)
+COMPONENT(ScrollView, _glides, _sideways, _leastZoom, _mostZoom)
 
 Rect* ScrollView::Content() const
 {
     std::span<Rect* const> parts = View().Parts();
     return parts.empty() ? nullptr : parts[0];
 }
-Vector2 ScrollView::Margin() const { return _pastEdges ? Vector2{View().Box().width, View().Box().height} / 2 : Vector2{}; }
 Vector2 ScrollView::Range() const
 {
     Rect* content = Content();
     if (!content) return {};
     Area whole = content->Box(), view = View().Box();
-    Vector2 more = Margin() * 2;
-    return {std::max(0.f, whole.width * zoom + more.x - view.width), std::max(0.f, whole.height * zoom + more.y - view.height)};
+    return {std::max(0.f, whole.width * zoom - view.width), std::max(0.f, whole.height * zoom - view.height)};
 }
 void ScrollView::Place()
 {
     Vector2 range = Range();
     offset = {std::clamp(offset.x, 0.f, range.x), std::clamp(offset.y, 0.f, range.y)};
     View().SetContentScale(zoom);
-    View().SetContentShift((offset - Margin()) / -zoom);
+    View().SetContentShift(offset / -zoom);
 }
 void ScrollView::Fit()
 {
@@ -90,7 +88,7 @@ void ScrollView::SetZoom(float value, Vector2 about)
     float least = LeastZoom();
     value = std::clamp(value, least, std::max(least, _mostZoom));
     if (value == zoom) return;
-    Vector2 point = View().FromScreen(about) - Margin();
+    Vector2 point = View().FromScreen(about);
     offset = (offset + point) * (value / zoom) - point;
     zoom = value;
     Place();

@@ -5,7 +5,7 @@
 namespace engine {
 
 // Shows a part of something larger: its first part, which gets the size that it needs. Two fingers zoom when it has a `_mostZoom`,
-// down to where the content still fills the view. With `_pastEdges` it moves on until an edge of the content stands in the middle of the view.
+// down to where the content still fills the view.
 class ScrollView : public Scroller
 {
 public:
@@ -39,15 +39,12 @@ public:
 
 private:
     bool _sideways = false;                      // also to the left and the right
-    bool _pastEdges = false;
     float _leastZoom = 1, _mostZoom = 1;
 protected:
     Vector2 Move(Vector2 by) override;
 private:
     struct Pinch { int finger; Vector2 at; };
     float LeastZoom() const;
-    // What can be seen of nothing beside the content, on each side.
-    Vector2 Margin() const;
     void Place();
     std::vector<Pinch> fingers;
     Vector2 offset;                              // units, as zoomed

@@ -65,8 +65,8 @@ Vector3 CameraFollowController::Place()
     const Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land)
         return WorldPosition = _target->Position();
-    // He goes on to the edge, but not out of the picture.
-    constexpr float Aside = 7, Above = 7, Below = 5;     // metres
+    // He goes on to the edge, but not out of the picture, nor under what one reads in its corners.
+    constexpr float Aside = 4, Above = 7, Below = 5;     // metres
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
     Vector3 at = he + LeanTo(land.Object(), he);
     at.x = std::clamp(std::clamp(at.x, -_stopValue2, _stopValue1), he.x - Aside, he.x + Aside);

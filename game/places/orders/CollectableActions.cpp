@@ -60,7 +60,7 @@ void ItemAction::Complete(Ref<core::PoolableObject>)
         isMailed = true;
     }
     if (isMailed)
-        ui::NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+        ui::NotificationHelper::PushNewsUI("notify.ui.export_to_mail");
 }
 
 // ---- for the world

@@ -80,7 +80,7 @@ static void GiveBack(ICollectableContainer& container)
         mailed.push_back({&item->ItemAsset(), item->Amount()});
     }
     if (!mailed.empty())
-        ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
+        ui::NotificationHelper::PushNewsUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
 }
 Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
 {

@@ -2,7 +2,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/object/Content.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/DecalRenderer.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/ghosts/EnemyFakePvpController.h"
@@ -10,7 +9,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/QuestTrigger.h"
-#include "game/core/input/InputManager.h"
 #include "game/places/GeneralStageManager.h"
 #include "game/save/Whereabouts.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -154,22 +152,11 @@ Routine SceneBordersController::TakeBack(Ref<EnemyFakePvpController> ghost)
     if (ghost && !ghost->IsDead() && others)
         others->Push(ghost.Object());
 }
-// Whoever steers back into the place doesn't want to leave it.
-bool SceneBordersController::IsTurningBack() const
-{
-    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
-    const Ref<core::InputManager> input = Game().InputManager;
-    if (!player || !input || !input->IsDrugingEnoughToMove())
-        return false;
-    const Vector2 stick = input->GetAxisOffset();
-    const Vector3 here = Object().FromWorld().Point(player.Object().Position()), way = Object().FromWorld().Direction(Camera::FromScreen() * Vector3{stick.x, 0, stick.y});
-    return std::abs(here.x) > std::abs(here.z) ? here.x * way.x < 0 : here.z * way.z < 0;
-}
 void SceneBordersController::Update()
 {
     if (_isExiting)
         return;
-    _stayTime = _stayCounter > 0 && !IsTurningBack() ? _stayTime + DeltaTime() : 0;
+    _stayTime = _stayCounter > 0 ? _stayTime + DeltaTime() : 0;
     if (_stayTime >= SecondsToExit)
         ExitScene();
 }

@@ -47,7 +47,6 @@ private:
     void Started() override;
     void Enabled() override;
     void Update() override;
-    bool IsTurningBack() const;
     void ExitScene();
     void BeginTakeBack(actors::EnemyFakePvpController& ghost);
     // Whoever dies meanwhile stays.

@@ -28,6 +28,7 @@ void QuestTip::Stand(bool isSeen)
 {
     Rect& tip = *Part<Rect>(Object());
     tip.SetOpacity(isSeen);
+    tip.SetTouchable(isSeen);
     const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
     if (!messages || !messages->_queueUI)
         return;

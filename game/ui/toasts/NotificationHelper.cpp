@@ -1,5 +1,6 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "engine/base/Random.h"
+#include "engine/frame/Frame.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ColorPresets.h"
@@ -27,6 +28,10 @@ void NotificationHelper::PushConnectionState()
     constexpr const char* keys[] = {"notify.ui.connection.offline", "notify.ui.connection.reconnect", "notify.ui.connection.online"};
     core::ConnectionStatus status = core::ConnectionManager::Status();
     PushConnectionUI(keys[int(status)], core::Game().Presets().ColorPresets->GetConnectionColor(status));
+}
+void NotificationHelper::PushNews(NotifyType type, std::string_view key, const std::string& text)
+{
+    Post([type, key = std::string(key), text] { PushUI(type, key, text); });
 }
 void NotificationHelper::PushHealUI(int healCount)
 {

@@ -18,7 +18,9 @@ public:
     template<class... Args> static void PushWarningUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiWarning, key, Text(key, args...)); }
     template<class... Args> static void PushItemUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiItem, key, Text(key, args...)); }
     template<class... Args> static void PushSpecialUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UiSpecial, key, Text(key, args...)); }
-    template<class... Args> static void PushLevelUI(std::string_view key, const Args&... args) { PushUI(NotifyType::UILevel, key, Text(key, args...)); }
+    // What the game's state tells: it answers no touch, also when one has brought it about.
+    template<class... Args> static void PushNewsUI(std::string_view key, const Args&... args) { PushNews(NotifyType::UiInfo, key, Text(key, args...)); }
+    template<class... Args> static void PushLevelUI(std::string_view key, const Args&... args) { PushNews(NotifyType::UILevel, key, Text(key, args...)); }
     template<class... Args> static void PushConnectionUI(std::string_view key, Color iconColor, const Args&... args)
     {
         PushUI(NotifyType::UiConnection, key, Text(key, args...), iconColor);
@@ -48,6 +50,7 @@ public:
 private:
     template<class... Args> static std::string Text(std::string_view key, const Args&... args) { return FormatShown(Localization::Get(key), args...); }
     static void PushUI(NotifyType type, std::string_view key, const std::string& text, std::optional<Color> iconColor = {});
+    static void PushNews(NotifyType type, std::string_view key, const std::string& text);
     static void PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player);
     static void PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId = -1);
 };

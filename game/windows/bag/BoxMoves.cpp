@@ -50,13 +50,13 @@ void BoxMoves::Tell()
         OnChange.Raise();
 }
 
-// From the last cell to the first. A stack that went only in part is tried again: there may be room elsewhere.
+// From the last cell to the first, and again as long as something moves: a pack that was put on has room for what had none before.
 template<class Move> static void MoveAll(ContainerModel& from, Move move)
 {
-    for (int cell = from.Size() - 1; cell >= 0; cell--)
-        for (ItemPtr item = from[cell]; item && !item->IsEmpty(); item = from[cell])
-            if (int amount = item->Amount(); !move(*item) || from.IsCellEmpty(cell) || from[cell]->Amount() == amount)
-                break;
+    for (int moved = 1; std::exchange(moved, 0) > 0;)
+        for (int cell = from.Size() - 1; cell >= 0; cell--)
+            if (const ItemPtr item = from[cell]; item && !item->IsEmpty())
+                moved += move(*item);
 }
 
 namespace {
@@ -86,7 +86,7 @@ bool BoxMoves::TakeAll()
     {
         Moving moving(_isMoving);
         WithoutTouches pause;
-        MoveAll(*_box, [&](InventoryItem& item) { return Things().SwapInto(*_box, item, false, false) > 0; });
+        MoveAll(*_box, [&](InventoryItem& item) { return Things().SwapInto(*_box, item, false, false); });
     }
     if (!_box->IsEmpty())
         ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
@@ -102,7 +102,7 @@ void BoxMoves::PutAll()
         Moving moving(_isMoving);
         for (ContainerModel* from : {_backpack.Get(), &Things().Pockets()})
             if (from)
-                MoveAll(*from, [&](InventoryItem& item) { return player::Inventory::SwapItem(*from, *_box, item, false) > 0 && !_box->IsFull(); });
+                MoveAll(*from, [&](InventoryItem& item) { return player::Inventory::SwapItem(*from, *_box, item, false); });
     }
     services::AnalyticsHelper::Loot::loot_put_all();
     Tell();

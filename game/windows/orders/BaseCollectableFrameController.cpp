@@ -42,10 +42,11 @@ void ReturnForeignItems(const ICollectable& collectable)
     }
     if (mailed.empty())
         return;
-    NotificationHelper::PushInfoUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
-    ui::NotificationHelper::PushInfoUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
+    NotificationHelper::PushNewsUI("notify.ui.collectable_changed", ui::Localization::Get(collectable.GetModel().GetData().getNameKey()));
+    ui::NotificationHelper::PushNewsUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
 }
 
+bool TakesMore(const ICollectable& collectable) { return collectable.GetStatus() < places::CollectableStatus::Processed && !StillTaken(collectable).empty(); }
 int GetBoostCost(const ICollectable& collectable)
 {
     return The<config::RemoteConfig>().Collectable.Get()->GetCost(ToText(collectable.GetModel().GetBase()));

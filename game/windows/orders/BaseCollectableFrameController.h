@@ -9,6 +9,8 @@ namespace windows {
 // ---- what all three do
 // The mail gets what isn't asked for any more, and what is too much.
 void ReturnForeignItems(const places::ICollectable& collectable);
+// Else nothing is to be put in.
+bool TakesMore(const places::ICollectable& collectable);
 // What it costs to have it at once, or another one.
 int GetBoostCost(const places::ICollectable& collectable);
 // Whoever can't pay hears of it, and sees where coins come from.

@@ -27,7 +27,7 @@ void CollectableFrameView::UpdateBottom(ICollectable& order)
 {
     commonPanel->Show(order.GetModel().GetData().getNameKey(), order.GetModel().GetData().getDescriptionKey(), order.GetStatus());
     collectableFooterPanel->Show(order);
-    centralPanel->container->btnPutIn->SetActive(order.GetStatus() < places::CollectableStatus::Processed);
+    centralPanel->container->btnPutIn->SetActive(TakesMore(order));
 }
 void CollectableFrameView::Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate)
 {

@@ -121,6 +121,7 @@ void ElevatorFrameView::UpdateInfo(ICollectable& order, const std::string& statu
 {
     panelHeader->Show(order, statusKey);
     panelFooter->Show(order);
+    panelCentral->container->btnPutIn->SetActive(TakesMore(order) && !IsAtCap());
 }
 void ElevatorFrameView::Subscribe(Handler<> onSkill, Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable, Handler<float> onRotate)
 {

@@ -225,7 +225,6 @@ void ElevatorContainerComponent::Initialize(Ref<ContainerModel> container)
     CollectableContainerComponent::Initialize(container);
     for (const Ref<CollectableCellComponent>& cell : _cells)
         dynamic_cast<ElevatorCellComponent&>(*cell).SetLock(_isCap);
-    btnPutIn->SetActive(!_isCap);
 }
 
 }

@@ -158,6 +158,7 @@ const char* TradeFrameController::StatusKey(bool isOver) const
 void TradeFrameController::ShowState()
 {
     view->SwitchState(Collectable->GetContainer().IsComplete() && Collectable->GetStatus() == CollectableStatus::Started);
+    view->collectableContainer->btnPutIn->SetActive(TakesMore(*Collectable));
 }
 void TradeFrameController::ShowCollectable(bool isOpening)
 {

@@ -77,7 +77,7 @@ void BoxPreviewPopupController::OnRealClick()
 }
 void BoxPreviewPopupController::OnBought()
 {
-    NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+    NotificationHelper::PushNewsUI("notify.ui.export_to_mail");
     ui::GoBack();
 }
 void BoxPreviewPopupController::OnCurrencyClick()

@@ -208,7 +208,7 @@ void ShopWindowController::OnGet(BaseShopCell::Settings settings)
         ui::WindowsManager::Open<LootboxWindowController>(Ref<LootboxSettings>(box), false);
     }
     else if (!settings || (settings->type != shop::CellTypes::MoneyDouble && settings->type != shop::CellTypes::MoneyOffer)) // coins are seen in the purse
-        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+        NotificationHelper::PushNewsUI("notify.ui.export_to_mail");
 }
 void ShopWindowController::OnFail()
 {
@@ -234,7 +234,7 @@ void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day
     else
     {
         Things().Mail().AddResources(*reward.Item, reward.Count);
-        NotificationHelper::PushInfoUI("notify.ui.export_to_mail");
+        NotificationHelper::PushNewsUI("notify.ui.export_to_mail");
     }
     RefreshStorageCounter();
     Tell::store_daily_collect(reward.Item->GetNameKey());

@@ -87,14 +87,9 @@ void StartWindowView::Unsubscribe()
 
 void StartWindowView::SetConnection(core::ConnectionStatus status)
 {
-    std::string text = "...";
-    Color color{1, 1, 1, 1};
-    if (status == core::ConnectionStatus::Online)
-        text = Localization::Get("window.start.connection.online"), color = colorOnline;
-    else if (status == core::ConnectionStatus::Offline)
-        text = Localization::Get("window.start.connection.offline"), color = colorOffline;
-    labelConnection->SetText(Format(Localization::Get("window.start.connection.format"), text));
-    labelConnection->SetColor(color);
+    const bool isOnline = status == core::ConnectionStatus::Online, isOffline = status == core::ConnectionStatus::Offline;
+    labelConnection->SayOrShow(isOnline ? "window.start.connection.online" : isOffline ? "window.start.connection.offline" : "...");
+    labelConnection->SetColor(isOnline ? colorOnline : isOffline ? colorOffline : Color{1, 1, 1, 1});
 }
 void StartWindowView::AllowGenderChoice(bool value)
 {

@@ -138,6 +138,7 @@ TEST_F(Toasts, EachMessageHasOneFate)
     static const char *mail = "notify.ui.export_to_mail", *money = "notify.ui.no_money", *room = "notify.ui.no_space";
     using Step = std::function<void()>;
     auto news = [](const char* key) -> Step { return [key] { NotificationHelper::PushInfoUI(key); }; };
+    const Step level = [] { NotificationHelper::PushLevelUI("notify.ui.level_up", 8); };
     auto wave = [](int number) -> Step { return [number] { NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", number); }; };
     auto touch = [this](std::vector<Step> steps) -> Step { return [this, steps] { Touch(steps); }; };
     auto wait = [](float seconds) -> Step { return [seconds] { Wait(seconds); }; };
@@ -152,6 +153,7 @@ TEST_F(Toasts, EachMessageHasOneFate)
         {"nor does an answer, which comes at once", {news(mail), news(room), touch({news(money)})}, {text(mail), text(money), text(room)}},
         {"an answer goes with the next one", {touch({news(money)}), wait(0.5f), touch({news(room)})}, {text(room)}},
         {"not with news", {touch({news(money)}), wait(0.5f), news(mail)}, {text(money), text(mail)}},
+        {"what a touch brings about is news", {touch({level}), wait(0.5f), touch({news(money)})}, {text("notify.ui.level_up", 8), text(money)}},
         {"and with its window", {touch({news(money)}), wait(0.5f), open}, {}},
         {"also one that is about to be closed", {open, wait(0.5f), touch({news(money)}), wait(0.5f), [] { WindowsManager::Back(); }}, {}},
         {"the window that the touch opens is its own", {touch({news(money), open})}, {text(money)}},

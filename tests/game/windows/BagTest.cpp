@@ -191,8 +191,8 @@ TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
     Click(loot.btnTakeAll);
     EXPECT_EQ(Held(box), "20040x30 20040x30 ");
     EXPECT_TRUE(!IsUsable(loot.btnTakeAll) && finished == 0) << "the rest has no room";
-    Pockets().DestroyItem(0), Pockets().DestroyItem(1);
-    EXPECT_TRUE(IsUsable(loot.btnTakeAll));
+    box.DestroyItem(0), Put(box, 0, SmallPack);
+    EXPECT_TRUE(IsUsable(loot.btnTakeAll)) << "it has room for them";
     Click(loot.btnTakeAll);
     EXPECT_EQ(finished, 1);
     EXPECT_TRUE(Top<InventoryWindowView>().Object().IsActive());

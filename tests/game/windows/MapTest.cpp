@@ -188,8 +188,8 @@ static Area AreaOf(const Rect& part)
     const Vector2 corner = part.ToScreen({}), end = part.ToScreen({part.Box().width, part.Box().height});
     return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
 }
-// Buttons, cards and tasks stay at the edges.
-TEST_F(MapTest, WhatIsShownStandsInTheMiddle)
+// Buttons, cards and tasks stay at the edges. The land ends where its picture does.
+TEST_F(MapTest, WhatIsShownStandsInTheMiddleOrAsNearToItAsTheLandGoes)
 {
     Player().LevelAttribute().SetCurrentValue(60);
     for (StageIDs from : {StageIDs::Home, StageIDs::Marshland, StageIDs::StoneWastland})
@@ -198,17 +198,20 @@ TEST_F(MapTest, WhatIsShownStandsInTheMiddle)
         Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
         OpenMap();
         Pass(0.5, 0.02f);
-        const Vector2 middle = AreaOf(*Part<Rect>(map->GetInChildren<ScrollView>().Object())).Middle();
-        auto place = [this](StageIDs which) {
+        const Ref<ScrollView> scroll = map->GetInChildren<ScrollView>();
+        auto isShown = [&](StageIDs which) {
             RunFrame(0.02f);
-            return AreaOf(*Part<Rect>(Point(which).Object())).Middle();
+            const Area view = AreaOf(*Part<Rect>(scroll.Object())), land = AreaOf(*scroll->Content());
+            const Vector2 place = AreaOf(*Part<Rect>(Point(which).Object())).Middle() - Vector2{land.x, land.y}, middle = Vector2{view.width, view.height} / 2;
+            const Vector2 corner{std::clamp(place.x - middle.x, 0.f, land.width - view.width), std::clamp(place.y - middle.y, 0.f, land.height - view.height)};
+            return Distance(Vector2{view.x - land.x, view.y - land.y}, corner) < 1;
         };
-        EXPECT_LT(Distance(place(from), middle), 1) << NameOf(from);
+        EXPECT_TRUE(isShown(from)) << NameOf(from);
         AskTheWay(StageIDs::OldMine);
-        EXPECT_LT(Distance(place(StageIDs::OldMine), middle), 1);
+        EXPECT_TRUE(isShown(StageIDs::OldMine));
         WindowsManager::Back();
         Touch(Top<MapWindowView>()->btnPlayer);
-        EXPECT_LT(Distance(place(from), middle), 1);
+        EXPECT_TRUE(isShown(from));
         CloseMap();
     }
 }

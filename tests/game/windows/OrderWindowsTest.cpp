@@ -128,7 +128,7 @@ TEST_F(OrderWindows, OneTouchPutsInAllThatHeCarries)
     EXPECT_TRUE(IsTold("notify.ui.need_resources"));
     Put(Cells(), 0, id, 1), Put(Pockets(), 0, id, count), Put(Pockets(), 1, Axe), Put(Pockets(), 2, receipt[1].Item->GetId(), receipt[1].Count);
     Click(putIn);
-    EXPECT_TRUE(order->GetContainer().IsComplete() && IsUsable(Half<CollectableFooterPanel>().btnProcess));
+    EXPECT_TRUE(order->GetContainer().IsComplete() && IsUsable(Half<CollectableFooterPanel>().btnProcess) && !IsUsable(putIn));
     EXPECT_EQ(Held(Pockets()), Format("{0}x1 {1}x1 ", id, Axe));
 }
 
@@ -168,9 +168,7 @@ TEST_F(OrderWindows, ATraderSwapsThreeTimes)
     EXPECT_EQ(view.labelStatus->Key(), "window.trade.status.disabled");
     Click(view.btnTrade);
     EXPECT_TRUE(IsTold("notify.ui.trade.disabled"));
-    GiveAllTwice();
-    Click(view.collectableContainer->btnPutIn);
-    EXPECT_TRUE(Cells().IsEmpty()) << "he takes no more";
+    EXPECT_FALSE(IsUsable(view.collectableContainer->btnPutIn)) << "he takes no more";
 }
 
 TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
