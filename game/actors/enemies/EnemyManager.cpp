@@ -126,7 +126,7 @@ static bool IsOpen(Vector3 place)
     Ref<EnviropmentManager> surroundings = Game().Enviropment;
     if (!surroundings || !surroundings->LocationSettings())
         return true;
-    return !surroundings->LocationSettings()->IsUnderWater(place) && FindPath(place, surroundings->GetNearestExitPoint(place)).status != PathStatus::Partial;
+    return !surroundings->LocationSettings()->IsUnderWater(place) && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Complete;
 }
 // The larger a box, the more of them. Where no ground is free he comes to another one, or not at all.
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)

@@ -133,14 +133,16 @@ void Inventory::DestroyItem(InventoryItem& item)
     permanentRepository->RemoveItem(item);
 }
 
+// What he wore and held lies first: whoever comes back for it has little room, and needs that most.
 void Inventory::MovePlayerAssets(ContainerModel& container, float destroyChance)
 {
-    int next = 0;
+    int worn = 0, others = equipment->FilledCellsCount();
     for (ContainerModel* from : {pockets.Get(), Backpack().Get(), Belt().Get(), static_cast<ContainerModel*>(equipment.Get())})
         for (int cell = 0; from && cell < from->Size(); cell++)
         {
+            int& next = from == equipment.Get() ? worn : others;
             if (next >= container.Size())
-                return;
+                break;
             if (from->IsCellEmpty(cell) || SharedRandom().Value() <= destroyChance)
                 continue;
             (*from)[cell]->Unequip();                                 // what stays in a pack doesn't keep that back
