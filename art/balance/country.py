@@ -8,7 +8,6 @@ from tables import amounts, number, numbers, table
 WALK = 1.2                                                  # seconds for each unit of the map
 SPOTS = [(-181, -85), (204, -95), (-106, 227)]              # where passing places stay; each on one of them
 COUNTRY = table("places.txt")
-NODE = 24                                                   # what a tree or rock gives, at least
 YARD = "branch 5, stone 4, fibre 5, log 2, berries 2"           # what comes again at home, as content/places/bunker.json has it
 
 
@@ -28,14 +27,10 @@ def number_of(place):
 def location(priority, place, kinds):
     """`kinds`: the ids of the signs of creatures."""
     found = [ids[name] for name, _ in amounts(YARD if place.place == "home" else place.nodes) + amounts(place.goods)]
-    pieces = {}                                                 # a chest has each good every second time
-    for name, count in [(name, count * NODE) for name, count in amounts(place.nodes)] + [(name, count * (place.chests or 0) // 2) for name, count in amounts(place.goods)]:
-        pieces[ids[name]] = pieces.get(ids[name], 0) + count
     met = [kinds[name] for name, _ in amounts(place.animals) + amounts(place.pack) + amounts(place.foes)]
     entry = {"Name": place.place, "StageId": number_of(place), "Level": place.level or 0, "Priority": priority,
              "Points": [{"id": spot, "x": x, "y": y} for spot, (x, y) in enumerate(points(place), 1 if place.stays else 0)],
              "Resources": [id for id in dict.fromkeys(found) if id >= 20000], "Items": [id for id in dict.fromkeys(found) if id < 20000], "Enemies": met}
-    entry["Amounts"] = [pieces.get(id, 0) for id in entry["Resources"]]
     if place.stays:
         entry |= {"OpenTimer": place.stays * 3600, "CooldownTimer": place.stays * 3600}
     return entry

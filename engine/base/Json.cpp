@@ -127,6 +127,8 @@ void WriteJsonValue(JsonWriter& to, const Json& value)
 
 namespace detail {
 
+// Some documents write all their names small.
+static bool IsSame(std::string_view a, std::string_view b) { return a == b || (a.size() == b.size() && ToLower(a) == ToLower(b)); }
 void ReadFields(JsonReader& from, void* record, std::span<const JsonField> fields)
 {
     size_t next = 0; // members mostly come in declared order
@@ -134,7 +136,7 @@ void ReadFields(JsonReader& from, void* record, std::span<const JsonField> field
     for (std::string_view name; from.NextMember(name);)
     {
         size_t left = fields.size();
-        while (left > 0 && fields[next % fields.size()].name != name) next++, left--;
+        while (left > 0 && !IsSame(fields[next % fields.size()].name, name)) next++, left--;
         if (left == 0) from.Skip();
         else
         {

@@ -15,12 +15,14 @@ using save::PP;
 template<class T> static T Setting(const char* name) { return core::Game().Settings().Get<T>(name); }
 static int EnergyLimit() { return The<config::RemoteConfig>().Energy.Get()->RestoreLimit; }
 
-// Beyond the last level of the data the last one counts.
+// A level that the data lacks asks for as much as the next one.
 int PlayerManager::CalculatePlayerExpCap(int level)
 {
-    ItemsDatabase& items = The<ItemsDatabase>();
-    const config::LevelModel* found = items.GetLevel(level);
-    return found ? found->experience : items.GetLevels().empty() ? 1 : items.GetLevels()[items.GetLevels().size() - 1].experience;
+    int next = std::numeric_limits<int>::max(), cap = 1;
+    for (const config::LevelModel& each : The<ItemsDatabase>().GetLevels())
+        if (each.level >= level && each.level < next)
+            next = each.level, cap = std::max(each.experience, 1);
+    return cap;
 }
 
 // Gives what the save has, or else `value`. None is below `least`; armour and gifts lift some above their maximum, but never the level.
@@ -38,7 +40,7 @@ static void AddShare(ActorAttributeContainer& to, ActorAttributeType type, const
 }
 ActorAttributeContainer PlayerManager::MakeAttributes()
 {
-    int highest = 0, health = Setting<int>("PlayerBaseHealth");
+    int highest = 1, health = Setting<int>("PlayerBaseHealth");
     for (const config::LevelModel& level : The<ItemsDatabase>().GetLevels())
         highest = std::max(highest, level.level);
 

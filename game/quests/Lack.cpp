@@ -61,7 +61,7 @@ static Ref<SceneObject> NearestWith(const player::ItemAsset& thing)
     const auto nearest = std::ranges::min_element(all, {}, [&player](const Ref<SceneObject>& each) { return Distance(each->Position(), player.Object().Position()); });
     return nearest == all.end() ? nullptr : *nearest;
 }
-// The open place that has the most of it, or else the first that will open. None: it lies or lives nearly everywhere.
+// The open place that names it earliest, or else the first that will open. None: it lies or lives nearly everywhere.
 static const Place* PlaceOf(const player::ItemAsset& thing)
 {
     const Place* best = nullptr;
@@ -72,7 +72,7 @@ static const Place* PlaceOf(const player::ItemAsset& thing)
         if (row == place.Resources.end() || place.Disabled || place.OpenTimer > 0)
             continue;
         const bool isOpen = place.Level <= PlayerLevel();
-        if (const std::pair worth(isOpen, isOpen ? place.Amounts.at(size_t(row - place.Resources.begin())) : -place.Level); !best || worth > most)
+        if (const std::pair worth(isOpen, isOpen ? int(place.Resources.begin() - row) : -place.Level); !best || worth >= most) // home comes first, and has the least
             best = &place, most = worth;
     }
     return best;
@@ -104,8 +104,9 @@ static CraftPlaceTypes PlaceFor(const player::BlueprintAsset& recipe)
 std::vector<Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count)
 {
     std::vector<Ingredient> parts = recipe.GetIngredients();
+    const int atOnce = std::max(recipe.GetAmount(), 1);
     for (Ingredient& each : parts)
-        each.Count *= (count + recipe.GetAmount() - 1) / recipe.GetAmount();
+        each.Count *= (count + atOnce - 1) / atOnce;
     if (const player::BuildBlueprintAsset* bench = places::MissingBenchFor(PlaceFor(recipe)))
         parts.insert(parts.begin(), {bench, 1});
     return parts;

@@ -25,7 +25,7 @@ static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().
 bool QuestBehaviour::IsReached() const { return PlayerLevel() >= FromLevel(); }
 bool QuestBehaviour::CanBegin()
 {
-    if (_untilLevel > 0 && PlayerLevel() >= _untilLevel)
+    if (!IsPossible() || (_untilLevel > 0 && PlayerLevel() >= _untilLevel))
     {
         Model->SetCompleted(false);
         return false;

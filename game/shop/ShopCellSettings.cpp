@@ -43,11 +43,14 @@ template<class T> static bool SuitsPlayer(const T& sold)
 }
 bool ShopCellSettings::SuitsPlayer() const { return shop::SuitsPlayer(*this); }
 
+static bool Exists(const LootItem<int>& loot) { return The<ItemsDatabase>().Items().contains(loot.item); }
 static Ingredient IngredientOf(const LootItem<int>& loot) { return {The<ItemsDatabase>().Items().at(loot.item), loot.count}; }
 static std::vector<Ingredient> IngredientsOf(const std::vector<LootItem<int>>& list)
 {
     std::vector<Ingredient> things;
-    std::transform(list.begin(), list.end(), std::back_inserter(things), IngredientOf);
+    for (const LootItem<int>& loot : list)
+        if (Exists(loot))
+            things.push_back(IngredientOf(loot));
     return things;
 }
 std::vector<Ingredient> ShopCellSettings::GetShowItemList() const { return IngredientsOf(showItems); }
@@ -60,7 +63,7 @@ std::vector<Ingredient> LootboxSettings::GetItemList() const
         if (!shop::SuitsPlayer(slot))
             continue;
         for (const shop::LootItem<int>& loot : slot.loot)
-            if (std::none_of(things.begin(), things.end(), [&](const Ingredient& known) { return known.Item->GetId() == loot.item; }))
+            if (Exists(loot) && std::none_of(things.begin(), things.end(), [&](const Ingredient& known) { return known.Item->GetId() == loot.item; }))
                 things.push_back(IngredientOf(loot));
     }
     return things;
@@ -88,7 +91,8 @@ std::vector<LootItem<Thing>> LootboxSettings::GetLoot() const
             throw std::out_of_range(Format("Lootbox not contains lootlist to slot {0}.", slot));
         core::RangeList<shop::LootItem<int>> chances;
         for (const shop::LootItem<int>& loot : list->loot)
-            chances.Add(loot.mass, loot);
+            if (Exists(loot))
+                chances.Add(loot.mass, loot);
         shop::LootItem<int> picked = chances.Evalute(random.Value());
         drawn.push_back({ModelOf(picked.item), picked.mass, picked.count});
     }

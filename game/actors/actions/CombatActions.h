@@ -15,7 +15,7 @@ public:
     bool CanStartAction() const override;
     Routine ActionCoroutine() override;
     void Perform(bool isClipEvent) override;
-    float GetActionSpeed() const override { return 1 / ActionInfo.Interval; }
+    float GetActionSpeed() const override { return 1 / std::max(ActionInfo.Interval, 0.1f); } // nobody is quicker
     void Reset() override;
     bool AdmitNextLoop() override;
 

@@ -259,7 +259,7 @@ std::shared_ptr<ISpecialAttackTrigger> SpecialAttackerEnemyController::MakeTrigg
     switch (trigger.triggerType)
     {
     case config::SpecialAttackTriggerTypes::Timer: return std::make_shared<CooldownSpecialAttackTrigger>(trigger.value, true);
-    case config::SpecialAttackTriggerTypes::Range: return std::make_shared<RangeSpecialAttackTrigger>(element->ConfigModel.baseAttack.value_or(config::BaseCriticalAttack()).distance);
+    case config::SpecialAttackTriggerTypes::Range: return std::make_shared<RangeSpecialAttackTrigger>(element->ConfigModel.baseAttack.distance);
     case config::SpecialAttackTriggerTypes::Heals: break;
     default: return nullptr;
     }

@@ -29,7 +29,7 @@ void TurretController::Started()
 void TurretController::OnPop(core::PoolableObject& po)
 {
     TrapController::OnPop(po);
-    const player::ItemAsset& round = *The<player::ItemsDatabase>().Items().at(TurretRound);
+    const player::ItemAsset& round = The<player::ItemsDatabase>().ItemOf(TurretRound);
     ammo = std::make_shared<player::AmmoItemInspector>(std::make_unique<player::InfinityItemInspector>(round, 10, 1.f));
     ammo->SetAmmoAsset(round);
     _rigController->SetAmmoInspector(*ammo);

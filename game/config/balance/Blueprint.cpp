@@ -5,14 +5,13 @@ namespace config {
 
 void ReceiptModel::Init(const ElementIndex& elements)
 {
-    for (Receipt& resource : resources)
-        resource.Item = elements.Find<BaseItemModel>(resource.id);
+    std::erase_if(resources, [&](Receipt& resource) { return !(resource.Item = elements.Seek<BaseItemModel>(resource.id, *this)); });
 }
 
 void BaseBlueprintModel::Init(const ElementIndex& elements)
 {
-    target.Item = elements.Find(target.id);
-    receipt = elements.Find<ReceiptModel>(receiptId);
+    target.Item = elements.Seek(target.id, *this);
+    receipt = elements.Seek<ReceiptModel>(receiptId, *this);
     localizationKey = target.Item ? target.Item->localizationKey : "";
 }
 void BaseBlueprintModel::FindIcon(const SpriteAtlas& sprites)

@@ -3,6 +3,6 @@
 
 namespace config {
 
-void CollectableModel::Init(const ElementIndex& elements) { receipt = elements.Find<ReceiptModel>(receiptId); }
+void CollectableModel::Init(const ElementIndex& elements) { receipt = elements.Seek<ReceiptModel>(receiptId, *this); }
 
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Json.h"
-#include "game/config/balance/BalanceCheck.h"
+#include "game/config/balance/DataBase.h"
+#include "game/config/balance/Search.h"
 #include <set>
 
 namespace config {
@@ -99,7 +100,7 @@ bool ReadLists(std::string_view text, DataBase& to)
     {
         bool isKnown = false;
         ForLists(to, [&]<class T>(std::string_view name, ElementList<T>& list) {
-            if (isKnown || name != member)
+            if (isKnown || ToLower(name) != ToLower(member))
                 return;
             isKnown = true;
             missing.erase(name);
@@ -125,25 +126,12 @@ std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
     auto data = std::make_shared<DataBase>();
     if (!ReadLists(text, *data))
         return nullptr;
-    // Without a broken element others may have lost what they need.
-    for (bool isComplete = false; !isComplete;)
-    {
-        std::set<const BaseElementModel*> broken;
-        bool isUseless = false;
-        for (const Fault& fault : CheckBalance(*data))
-        {
-            LogError("the game's data: " + fault.message);
-            isUseless |= fault.harm == Fault::Harm::Document;
-            if (fault.harm == Fault::Harm::Element)
-                broken.insert(fault.element);
-        }
-        if (isUseless)
-            return nullptr;
-        if (!broken.empty())
-            ForLists(*data, [&](std::string_view, auto& list) { list.RemoveIf([&](const BaseElementModel& element) { return broken.contains(&element); }); });
-        isComplete = broken.empty();
-    }
-    return data;
+    // All else that is missing is done without.
+    const WeaponModel* fist = ElementIndex{&data->Weapons}.Find<WeaponModel>(1);
+    if (fist && !fist->targetAmmo)
+        return data;
+    LogError("the game's data: weapon 1 must be bare hands, without ammunition");
+    return nullptr;
 }
 
 }

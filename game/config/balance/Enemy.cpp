@@ -8,7 +8,8 @@ void LocationSpawnModel::Init(const ElementIndex& elements)
 {
     enemies.clear();
     for (const EnemySource& source : sourceEnemies)
-        enemies.push_back({source.count, source.mass, elements.Find<EnemyModel>(source.enemy)});
+        if (const EnemyModel* enemy = elements.Seek<EnemyModel>(source.enemy, *this))
+            enemies.push_back({source.count, source.mass, enemy});
 }
 
 void SpawnModel::Associate(const std::vector<const SpawnModel*>& subWaveSpawns)
@@ -25,6 +26,7 @@ void SpawnModel::Associate(const std::vector<const SpawnModel*>& subWaveSpawns)
 }
 void SpawnModel::Init(const ElementIndex& elements)
 {
+    constexpr int Most = 10'000;                         // more can't even be counted
     subWaves.clear();
     if (!sourceSubWaves)
         return;
@@ -32,7 +34,8 @@ void SpawnModel::Init(const ElementIndex& elements)
     {
         SubWave& wave = subWaves.emplace_back(SubWave{source.subWaveIndex, source.delay, {}});
         for (const EnemiesSource& entry : source.Enemies)
-            wave.Enemies.push_back({entry.count, elements.Find<BaseEnemyModel>(entry.enemy)});
+            if (const EnemyModel* enemy = elements.Seek<EnemyModel>(entry.enemy, *this))
+                wave.Enemies.push_back({std::clamp(entry.count, 0, Most), enemy});
     }
 }
 const SubWave* SpawnModel::GetWaveInfo(int subWaveIndex) const

@@ -18,7 +18,7 @@ public:
     float detectionAngle = 0, detectionDistance = 0;
     float selectionSize = 1;
     SymbioteTypes symbioteType = SymbioteTypes::Base;
-    std::optional<BaseCriticalAttack> baseAttack;
+    BaseCriticalAttack baseAttack;          // at first without harm
     std::optional<BaseSpecialAttack> specialAttack;
     std::optional<SpecialTrigger> trigger;
 

@@ -24,8 +24,8 @@ void ToolModel::Init(const ElementIndex& elements)
 
 void TransmuteModel::Init(const ElementIndex& elements)
 {
-    Target = elements.Find<BaseItemModel>(targetItem);
-    Use = useItem ? elements.Find<BaseItemModel>(useItem) : nullptr;
+    Target = elements.Seek<BaseItemModel>(targetItem, *this);
+    Use = useItem ? elements.Seek<BaseItemModel>(useItem, *this) : nullptr;
 }
 
 }

@@ -31,8 +31,9 @@ void PerquisiteModel::Init(const ElementIndex& elements)
 {
     _filterList.clear();
     for (int filter : filters)
-        if (const PerquisiteFilterModel* model = filter ? elements.Find<PerquisiteFilterModel>(filter) : nullptr)
-            _filterList.push_back({PropertyFilterKey::ConvertFilterNameToId(model->key), model->GetObjectList()});
+        if (const PerquisiteFilterModel* model = filter ? elements.Seek<PerquisiteFilterModel>(filter, *this) : nullptr)
+            try { _filterList.push_back({PropertyFilterKey::ConvertFilterNameToId(model->key), model->GetObjectList()}); }
+            catch (const std::exception& error) { LogWarning(Format("the game's data: {0} \"{1}\" counts everywhere: {2}", id, name, error.what())); }
 }
 void PerquisiteModel::FindIcon(const SpriteAtlas& sprites) { Icon = iconId ? sprites.GetSprite(iconId) : Sprite(); }
 

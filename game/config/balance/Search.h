@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Text.h"
 #include "game/config/balance/ElementList.h"
 #include <unordered_map>
 
@@ -19,6 +20,15 @@ public:
             if (const T* found = dynamic_cast<const T*>(*at))
                 return found;
         return nullptr;
+    }
+
+    // The same, for what should be there: whoever asks for it goes on without it, and that is logged.
+    template<class T = BaseElementModel> const T* Seek(int id, const BaseElementModel& asking) const
+    {
+        const T* found = Find<T>(id);
+        if (!found)
+            LogWarning(Format("the game's data: {0} \"{1}\" names {2}, which is missing", asking.id, asking.name, id));
+        return found;
     }
 
     // Every T whose id is one of those, in the order of the lists.

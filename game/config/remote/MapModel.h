@@ -21,8 +21,7 @@ struct MapModel
         bool OfflineAccess = false;
         int Priority = 0;                       // of the news that it can be entered
         std::vector<Point> Points;              // where it may stand
-        std::vector<int> Resources, Items, Enemies; // shown before a trip
-        std::vector<int> Amounts;               // of the resources, roughly, in one visit
+        std::vector<int> Resources, Items, Enemies; // shown before a trip, most of the first
     };
 
     // Of a distance on the map.

@@ -25,22 +25,13 @@ void Read(const std::string& reward, const config::ReceiptModel*& data)
         if (!data && receipt.id == ParseInt(reward))
             data = &receipt;
 }
-std::vector<Ingredient> IngredientsOf(const config::ReceiptModel* receipt)
-{
-    std::vector<Ingredient> ingredients;
-    const auto& items = The<player::ItemsDatabase>().Items();
-    for (const config::Receipt& line : receipt ? receipt->resources : std::vector<config::Receipt>())
-        if (auto asset = items.find(line.id); asset != items.end())
-            ingredients.push_back({asset->second, line.count});
-    return ingredients;
-}
 
 // ---- for the player
 static void GiveMoney(int count) { The<shop::Store>().GiveCurrency("reward", "collectable", count); }
 void MoneyAction::Complete(Ref<core::PoolableObject>) { GiveMoney(Data); }
 void ExpAction::Complete(Ref<core::PoolableObject>) { The<player::PlayerManager>().IssueExperience(Data); }
 
-std::vector<Ingredient> ItemAction::GetResult() const { return IngredientsOf(Data); }
+std::vector<Ingredient> ItemAction::GetResult() const { return The<player::ItemsDatabase>().IngredientsOf(Data); }
 void ItemAction::Complete(Ref<core::PoolableObject>)
 {
     if (!Data)

@@ -88,7 +88,4 @@ struct ActionProvider
     std::unique_ptr<ICollectableAction> GetAction(config::ActionType type) const;
 };
 
-// The lines of a list of the game's data. What can't be held is left out.
-std::vector<player::Ingredient> IngredientsOf(const config::ReceiptModel* receipt);
-
 }

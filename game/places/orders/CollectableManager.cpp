@@ -30,7 +30,6 @@ void CollectableManager::Reset()
 void CollectableManager::Forget()
 {
     _collectables.clear();                               // before the models that they have
-    unknown.clear();
     _modelProvider = std::make_unique<ModelProvider>(The<player::ItemsDatabase>().Source().Collectables, ActionProvider());
 }
 
@@ -39,15 +38,8 @@ void CollectableManager::Forget()
 void CollectableManager::Restore()
 {
     CollectableDb::GetRecords([this](const Guid& uuid, const Guid& container, int collectableId, int status, int repeats) {
-        if (_collectables.contains(uuid))
-            return;
-        if (const ICollectableModel* model = _modelProvider->GetModel(collectableId))
-            _collectables[uuid] = Make(uuid, container, CollectableStatus(status), *model, repeats);
-        else
-        {
-            unknown[uuid] = container;
-            LogError(Format("a saved order is left out: the game's data has no order {0}", collectableId));
-        }
+        if (!_collectables.contains(uuid))
+            _collectables[uuid] = Make(uuid, container, CollectableStatus(status), _modelProvider->GetAny(collectableId), repeats);
     });
 }
 static void Write(void (*write)(const Guid&, const Guid&, int, int, int), const ICollectable& collectable)
@@ -84,16 +76,9 @@ static void GiveBack(ICollectableContainer& container)
 }
 Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const ICollectableModel& model)
 {
-    auto known = unknown.find(guid);
-    const bool isSaved = known != unknown.end();
-    std::shared_ptr<ICollectable> made = Make(guid, isSaved ? known->second : Guid::New(), CollectableStatus::None, model, model.RepeatCount());
+    std::shared_ptr<ICollectable> made = Make(guid, Guid::New(), CollectableStatus::None, model, model.RepeatCount());
     _collectables[guid] = made;
-    Write(isSaved ? CollectableDb::UpdateRecord : CollectableDb::AddRecord, *made);
-    if (isSaved)
-    {
-        unknown.erase(known);
-        GiveBack(made->GetContainer());
-    }
+    Write(CollectableDb::AddRecord, *made);
     return made.get();
 }
 Ref<ICollectable> CollectableManager::Replace(ICollectable& source, const ICollectableModel* target)
@@ -112,15 +97,13 @@ Ref<ICollectable> CollectableManager::Replace(ICollectable& source, const IColle
 
 // ---------------------------------------------------------------- who asks for what
 
-const ICollectableModel& CollectableManager::Known(int collectableId) const
-{
-    const ICollectableModel* model = _modelProvider->GetModel(collectableId);
-    return model ? *model : throw std::out_of_range(Format("the game's data has no order {0}", collectableId));
-}
 Ref<ICollectable> CollectableManager::GetCollectable(const Guid& guid, int collectableId)
 {
+    const ICollectableModel& model = _modelProvider->GetAny(collectableId);
     auto known = _collectables.find(guid);
-    return known != _collectables.end() ? known->second.get() : CreateCollectable(guid, Known(collectableId));
+    if (known == _collectables.end())
+        return CreateCollectable(guid, model);
+    return known->second->GetModel().GetData().receipt || known->second->GetModel().GetId() == collectableId ? known->second.get() : Replace(*known->second, &model);
 }
 Ref<ICollectable> CollectableManager::GetCollectable(int collectableId) const
 {
@@ -131,9 +114,9 @@ Ref<ICollectable> CollectableManager::GetCollectable(int collectableId) const
 }
 Ref<ICollectable> CollectableManager::GetCollectable(const Guid& guid, int baseId, int level)
 {
-    const ICollectableModel* model = _modelProvider->GetByLevel(Known(baseId), level);
+    const ICollectableModel* model = _modelProvider->GetByLevel(_modelProvider->GetAny(baseId), level);
     Ref<ICollectable> present = GetCollectable(guid, model ? model->GetId() : baseId);
-    return &present->GetModel() == model ? present : Replace(*present, model);
+    return !model || &present->GetModel() == model ? present : Replace(*present, model);
 }
 CollectableStatus CollectableManager::GetCollectableStatus(int collectableId) const
 {

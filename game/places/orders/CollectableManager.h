@@ -19,10 +19,10 @@ public:
     void Initialize(Handler<> onInitialize) override;
     // Another game begins: its orders are those of its save.
     void Reset();
-    // Takes up those of the save that it doesn't know yet. What can't be read stays there.
+    // Takes up those of the save that it doesn't know yet.
     void Restore();
 
-    // Whatever is asked for under that identity; a new one when there is nothing yet. Throws std::out_of_range when the game's data has no such order.
+    // Whatever is asked for under that identity; a new one when there is nothing yet, or nothing that could be filled.
     Ref<ICollectable> GetCollectable(const Guid& guid, int collectableId);
     // The first of that id; may be none.
     Ref<ICollectable> GetCollectable(int collectableId) const;
@@ -40,7 +40,6 @@ public:
 
 private:
     void Forget();
-    const ICollectableModel& Known(int collectableId) const;
     Ref<ICollectable> CreateCollectable(const Guid& guid, const ICollectableModel& model);
     Ref<ICollectable> Replace(ICollectable& source, const ICollectableModel* target);
     std::shared_ptr<ICollectable> Make(const Guid& uuid, const Guid& container, CollectableStatus status, const ICollectableModel& model, int repeats);
@@ -48,7 +47,6 @@ private:
 
     std::unique_ptr<ModelProvider> _modelProvider;
     OrderedMap<Guid, std::shared_ptr<ICollectable>> _collectables;
-    std::unordered_map<Guid, Guid> unknown;              // what the save has, but not the game's data: identities, and their containers
 };
 
 }

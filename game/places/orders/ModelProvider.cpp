@@ -1,10 +1,15 @@
 #include "game/places/orders/ModelProvider.h"
+#include "engine/base/Text.h"
+#include "game/core/Dependency.h"
 #include "game/core/tools/RangeList.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/places/orders/Collectable.h"
 
 namespace places {
 
-Model::Model(const config::CollectableModel& data, const ActionProvider& actions) : _data(data), receipt(IngredientsOf(data.receipt))
+Model::Model(const config::CollectableModel& data, const ActionProvider& actions) : _data(data), receipt(The<player::ItemsDatabase>().IngredientsOf(data.receipt))
 {
+    receipt.resize(std::min(receipt.size(), size_t(Collectable::MAX_CONTAINER_SIZE)));
     for (const config::CollectableReward& reward : data.Rewards)
         if (auto action = actions.GetAction(reward.collType))
         {
@@ -22,6 +27,15 @@ const ICollectableModel* ModelProvider::GetModel(int id) const
 {
     auto found = std::ranges::find(_models, id, [](const auto& model) { return model->GetId(); });
     return found == _models.end() ? nullptr : found->get();
+}
+const ICollectableModel& ModelProvider::GetAny(int id)
+{
+    if (const ICollectableModel* known = GetModel(id))
+        return *known;
+    LogWarning(Format("the game's data has no order {0}", id));
+    config::CollectableModel& empty = missing.Add();
+    empty.id = empty.baseCollectable = id;
+    return *_models.emplace_back(std::make_unique<Model>(empty, ActionProvider()));
 }
 const ICollectableModel* ModelProvider::GetByLevel(const ICollectableModel& current, int level) const
 {

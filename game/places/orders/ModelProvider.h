@@ -36,6 +36,8 @@ public:
     ModelProvider(const config::ElementList<config::CollectableModel>& sources, const ActionProvider& actions);
 
     const ICollectableModel* GetModel(int id) const;
+    // The same, or one that asks for nothing, so that nobody can fill it.
+    const ICollectableModel& GetAny(int id);
     const ICollectableModel* GetNextTier(const ICollectableModel& current) const { return GetByLevel(current, current.GetLevel() + 1); }
     // Of the same family.
     const ICollectableModel* GetByLevel(const ICollectableModel& current, int level) const;
@@ -43,6 +45,7 @@ public:
     const ICollectableModel* GetNextByMass(const ICollectableModel& current, int currentBase) const;
 
 private:
+    config::ElementList<config::CollectableModel> missing;
     std::vector<std::unique_ptr<ICollectableModel>> _models;
 };
 

@@ -64,7 +64,7 @@ std::shared_ptr<EnemyModelBase> EnemyWatchdogClient::MakeActor(const config::Ene
     ActorPropertyContainer properties = CombatantProperties(Game().Settings().Get<float>("PlayerMaxSpeed") * config.moveSpeed / 100);
 
     // What its usual blow is like; its special one has numbers of its own.
-    const config::BaseCriticalAttack blow = config.baseAttack.value_or(config::BaseCriticalAttack());
+    const config::BaseCriticalAttack& blow = config.baseAttack;
     const config::BaseCriticalAttack& critical = config.specialAttack ? *config.specialAttack : blow;
     for (auto [type, value] : {
              std::pair{DamagePower, blow.damage},

@@ -21,12 +21,15 @@ Value::List ResourceWatchdogClient::GetParams()
 ModelContainer ResourceWatchdogClient::CreateModel(const Value::List* data)
 {
     using namespace interaction;
-    const player::ItemAsset& item = *The<player::ItemsDatabase>().Items().at(_resourceId);
+    const auto& items = The<player::ItemsDatabase>().Items();
     int amount = data && !data->empty() ? ParseInt(data->front().ToText()).value_or(_amount) : _amount;
     auto model = std::make_shared<InteractionModelContainerBase>();
     model->UpdateLocalizationKey(_description);
-    model->AddElement(std::make_shared<ResourceConfigProviederInteractionModelElement>(*item.GetModel(), _expGain));
-    model->AddElement(std::make_shared<ItemAssetProviderInteractionModelElement>(item));
+    if (const auto item = items.find(_resourceId); item != items.end()) // else it gives nothing
+    {
+        model->AddElement(std::make_shared<ResourceConfigProviederInteractionModelElement>(*item->second->GetModel(), _expGain));
+        model->AddElement(std::make_shared<ItemAssetProviderInteractionModelElement>(*item->second));
+    }
     model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(amount, _amount)));
     return model;
 }

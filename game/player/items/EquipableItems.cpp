@@ -21,8 +21,9 @@ static core::ActorActionInfo Work(const config::PowerModel& power)
 WeaponItemAsset::WeaponItemAsset(const config::WeaponModel& model)
     : EquipableItemAsset(&model), _model(model), attackAction(Strike(model.attack)), ammoAsset(model.Ammo) {}
 
-ToolItemAsset::ToolItemAsset(const config::ToolModel& model)
-    : WeaponItemAsset(model.Attack ? *model.Attack : throw std::invalid_argument("no weapon has its id")), _item(model), workActionInfo(Work(model.action))
+// A tool that is no weapon does no harm.
+static const config::WeaponModel blunt;
+ToolItemAsset::ToolItemAsset(const config::ToolModel& model) : WeaponItemAsset(model.Attack ? *model.Attack : blunt), _item(model), workActionInfo(Work(model.action))
 {
     itemModel = &model;
 }

@@ -43,7 +43,6 @@ private:
 class ToolItemAsset : public WeaponItemAsset
 {
 public:
-    // Throws std::invalid_argument for a tool that is no weapon.
     explicit ToolItemAsset(const config::ToolModel& model);
 
     Ref<SceneObject> Prefab() const override { return _item.Prefab; }

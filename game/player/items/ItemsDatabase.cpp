@@ -1,5 +1,4 @@
 #include "game/player/items/ItemsDatabase.h"
-#include "engine/base/Text.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/player/items/EquipableItems.h"
@@ -23,34 +22,20 @@ void ItemsDatabase::Initialize(Handler<> onInitialize)
 const config::DataBase& ItemsDatabase::Source() const { return source->dataBase(); }
 
 // ---------------------------------------------------------------- making the assets
-template<class T> static const T& Known(const ItemsDatabase::Assets<T>& assets, int id)
-{
-    auto found = assets.find(id);
-    return found != assets.end() ? *found->second : throw std::out_of_range(Format("there is no {0}", id));
-}
 
-// An asset of each model; a recipe finds there what it makes. What can't be made is left out.
+// An asset of each model; a recipe finds there what it makes, or is left out.
 template<class Made, class T, class Model, class... Target>
 void ItemsDatabase::Make(Assets<T>& to, const config::ElementList<Model>& models, const Assets<Target>&... targets)
 {
     for (const Model& model : models)
-        try
-        {
-            std::unique_ptr<Made> asset;
-            if constexpr (sizeof...(targets) > 0)
-            {
-                GetIngredientAmount(model);     // throws when something in it is unknown
-                asset = std::make_unique<Made>(model, Known(targets, model.target.id)...);
-            }
-            else
-                asset = std::make_unique<Made>(model);
-            to[model.id] = asset.get();
-            made.push_back(std::move(asset));
-        }
-        catch (const std::exception& fault)
-        {
-            LogError(Format("{0} \"{1}\" is left out: {2}", model.id, model.name, fault.what()));
-        }
+    {
+        if constexpr (sizeof...(targets) > 0)
+            if (!model.receipt || !(targets.contains(model.target.id) && ...))
+                continue;
+        auto asset = std::make_unique<Made>(model, *targets.at(model.target.id)...);
+        to[model.id] = asset.get();
+        made.push_back(std::move(asset));
+    }
 }
 
 const ItemsDatabase::Assets<ItemAsset>& ItemsDatabase::Items()
@@ -72,6 +57,11 @@ const ItemsDatabase::Assets<ItemAsset>& ItemsDatabase::Items()
 }
 
 // ---------------------------------------------------------------- looking things up
+const ItemAsset& ItemsDatabase::ItemOf(int id)
+{
+    const auto known = Items().find(id);
+    return known == Items().end() ? ItemAsset::GetEmpty() : *known->second;
+}
 const config::ElementList<config::LevelModel>& ItemsDatabase::GetLevels() const { return Source().Levels; }
 const config::LevelModel* ItemsDatabase::GetLevel(int level) const
 {
@@ -88,13 +78,12 @@ const config::InfluenceModel* ItemsDatabase::GetInfluenceModel(int id) const
     return nullptr;
 }
 
-std::vector<Ingredient> ItemsDatabase::GetIngredientAmount(const config::BaseBlueprintModel& model)
+std::vector<Ingredient> ItemsDatabase::IngredientsOf(const config::ReceiptModel* receipt)
 {
-    if (!model.receipt)
-        throw std::invalid_argument("it has no recipe");
     std::vector<Ingredient> ingredients;
-    for (const config::Receipt& line : model.receipt->resources)
-        ingredients.push_back({&Known(Items(), line.id), line.count});
+    for (const config::Receipt& line : receipt ? receipt->resources : std::vector<config::Receipt>())
+        if (const auto item = Items().find(line.id); item != Items().end())
+            ingredients.push_back({item->second, line.count});
     return ingredients;
 }
 

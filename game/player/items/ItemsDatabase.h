@@ -23,6 +23,8 @@ public:
     const config::DataBase& Source() const;
     // There from the first request on, also before the service has started.
     const Assets<ItemAsset>& Items();
+    // One of them; what the game's data lacks is nothing.
+    const ItemAsset& ItemOf(int id);
     const Assets<BuildingAsset>& Buildings() const { return _buildings; }
     const Assets<CraftBlueprintAsset>& BlueprintItems() const { return _craftBlueprints; }
     const Assets<BuildBlueprintAsset>& BlueprintBuildings() const { return _buildBlueprints; }
@@ -35,7 +37,9 @@ public:
 
     // ---- recipes; those that are looked for are empty when there is none
     std::vector<Ingredient> GetIngredientAmount(const BlueprintAsset& blueprint) { return GetIngredientAmount(*blueprint.GetModel()); }
-    std::vector<Ingredient> GetIngredientAmount(const config::BaseBlueprintModel& model);
+    std::vector<Ingredient> GetIngredientAmount(const config::BaseBlueprintModel& model) { return IngredientsOf(model.receipt); }
+    // None for none. What can't be held is left out.
+    std::vector<Ingredient> IngredientsOf(const config::ReceiptModel* receipt);
     // What can be made at a bench, of these kinds only.
     std::vector<const CraftBlueprintAsset*> GetBlueprintList(config::CraftPlaceTypes benchType, config::ElementTypes filter) const;
     // Wherever it is made.

@@ -94,7 +94,7 @@ bool ConsumableItemAsset::IsNeeded() const { return HelpsNow(MealOf(_item, _item
 void ConsumableItemAsset::OnUse(InventoryItem& item) const { Consume(item, MealOf(_item, _itemIdFilterSet)); }
 
 // ---------------------------------------------------------------- bottles
-const ItemAsset& TransmuteItemAsset::Target() const { return *The<ItemsDatabase>().Items().at(_item.targetItem); }
+const ItemAsset& TransmuteItemAsset::Target() const { return The<ItemsDatabase>().ItemOf(_item.targetItem); }
 bool TransmuteItemAsset::CanUse() const { return _onUseBahaviour && _onUseBahaviour->CanUse(); }
 void TransmuteItemAsset::Use(InventoryItem& item) const
 {
@@ -107,12 +107,7 @@ void TransmuteItemAsset::OnUse(InventoryItem& item) const
         _onUseBahaviour->OnUse(item);
 }
 
-static const config::FoodModel* DrinkIn(const config::TransmuteModel& bottle)
-{
-    auto* drink = dynamic_cast<const config::FoodModel*>(bottle.Use);
-    return drink || !bottle.Use ? drink : throw std::invalid_argument("what is in it is no food");
-}
-FoodTransmuteItemAsset::FoodTransmuteItemAsset(const config::TransmuteModel& model) : TransmuteItemAsset(model), _food(DrinkIn(model))
+FoodTransmuteItemAsset::FoodTransmuteItemAsset(const config::TransmuteModel& model) : TransmuteItemAsset(model), _food(dynamic_cast<const config::FoodModel*>(model.Use))
 {
     _onUseBahaviour = std::make_unique<OnBottleUseBahaviour>(*this);
 }

@@ -38,7 +38,7 @@ class TransmuteItemAsset : public InteractableItemAsset, public IOnUseBehaviour
 public:
     explicit TransmuteItemAsset(const config::TransmuteModel& model) : InteractableItemAsset(&model), _item(model) {}
 
-    // What it turns into. Throws std::out_of_range when the game doesn't know that.
+    // What it turns into.
     const ItemAsset& Target() const;
 
     bool CanUse() const override;
@@ -54,7 +54,6 @@ private:
 class FoodTransmuteItemAsset : public TransmuteItemAsset
 {
 public:
-    // Throws std::invalid_argument when there is something in it that is no drink.
     explicit FoodTransmuteItemAsset(const config::TransmuteModel& model);
 
     // What the drink does; an empty one does nothing.

@@ -10,6 +10,7 @@ class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override;
+    bool IsPossible() const override;
     bool IsNext() const override { return IsReached(); }
     std::string Subject() const override;
     int FromLevel() const override;

@@ -36,7 +36,7 @@ void GeatherResourceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTrig
     if (type == QuestTriggerType::GeatherResource && IsWanted(args.Id) && Contains(_aliases, args.PoolId))
         Model->SetCompleted(false);
 }
-const player::ItemAsset& GeatherResourceQBehaviour::Wanted() const { return *The<player::ItemsDatabase>().Items().at(_resourceItemIds.front()); }
+const player::ItemAsset& GeatherResourceQBehaviour::Wanted() const { return The<player::ItemsDatabase>().ItemOf(_resourceItemIds.front()); }
 std::string GeatherResourceQBehaviour::Subject() const { return FromLevel() > 0 ? Wanted().GetLocalizedName() : ""; }
 std::vector<player::Ingredient> GeatherResourceQBehaviour::Needs() const
 {
@@ -95,6 +95,11 @@ player::ItemsInspector& GeatherResourceUntilCountQBehaviour::Inspector()
             return std::ranges::find(_neededResources, item.ItemAsset().GetId(), &ResourceCountPair::ItemId) != _neededResources.end();
         }, The<player::PlayerManager>().Inventory().PermanentRepository(), std::vector{player::ContainerType::PlayerProperty});
     return *_itemsInspector;
+}
+void GeatherResourceUntilCountQBehaviour::Created()
+{
+    TrackPlayerTargetQBehaviour::Created();
+    std::erase_if(_neededResources, [](const ResourceCountPair& each) { return !The<player::ItemsDatabase>().Items().contains(each.ItemId); });
 }
 void GeatherResourceUntilCountQBehaviour::Enabled()
 {

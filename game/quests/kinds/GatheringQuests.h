@@ -1,7 +1,8 @@
 #pragma once
+#include "game/player/items/ItemAsset.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 
-namespace player { class ItemAsset; class ItemsInspector; class InventoryItem; }
+namespace player { class ItemsInspector; class InventoryItem; }
 
 // Tasks about what grows and lies around.
 namespace quests {
@@ -12,6 +13,7 @@ class GeatherResourceQBehaviour : public TrackPlayerTargetQBehaviour
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override;
+    bool IsPossible() const override { return !player::ItemAsset::IsEmpty(Wanted()); }
     // What only opens at some level is worth a trip.
     bool IsNext() const override { return FromLevel() > 0 && IsReached(); }
     std::string Subject() const override;
@@ -64,7 +66,10 @@ public:
     ~GeatherResourceUntilCountQBehaviour() override;
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
 
+    bool IsPossible() const override { return !_neededResources.empty(); }
+
 private:
+    void Created() override;
     void Enabled() override;
     void Disabled() override;
     void FindTrackTransform() override;

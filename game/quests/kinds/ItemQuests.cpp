@@ -67,7 +67,8 @@ void UseItemQBehaviour::Created()
 {
     const auto& items = The<player::ItemsDatabase>().Source().Items();
     for (int id : _useItemIds)
-        _useItems.push_back(items.at(id));
+        if (const auto item = items.find(id); item != items.end())
+            _useItems.push_back(item->second);
 }
 void UseFoodQBehaviour::Created()
 {

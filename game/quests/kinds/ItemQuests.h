@@ -42,6 +42,7 @@ public:
     void End() override;
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override;
+    bool IsPossible() const override { return !_useItems.empty(); }
 
 protected:
     void Created() override;

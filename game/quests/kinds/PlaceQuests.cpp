@@ -129,6 +129,9 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
 }
 
 static Ref<places::BunkerManager> Lift() { return The<run::GameEngine>().BunkerManager(); }
+static bool AreThereNights() { return !Lift() || !places::OrderOf(*Lift()).GetModel().GetReceipt().empty(); }
+bool StartNightQBehaviour::IsPossible() const { return AreThereNights(); }
+bool FinishNightQBehaviour::IsPossible() const { return AreThereNights(); }
 bool StartNightQBehaviour::IsNext() const { return IsReached() && Lift() && !Lift()->IsNeededMoreElevatorHP(); }
 bool StartNightQBehaviour::TestConditions() { return IsNext() && player::MissingOwned(Needs()).empty(); }
 std::string StartNightQBehaviour::Subject() const { return Lift() ? Format(ui::Localization::Get("quest.night"), Lift()->LevelAttribute().CurrentValue()) : ""; }

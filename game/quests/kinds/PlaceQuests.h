@@ -56,6 +56,7 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     // The lift has rested, and he has all that it takes.
     bool TestConditions() override;
+    bool IsPossible() const override;
     bool IsNext() const override;
     std::string Subject() const override;
     std::vector<player::Ingredient> Needs() const override;
@@ -68,6 +69,7 @@ public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestStageManager() override;
     bool TestConditions() override;
+    bool IsPossible() const override;
 
 private:
     // At night nobody can work on the lift, and yet it leads there.

@@ -43,10 +43,10 @@ void UseRecipeQBehaviour::Created()
     else
         find(The<player::ItemsDatabase>().BlueprintBuildings());
 }
-// Nobody is asked for what he has, nor for what the game's data lacks.
+// Nobody is asked for what he has.
 bool UseRecipeQBehaviour::TestConditions()
 {
-    if (!_blueprints.empty() && !HasOne())
+    if (!HasOne())
         return IsReached() && InspectInventoryQBehaviour::TestConditions();
     Model->SetCompleted(false);
     return false;

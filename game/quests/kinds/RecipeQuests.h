@@ -15,6 +15,7 @@ class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 {
 public:
     bool TestConditions() override;
+    bool IsPossible() const override { return !_blueprints.empty(); }
     int FromLevel() const override;
     bool IsNext() const override { return IsReached(); }
     std::string Subject() const override;

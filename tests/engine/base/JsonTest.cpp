@@ -77,7 +77,7 @@ TEST(Json, RecordsReadBackEqual)
 
 TEST(Json, ReadsWhatOthersWrite)
 {
-    std::optional<Chest> chest = ReadJson<Chest>("\xEF\xBB\xBF" R"( { "unknown": [{"a": [1, "]"]}, "}"], "price": "0.5", "weight": 2, "made": 12.0, "locked": "true",
+    std::optional<Chest> chest = ReadJson<Chest>("\xEF\xBB\xBF" R"( { "unknown": [{"a": [1, "]"]}, "}"], "price": "0.5", "Weight": 2, "made": 12.0, "locked": "true",
         "loot": [ {"count": "7", "item": 5, "rarity": 2}, null ], "code": null, "seed": null, "best": null, "shares": {"x": null} } )");
     ASSERT_TRUE(chest);
     EXPECT_EQ(chest->price, 0.5);

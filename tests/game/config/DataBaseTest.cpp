@@ -2,7 +2,6 @@
 #include "engine/picture/Mesh.h"
 #include "engine/storage/Database.h"
 #include "engine/storage/Files.h"
-#include "game/config/balance/BalanceCheck.h"
 #include "game/config/balance/DataBaseSettings.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
@@ -17,7 +16,7 @@ namespace {
 // A document that holds the rules, with some of its lists replaced: Document({{"Foods", R"({"id": 5})"}}).
 std::string Document(const std::map<std::string_view, std::string>& lists = {})
 {
-    const std::map<std::string_view, std::string> least{{"Levels", R"({"id": 900, "level": 1, "experience": 10})"}, {"Weapons", R"({"id": 1, "attack": {}})"}};
+    const std::map<std::string_view, std::string> least{{"Weapons", R"({"id": 1, "attack": {}})"}};
     std::string text;
     DataBase names;
     ForLists(names, [&](std::string_view name, auto&) {
@@ -46,9 +45,26 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     LogCapture log;
     std::shared_ptr<DataBase> data = ReadDataBase(ReadResource("Config"));
     ASSERT_TRUE(data);
-    EXPECT_EQ(Join(log.Lines(), "\n"), "");
     data->Initialise();
     data->CreateAssets();
+    EXPECT_EQ(Join(log.Lines(), "\n"), "");
+
+    // What the game's code asks for, and one id for one thing: only tools are weapons, too, and boxes backpacks.
+    for (int id : {0, 10101, 80003, 100143, 100144, 150001, 150002, 150003, 150004, 150005, 150006, 150007, 150008, 150009, 200001})
+        EXPECT_TRUE(data->GetElement(id)) << id;
+    std::map<int, std::string_view> seen;
+    ForLists(*data, [&](std::string_view name, const AnyElementList& list) {
+        for (size_t i = 0; i < list.size(); i++)
+        {
+            const auto [first, isNew] = seen.emplace(list.At(i).id, name);
+            EXPECT_TRUE(isNew || (first->second == "Weapons" && name == "Tools") || (first->second == "Backpacks" && name == "Furnitures")) << list.At(i).id;
+        }
+    });
+    int experience = 0;
+    for (const LevelModel& level : data->Levels)
+        EXPECT_GT(level.experience, std::exchange(experience, level.experience)) << level.level;
+    for (const ToolModel& tool : data->Tools)
+        EXPECT_TRUE(tool.Attack) << tool.name;
 
     // What the shop and the first night take for granted.
     EXPECT_EQ(data->Levels.size(), 60u);
@@ -148,46 +164,55 @@ TEST(Balance, WhatOtherDocumentsNameExists)
     EXPECT_EQ(orders, settings.Get<int>("ElevatorMaxLevel"));
 }
 
-TEST(Balance, ABrokenDocumentNamesWhatIsWrong)
+// Whoever names something that is missing or broken stays, and goes on without it.
+TEST(Balance, OnlyTheBrokenPieceIsLeftOut)
 {
-    const struct { const char* list; const char* elements; const char* message; bool canStand; } cases[] = {
-        {"Levels", "", "there are no levels", false},
-        {"Levels", R"({"id": 901, "level": 1, "experience": 10}, {"id": 902, "level": 3, "experience": 20})", "902 \"\": level 2 was expected, not 3", false},
-        {"Levels", R"({"id": 901, "level": 1, "experience": 10}, {"id": 902, "level": 2, "experience": 10})", "902", false},
-        {"Weapons", "", "bare hands", false},
-        {"Weapons", R"({"id": 1, "attack": {}}, {"id": 7, "name": "Club", "attack": {"baseTime": 0}})", "7 \"Club\": there must be time between its blows", true},
-        {"Receipts", R"({"id": 70, "resources": [{"id": 5, "count": 1}]})", "70 \"\": it asks for 5, which is no item", true},
-        {"CraftBlueprints", R"({"id": 71, "receiptId": 72})", "there is no recipe 72", true},
-        {"Perquisites", R"({"id": 80, "filters": [81]})", "there is no filter 81", true},
-        {"Perquisites", R"({"id": 80, "baseId": 80, "tier": 1, "nextRankId": 80})", "80 is not its next rank", true},
-        {"PerquisiteFilterList", R"({"id": 82, "key": "itemid", "list": ["5"]})", "no filter is called \"itemid\"", true},
-        {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": []})", "accepts nothing", true},
-        {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": ["12", "wood"]})", "\"wood\" is of another kind than \"12\"", true},
-        {"Spawns", R"({"id": 90, "sourceEnemies": [{"count": 1, "enemy": 5}]})", "there is no creature 5", true},
-        {"Tools", R"({"id": 7, "name": "Axe", "action": {"baseTime": 1}})", "7 \"Axe\": there is no weapon of its id", true},
-        {"Foods", R"({"id": 1})", "its id is taken, by one of Weapons", true},
-        {"Foods", R"({"id": "x"})", "Foods, number 1", true},
+    const char* fist = R"({"id": 1, "attack": {}}, )";
+    const struct { std::map<std::string_view, std::string> lists; const char* message = ""; size_t left = 1; } cases[] = {
+        // ---- as it may be
+        {{{"Levels", R"({"id": 902, "level": 2, "experience": 10}, {"id": 901, "level": 1, "experience": 10})"}}, "", 2},
+        {{{"Weapons", fist + std::string(R"({"id": 7, "attack": {"baseTime": 0}})")}}, "", 2},
+        {{{"Tools", R"({"id": 7, "action": {}}, {"id": 8, "action": null})"}}, "", 2},
+        {{{"Enemies", R"({"id": 5, "baseAttack": null}, {"ID": 6, "baseattack": {}})"}}, "", 2},
+        // ---- what is missing
+        {{{"Receipts", R"({"id": 70, "resources": [{"id": 5, "count": 1}]})"}}, "70 \"\" names 5, which is missing"},
+        {{{"CraftBlueprints", R"({"id": 71, "receiptId": 72})"}}, "71 \"\" names 72"},
+        {{{"Collectables", R"({"id": 73, "receiptId": 72})"}}, "73 \"\" names 72"},
+        {{{"Transmute", R"({"id": 74, "targetItem": 75})"}}, "74 \"\" names 75"},
+        {{{"Spawns", R"({"id": 90, "sourceEnemies": [{"count": 1, "enemy": 5}]})"}}, "90 \"\" names 5"},
+        {{{"LocationSpawns", R"({"id": 91, "sourceEnemies": [{"count": 1, "enemy": 5}]})"}}, "91 \"\" names 5"},
+        {{{"Perquisites", R"({"id": 80, "filters": [81]})"}}, "80 \"\" names 81"},
+        // ---- what is wrong
+        {{{"Perquisites", R"({"id": 80, "filters": [82]})"}, {"PerquisiteFilterList", R"({"id": 82, "key": "itemid", "list": ["5"]})"}}, "no filter is called \"itemid\""},
+        {{{"Perquisites", R"({"id": 80, "filters": [82]})"}, {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": []})"}}, "accepts nothing"},
+        {{{"Perquisites", R"({"id": 80, "filters": [82]})"}, {"PerquisiteFilterList", R"({"id": 82, "key": "item_id", "list": ["12", "wood"]})"}}, "\"wood\" is of another kind than \"12\""},
+        {{{"Foods", R"({"id": "x"}, {"id": 5})"}}, "Foods, number 1"},
     };
-    for (auto& wrong : cases)
+    for (const auto& each : cases)
     {
         LogCapture log;
-        std::shared_ptr<DataBase> data = ReadDataBase(Document({{wrong.list, wrong.elements}}));
-        EXPECT_TRUE(log.Has(wrong.message)) << wrong.elements << "\n" << Join(log.Lines(), "\n");
-        EXPECT_EQ(bool(data), wrong.canStand) << wrong.elements;
+        const auto& [list, elements] = *each.lists.begin();
+        std::shared_ptr<DataBase> data = ReadDataBase(Document(each.lists));
+        ASSERT_TRUE(data) << elements;
+        data->Initialise();
+        data->CreateAssets();
+        EXPECT_TRUE(*each.message ? log.Has(each.message) : log.Lines().empty()) << elements << "\n" << Join(log.Lines(), "\n");
+        ForLists(*data, [&](std::string_view name, const AnyElementList& all) { EXPECT_TRUE(name != list || all.size() == each.left) << elements; });
     }
     LogCapture log;
+    for (const char* weapons : {"", R"({"id": 1, "attack": {}, "targetAmmo": 5})"})
+        EXPECT_FALSE(ReadDataBase(Document({{"Weapons", weapons}})));
+    EXPECT_TRUE(log.Has("bare hands"));
     EXPECT_FALSE(ReadDataBase(R"({"Foods": []})"));
     EXPECT_TRUE(log.Has("the list Ammos is missing"));
     EXPECT_FALSE(ReadDataBase("{\"Foods\": ["));
 }
 
-// A recipe without its goods goes, and then the blueprint that needs it; the rest stays.
-TEST(Balance, WhatRestsOnSomethingBrokenIsLeftOutToo)
+TEST(Balance, ARecipeKeepsItsOtherGoods)
 {
     auto data = Built({{"Resources", R"({"id": 5}, null, {"id": 6})"},
-                       {"Receipts", R"({"id": 70, "resources": [{"id": 404, "count": 1}]}, {"id": 71, "resources": [null, {"id": 5, "count": 2}]})"},
-                       {"CraftBlueprints", R"({"id": 80, "receiptId": 70, "target": {"id": 6, "count": 1}}, {"id": 81, "receiptId": 71, "target": {"id": 6, "count": 1}})"}});
-    ASSERT_EQ(data->CraftBlueprints.size(), 1u);
+                       {"Receipts", R"({"id": 71, "resources": [{"id": 404, "count": 1}, null, {"id": 5, "count": 2}]})"},
+                       {"CraftBlueprints", R"({"id": 81, "receiptId": 71, "target": {"id": 6, "count": 1}})"}});
     const CraftBlueprintModel& left = data->CraftBlueprints[0];
     EXPECT_EQ(left.target.Item, data->GetElement(6));
     ASSERT_EQ(left.receipt->resources.size(), 1u);
@@ -250,7 +275,7 @@ TEST(Balance, AWaveCanBeCounted)
         R"({"id": 1001, "spawnType": 2, "wave": 1, "sourceEnemies": [{"count": 2000000000, "enemy": 50}, {"count": 2000000000, "enemy": 50}]},
            {"id": 1002, "spawnType": 2, "wave": 2, "sourceEnemies": [{"count": -1, "enemy": 50}]},
            {"id": 1003, "spawnType": 2, "wave": 3, "sourceEnemies": [{"count": 9, "enemy": 50}]})"}});
-    EXPECT_EQ(data->SpawnConfigs[0].GetEnemyCount(), 9);
+    EXPECT_EQ(data->SpawnConfigs[0].GetEnemyCount(), 20'009);
 }
 
 TEST(Balance, FilterValuesAreOfTheKindOfTheFirst)

@@ -283,6 +283,7 @@ TEST_F(Orders, AnOrderThatTheGameNoLongerKnowsStopsNothing)
     }
     EXPECT_EQ(All().GetCollectableStatus(Gate), Status::Started) << "the others are there";
     EXPECT_EQ(Row(asker), "299999 1 2");
+    EXPECT_FALSE(All().GetCollectable(asker, 299999)->GetContainer().IsComplete()) << "it asks for nothing, and is never filled";
 
     const std::string mailed = Mail();
     Order(Trades).Start();                               // somebody still asks under that identity

@@ -140,7 +140,7 @@ TEST_F(Catalogue, TellsWhatThingsAre)
     EXPECT_TRUE(nothing.GetId() == 0 && nothing.GetStackSize() == 1 && nothing.GetRarity() == ItemRarity::Regular && !nothing.IsUsable());
 }
 
-TEST_F(Catalogue, LeavesOutWhatNamesThingsThatArentThere)
+TEST_F(Catalogue, GoesOnWithoutWhatIsntThere)
 {
     Add(data->Resources, 1), Add(data->Foods, 1), Add(data->Resources, 2);
     Add(data->Tools, 3);                                            // it has no weapon
@@ -151,13 +151,14 @@ TEST_F(Catalogue, LeavesOutWhatNamesThingsThatArentThere)
     AddRecipe(data->BuildBlueprints, 104, 88, {2});
     LogCapture log;
     ItemsDatabase& items = Open();
-    EXPECT_EQ(log.Lines().size(), 5u) << Join(log.Lines(), "\n");
-    EXPECT_TRUE(log.Has("left out: there is no 88"));
-    EXPECT_EQ(items.Items().size(), 2u);
+    EXPECT_EQ(log.Lines().size(), 3u) << Join(log.Lines(), "\n");
+    EXPECT_TRUE(log.Has("104 \"\" names 88, which is missing"));
+    EXPECT_EQ(items.Items().size(), 3u);
     EXPECT_EQ(items.Items().begin()->first, 1);
     EXPECT_TRUE(dynamic_cast<const ConsumableItemAsset*>(items.Items().at(1)));
-    EXPECT_EQ(Ids(items.GetBlueprintList(CraftPlaceTypes::None, ElementTypes(-1))), std::vector{100});
-    EXPECT_THROW(items.Items().at(3), std::out_of_range);
+    EXPECT_EQ(Ids(items.GetBlueprintList(CraftPlaceTypes::None, ElementTypes(-1))), (std::vector{100, 101, 102}));
+    EXPECT_EQ(items.GetIngredientAmount(*items.BlueprintItems().at(102)).size(), 1u);
+    EXPECT_TRUE(ItemAsset::IsEmpty(items.ItemOf(4)));
 }
 
 TEST_F(Catalogue, FindsRecipes)

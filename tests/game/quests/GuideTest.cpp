@@ -230,6 +230,16 @@ TEST_F(Guide, WhoHasOneAlreadyIsntAskedAndTheLastTaskEndsWithAWord)
     EXPECT_TRUE(std::ranges::any_of(FindAll<ui::NotificationUI>(), [&end](const Ref<ui::NotificationUI>& card) { return card.Object().GetInChildren<Label>()->PlainText() == end; }));
 }
 
+TEST_F(Guide, NobodyIsAskedForWhatTheGamesDataLacks)
+{
+    auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(The<player::ItemsDatabase>().Items());
+    const auto all = things;
+    things.erase(Log);
+    LeaveOnly({"fell-tree", "bandage"});
+    EXPECT_EQ(Task(), "bandage waits");
+    things = all;
+}
+
 // ---------------------------------------------------------------- marks and arrows
 
 TEST_F(Guide, MarksLeadFromTreeToTree)
