@@ -14,7 +14,7 @@ COMPONENT(WinNightQBehaviour, _night)
 
 // ---------------------------------------------------------------- a place
 
-bool SeePlaceQBehaviour::IsPossible() const { return world::BaseStageSettings::EntryOf(_place); }
+bool SeePlaceQBehaviour::IsPossible() const { return windows::BaseStageSettings::EntryOf(_place); }
 int SeePlaceQBehaviour::FromLevel() const
 {
     const auto* known = windows::BaseStageSettings::EntryOf(_place);
