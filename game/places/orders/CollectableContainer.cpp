@@ -29,7 +29,7 @@ CollectableContainer& CollectableContainer::Initialize(std::vector<Ingredient> r
 bool CollectableContainer::IsComplete() const
 {
     int cell = 0;
-    return !IsEmpty() && std::ranges::all_of(_receipt, [&](const Ingredient& line) {
+    return !_receipt.empty() && !IsEmpty() && std::ranges::all_of(_receipt, [&](const Ingredient& line) {
         const ItemPtr item = (*this)[cell++];
         return item && &item->ItemAsset() == line.Item && item->Amount() >= line.Count;
     });

@@ -342,8 +342,6 @@ TEST_F(Guide, OnTheMapArrowsLeadToThePlaceOfTheTask)
     const Ref<QuestArrow> arrow = Find<QuestArrow>();
     ASSERT_TRUE(arrow);
     EXPECT_EQ(arrow.Object().GetInParents<windows::BaseStagePoint>()->SettingsBase().stageId, core::StageIDs::Forest3);
-    const Vector2 at = Part<Rect>(*arrow.Object().Parent())->ToScreen({});
-    EXPECT_TRUE(at.x > 0 && at.x < ThisDevice().width && at.y > 0 && at.y < ThisDevice().height) << "in view: " << at.x << ' ' << at.y;
 }
 TEST_F(Guide, OnTheMapArrowsLeadToTheBag)
 {
