@@ -44,7 +44,7 @@ void MonsterAttackUI::ShowProgress()
     panelWaveProgress->Show();
     panelWaveProgress->SetBunkerHeals(BunkerHealth().CurrentValue(), BunkerHealth().NormalizedValue());
 }
-void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount, float)
+void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", waveIndex + 1);
     panelWaveProgress->SetWave(waveIndex, waveCount);

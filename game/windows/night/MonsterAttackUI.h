@@ -11,7 +11,7 @@ public:
     // Announces the night. After some seconds the panel comes, and `onComplete` is called: the fight begins.
     void ShowStart(Handler<> onComplete);
     // Waves count from 0.
-    void OnWaveStart(int waveIndex, int waveCount, float = 0);
+    void OnWaveStart(int waveIndex, int waveCount);
     // One whom everybody knows by name has come.
     void ShowLeader(const std::string& name);
     // Not for the last one.
