@@ -82,7 +82,6 @@ public:
     void Load();
     // Right after that: so many foes of the last night still lived, with so much health together.
     void ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP);
-    int CountRuins() const;
 
 private:
     using Cells = OrderedMap<Cell, Ref<BrickBase>>;

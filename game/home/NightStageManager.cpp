@@ -174,7 +174,7 @@ void NightStageManager::OnWaveStart(int waveIndex)
     PostDefenceProgressAnalyticsEvent(Format("{0}_{1}", wave_start, waveIndex + 1));
     SrvLogger::PostSoundEventGlobal(Const::MUSIC_COMBAT);
     if (_attackUI)
-        _attackUI->OnWaveStart(waveIndex, Enemies().WaveAmountTotal(), Enemies().WaveDelay(waveIndex));
+        _attackUI->OnWaveStart(waveIndex, Enemies().WaveAmountTotal());
 }
 void NightStageManager::OnWaveClearedEvent(int waveIndex)
 {

@@ -54,7 +54,6 @@ struct PP
     static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
     static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
     static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
-    static constexpr const char* RUINS_TOLD = "ruins_told";                          // int 0, walls of which he knows that they are broken
     static constexpr const char* LAST_RESOURSES_RESP_TIME = "lrrt";                  // date-time, local
 
     // ---- quests, orders and the radio

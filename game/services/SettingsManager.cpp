@@ -22,7 +22,6 @@ constexpr const char* musicKey = "settings_music_enabled";
 constexpr const char* nameKey = "settings_player_name";
 constexpr const char* idKey = "settings_player_id";
 constexpr const char* languageKey = "settings_language";
-constexpr const char* languageIsChosenKey = "settings_language_chosen";
 // ---- of the device
 constexpr const char* fpsKey = "settings_fps";
 constexpr const char* qualityKey = "settings_graphic_quality";
@@ -101,16 +100,11 @@ void SettingsManager::SetPlayerId(const std::string& value)
 }
 
 std::string SettingsManager::GetLanguage(const std::string& defaultValue) { return Player().GetString(languageKey, defaultValue); }
-bool SettingsManager::IsLanguageChosen() { return Player().GetBool(languageIsChosenKey, false); }
-void SettingsManager::SetLanguageChosen(bool value) { Player().SetBool(languageIsChosenKey, value); }
 void SettingsManager::SetLanguage(const std::string& langCode, bool shadow)
 {
     Player().SetString(languageKey, langCode);
     if (!shadow)
-    {
-        SetLanguageChosen(true);
         Report::ReportLang(langCode);
-    }
     OnLangChange.Raise(langCode);
 }
 

@@ -55,12 +55,6 @@ void EnemyManager::OnSpawnFinished()
     IsSpawnQueueCompleted = true;
 }
 
-float EnemyManager::WaveDelay(int waveIndex) const
-{
-    const std::vector<SubWave>& parts = (*_spawnQueue)[waveIndex].SubWaveArray;
-    return parts.empty() ? 0 : parts.front().Delay;
-}
-
 static core::StringPoolIdentifier KeyOf(const config::BaseEnemyModel& enemy) { return core::StringPoolIdentifier(enemy.prefabId); }
 
 Routine EnemyManager::SpawnCoroutine(std::vector<Box> boxes)

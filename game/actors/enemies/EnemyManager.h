@@ -38,8 +38,6 @@ public:
     int SpawnAmountTotal() const override { return amountTotal; }
     int SpawnHPTotal() const { return healthTotal; }
     int WaveAmountTotal() const { return _spawnQueue ? _spawnQueue->WavesCount() : 0; }
-    // Seconds from its start until its first foes come.
-    float WaveDelay(int waveIndex) const;
 
     // Into the boxes, each wave once the last one is dead. One queue at a time.
     void StartSpawner(std::vector<Box> boxes, SpawnQueue queue);

@@ -162,7 +162,7 @@ TEST_F(Work, TheWorkButtonGoesFromBushToBushAndOpensABoxOnlyWhenItIsTouchedAnew)
     EXPECT_FALSE(input.IsWorkButtonPressed) << "there is nothing more to do";
     Pass(0.1f);
     input.IsWorkButtonPressed = true;
-    Player().IsHunted = true;
+    Player().HasAgro = true;
     EXPECT_TRUE(Comes(isAt(box), 1)) << "whoever is after him";
 }
 
