@@ -7,6 +7,6 @@ enum class ItemRarity { Regular, Rare, Epic, Legendary };
 enum class EquipmentSlot { None = -1, Head, Body, Legs, Feet, Weapon, Backpack, Belt };
 enum class ToolType { None, Axe, Pick };
 // How somebody moves while working on something.
-enum class WorkAnimationType { None, InteractUpperInstant, InteractLowerInstant, InteractUpperContinuous, InteractLowerContinuous, Chop, Pick, Pluck };
+enum class WorkAnimationType { None, InteractUpperInstant, InteractLowerInstant, InteractUpperContinuous, InteractLowerContinuous, Chop, Pick };
 
 }
