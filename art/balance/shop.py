@@ -93,7 +93,7 @@ def coins(folder):
     for row in rows:
         more = {"sale": True, "saleColor": "good", "saleText": "sale.more"}
         for uid, kind, count, text, badge in (row.pack, "MoneyDouble", row.coins, row.pack, {}), (f"{row.pack}-offer", "MoneyOffer", row.offer, "coins-offer", more):
-            path = pack(folder, uid, kind, [("coins", count)], text, "item/coin", MONEY, sell(uid, [(MONEY, count)], dollars=row.dollars), **badge)
+            path = pack(folder, uid, kind, [("coins", count)], text, f"item/{row.pack}", MONEY, sell(uid, [(MONEY, count)], dollars=row.dollars), **badge)
         offered[row.tier] = path
     payers = [row for row in rows if row["from"] is not None]
     ends = [row["from"] for row in payers[1:]] + [1000000]

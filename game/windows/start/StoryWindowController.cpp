@@ -1,4 +1,5 @@
 #include "game/windows/start/StoryWindowController.h"
+#include "engine/canvas/layout/Rect.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 
@@ -45,7 +46,8 @@ void StoryWindowView::ChangePicture()
     next.reset();
     labelDescription->Say(item.descriptionKey);
     const Vector2 beyond = item.FrameSize({}) / 2;           // over each edge, whatever becomes of the screen
-    rectMove->Change().out = {beyond.x, beyond.y, beyond.x, beyond.y};
+    const Sides kept = Part<Rect>(Object())->Where().pad;    // words keep off a notch, the picture doesn't
+    rectMove->Change().out = {beyond.x + kept.left, beyond.y + kept.top, beyond.x + kept.right, beyond.y + kept.bottom};
 
     // The camera's way is the picture's way back; on a canvas y points down.
     auto shift = [](Vector3 camera) { return Vector2{-camera.x, camera.y}; };

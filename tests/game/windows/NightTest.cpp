@@ -265,7 +265,7 @@ TEST_F(NightScreens, ALifeIsCountedInDays)
         WindowsManager::Open<GameOverWindowController>();
         EXPECT_EQ(Top<GameOverWindowView>().labelDays->Text(), life.time);
         EXPECT_EQ(Top<GameOverWindowView>().labelUsers->Text(), life.score);
-        EXPECT_EQ(Top<GameOverWindowView>().labelPlace->Text(), "Gas station") << "where his things lie";
+        EXPECT_EQ(Top<GameOverWindowView>().labelPlace->Text(), "Petrol station") << "where his things lie";
         WindowsManager::Back();
     }
 }
