@@ -93,7 +93,7 @@ void TemporaryStageManager::Init(int id)
 void TemporaryStageManager::CountGeneration()
 {
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
-    const std::string key = std::string(NameOf(_dataBaseId)) + "_generate_count";
+    const std::string key = Format(save::PP::LOCATION_GENERATE_COUNT, NameOf(_dataBaseId));
     int count = player.GetInt(key, 1);
     player.SetInt(key, count + 1);
     if (count != 5)

@@ -58,7 +58,7 @@ void PlayerManager::InitPlayerData()
     perquisites = nullptr;
 
     PlayerDataDb& data = The<PlayerDataDb>();
-    model = std::make_shared<MainPlayerModel>(MainPlayerID, data.GetString("settings_player_name"), MakeAttributes(), MakeProperties());
+    model = std::make_shared<MainPlayerModel>(MainPlayerID, data.GetString(PP::PLAYER_NAME), MakeAttributes(), MakeProperties());
     int health = HealthAttribute().CurrentValue();
     perquisites = std::make_unique<PerquisiteContainer>(Properties());
     Attributes().AddAttribute(ActorAttributeType::PerkPoints, perquisites->CreatePerquisitePointsAttribute());

@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/base/DateTime.h"
+#include "engine/base/Text.h"
 #include "engine/canvas/drawing/Sprite.h"
 #include "game/Game.h"
+#include "game/save/PP.h"
 
 namespace core { struct ITimer; }
 namespace player { enum class EquipmentSlot; }
@@ -39,7 +41,7 @@ public:
     // Another save has taken the place of the one that it knows.
     void Forget() { _save.reset(); }
 
-    std::string TimerName() const { return "offer_" + uid; }
+    std::string TimerName() const { return Format(save::PP::OFFER, uid); }
     // None while it doesn't run. Also after a restart it runs only once IsActive has looked at it.
     Ref<core::ITimer> Timer() const;
     const OfferSave& Save();

@@ -222,16 +222,21 @@ TEST_F(StartTest, WhoseSaveWasDamagedGoesOnFromTheLastPlaceAndIsTold)
     EXPECT_EQ(told(), "");
     EXPECT_FALSE(std::filesystem::exists(path + ".last")) << "who only looks at the start has proved nothing";
     Player().SetInt("kept", 5);
-    Enter();
-    EXPECT_TRUE(std::filesystem::exists(path + ".last"));
-    for (const char* expected : {"What you did since is lost", "you begin anew"})
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Wait([&] { return std::filesystem::exists(path + ".last"); });
+    EXPECT_TRUE(activated.empty()) << "nobody waits for it who can already move";
+    Arrive(1);
+    for (bool hasCopy : {true, false})
     {
         End();
         Restart();
         Database(path).Execute("DELETE FROM Container");
+        if (!hasCopy)
+            std::filesystem::remove(path + ".last");
         LogCapture errors(LogLevel::Error);
-        EXPECT_NE(told().find(expected), std::string::npos);
-        EXPECT_EQ(Player().GetInt("kept"), std::string_view(expected).starts_with("What") ? 5 : 0);
+        EXPECT_NE(told().find(hasCopy ? "What you did since is lost" : "you begin anew"), std::string::npos);
+        EXPECT_EQ(Player().GetInt("kept"), hasCopy ? 5 : 0);
     }
 }
 
