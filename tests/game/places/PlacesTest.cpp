@@ -89,7 +89,7 @@ TEST(Places, LetNobodyArriveInSomebody)
 // Hounds and archers see thirteen metres ahead, and hardly anything grows between.
 TEST(Places, LetNobodyBeSeenAsHeArrives)
 {
-    constexpr float Sight = 12.9f;
+    constexpr float Sight = 13;
     int boxes = 0;
     for (const std::string name : {"camp", "cargo", "gas-station", "mine", "settlement"})
         for (const JsonNode& ruler : ContentDocuments::Get("/places/" + name))
