@@ -1,6 +1,5 @@
 #include "game/windows/map/MapTransferPopupController.h"
 #include "engine/frame/Clock.h"
-#include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -154,11 +153,9 @@ void MapTransferPopupController::OnTransferDisableClick()
 void MapTransferPopupController::OnWalkClick()
 {
     Tell::Map::map_transfer_walk(_config.startPoint->stageKey, _config.finishPoint->stageKey);
-    int64_t seconds = int64_t(MapTransition::CalculateWalkTime(Distance()).TotalSeconds());
     hasBegun = true;
     _config.OnWalkClick();
     ui::GoBack();
-    Outside().notifications->Schedule(NoticeOfArrival, "Bunker", ui::Localization::Get("push.notification.location"), seconds);
 }
 void MapTransferPopupController::OnRunClick()
 {
@@ -171,7 +168,6 @@ void MapTransferPopupController::OnRunClick()
     hasBegun = true;
     _config.OnRunClick();
     ui::GoBack();
-    Outside().notifications->Cancel(NoticeOfArrival);
 }
 
 }

@@ -74,7 +74,6 @@ class MapTransferPopupController : public ui::AbstractWindowController<MapTransf
 {
 public:
     using Settings = MapTransferSettings;
-    static constexpr int NoticeOfArrival = 342;
 
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
