@@ -47,12 +47,9 @@ void MonsterAttackUI::ShowProgress()
 void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount, float seconds)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", waveIndex + 1);
-    if (waveIndex + 1 == waveCount && The<run::GameEngine>().BunkerManager()->IsLastNightNext())
-        NotificationHelper::PushSpecialUI("notify.ui.night.finale");
     panelWaveProgress->SetWave(waveIndex, waveCount);
     panelWaveProgress->CountDown(seconds);
 }
-void MonsterAttackUI::ShowLeader(const std::string& name) { NotificationHelper::PushSpecialUI("notify.ui.night.leader", name); }
 void MonsterAttackUI::OnWaveCleared(int waveIndex)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1);

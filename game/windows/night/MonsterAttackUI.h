@@ -12,8 +12,6 @@ public:
     void ShowStart(Handler<> onComplete);
     // Waves count from 0. It comes in so many seconds.
     void OnWaveStart(int waveIndex, int waveCount, float seconds = 0);
-    // One whom everybody knows by name has come.
-    void ShowLeader(const std::string& name);
     // Not for the last one.
     void OnWaveCleared(int waveIndex);
     void ShowDefenceComplete();
