@@ -78,7 +78,6 @@ struct PP
     static constexpr const char* PLAYER_NAME = "settings_player_name";               // text
     static constexpr const char* PLAYER_ID = "settings_player_id";                   // text, six digits
     static constexpr const char* LANGUAGE = "settings_language";                     // text
-    static constexpr const char* IS_LANGUAGE_CHOSEN = "settings_language_chosen";    // bool
 
     // ---- what was paid for with real money
     static constexpr const char* MARKET_RECEIPTS = "market_receipts";                // list of text: what the player has, and the store may not know of yet

@@ -49,7 +49,6 @@ void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount)
     NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", waveIndex + 1);
     panelWaveProgress->SetWave(waveIndex, waveCount);
 }
-void MonsterAttackUI::ShowLeader(const std::string& name) { NotificationHelper::PushSpecialUI("notify.ui.night.leader", name); }
 void MonsterAttackUI::OnWaveCleared(int waveIndex)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1);

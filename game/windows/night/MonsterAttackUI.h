@@ -12,8 +12,6 @@ public:
     void ShowStart(Handler<> onComplete);
     // Waves count from 0.
     void OnWaveStart(int waveIndex, int waveCount);
-    // One whom everybody knows by name has come.
-    void ShowLeader(const std::string& name);
     // Not for the last one.
     void OnWaveCleared(int waveIndex);
     void ShowDefenceComplete();
