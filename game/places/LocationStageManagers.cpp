@@ -4,7 +4,6 @@
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/save/tables/LocationAge.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/StageParams.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -76,12 +75,6 @@ void GasStationStageManager::Init(int id)
         DeleteDataRecord();
     }
     needGenerateNewEnvironment = !_dataRecord;
-}
-TimeSpan GasStationStageManager::UntilNew()
-{
-    const DateTime now = The<core::TimeManager>().Time();
-    const std::optional<save::LocationDataRecord> left = save::FindLocation(int(DatabaseLocation::GasStation), now);
-    return left ? std::max(left->CreationTime + TimeSpan::FromMinutes(_minutesForLifetime) - now, TimeSpan()) : TimeSpan();
 }
 DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time(); }
 

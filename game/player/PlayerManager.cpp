@@ -151,9 +151,9 @@ void PlayerManager::LateUpdate()
     if (_isGameSessionStarted && std::exchange(_isUIDirty, false))
         PlayerPropertyChangedEvent.Raise();
     The<DataBaseManager>().OnLateUpdate();
+    _isFought = HasAgro && _dangerLevelState == DangerLevel::Combat; // who has only just noticed him may be far away
     SetDangerLevelState(HasAgro ? DangerLevel::Combat : HasWarning ? DangerLevel::Warning : DangerLevel::Quietly);
-    _isFought = IsHunted;
-    HasAgro = HasWarning = IsHunted = false;
+    HasAgro = HasWarning = false;
 }
 // A phone may end the game without a word while it is out of sight.
 void PlayerManager::Paused(bool paused)

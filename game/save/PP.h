@@ -53,7 +53,6 @@ struct PP
     static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
     static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
     static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
-    static constexpr const char* RUINS_TOLD = "ruins_told";                          // int 0, walls of which he knows that they are broken
     static constexpr const char* LAST_RESOURSES_RESP_TIME = "lrrt";                  // date-time, local
 
     // ---- quests, orders and the radio
@@ -79,7 +78,6 @@ struct PP
     static constexpr const char* PLAYER_NAME = "settings_player_name";               // text
     static constexpr const char* PLAYER_ID = "settings_player_id";                   // text, six digits
     static constexpr const char* LANGUAGE = "settings_language";                     // text
-    static constexpr const char* IS_LANGUAGE_CHOSEN = "settings_language_chosen";    // bool
 
     // ---- what was paid for with real money
     static constexpr const char* MARKET_RECEIPTS = "market_receipts";                // list of text: what the player has, and the store may not know of yet

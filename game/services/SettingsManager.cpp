@@ -95,16 +95,11 @@ void SettingsManager::SetPlayerId(const std::string& value)
 }
 
 std::string SettingsManager::GetLanguage(const std::string& defaultValue) { return Player().GetString(PP::LANGUAGE, defaultValue); }
-bool SettingsManager::IsLanguageChosen() { return Player().GetBool(PP::IS_LANGUAGE_CHOSEN, false); }
-void SettingsManager::SetLanguageChosen(bool value) { Player().SetBool(PP::IS_LANGUAGE_CHOSEN, value); }
 void SettingsManager::SetLanguage(const std::string& langCode, bool shadow)
 {
     Player().SetString(PP::LANGUAGE, langCode);
     if (!shadow)
-    {
-        SetLanguageChosen(true);
         Report::ReportLang(langCode);
-    }
     OnLangChange.Raise(langCode);
 }
 

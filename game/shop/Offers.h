@@ -30,7 +30,6 @@ class BaseOffer : public Asset
 public:
     // None when there is nothing to sell.
     virtual Ref<ShopCellSettings> GetPurchase() const { return nullptr; }
-    virtual Sprite Picture() const { return ImagePreview; }
     // Whether the player could need it, and it has rested.
     virtual bool IsTriggered() { return false; }
     // Also one that runs starts anew.
@@ -67,14 +66,12 @@ private:
     std::optional<OfferSave> _save;
 };
 
-// An offer of one pack: the one that suits the player's level.
+// An offer of one pack.
 class PackOffer : public BaseOffer
 {
 public:
-    Ref<ShopCellSettings> GetPurchase() const override;
-    Sprite Picture() const override;
+    Ref<ShopCellSettings> GetPurchase() const override { return Purchase; }
     Ref<ShopCellSettings> Purchase;
-    std::vector<Ref<ShopCellSettings>> Others;           // for those whom the first doesn't suit
 };
 
 // What the player wears is nearly worn out.

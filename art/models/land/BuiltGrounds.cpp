@@ -60,7 +60,7 @@ float Rim(float x, float z) { return 0.03f * Noise(x * 0.9f, z * 0.9f) + 1.5f * 
 float Round(float x, float z, vec2 middle, float radius) { return Way(x, z, glm::distance(vec2(x, z), middle), radius); }
 vec3 Grass(float x, float z, vec3 green, vec3 dry) { return UnderWood(Meadow(x, z, green, dry), x, z, 14); }
 
-// ---- the gas station: green up to the plates, and a road that runs on level
+// ---- the petrol station: green up to the plates, and a road that runs on level
 vec3 StationTone(float x, float z)
 {
     float edge = std::max(std::abs(x) - 12.5f, std::abs(z + 0.2f) - 8.6f);

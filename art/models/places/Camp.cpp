@@ -27,7 +27,10 @@ Shape Tent(vec3 band, int seed)
         {
             vec3 a(side * 1.14f * half, 0, -length + length * 0.5f * float(i)), b = a + vec3(0, 0, length * 0.5f), up(-side * 0.13f, 0.31f, 0);
             m.Add({a, b, b + up, a + up}, {{0, 1, 2}, {0, 2, 3}}, Paint(band, band * 0.75f).Soft(0));
-            if (i % 2 == 0) Rod(m, a + vec3(-side * 0.55f, 0.9f, 0), a + vec3(side * 0.75f, 0, 0), 0.016f, Paint(rope), 3);
+            if (i % 2) continue;
+            const vec3 peg = a + vec3(side * 0.75f, 0, 0);
+            Rod(m, {side * 0.62f * half, 0.92f, a.z}, peg + vec3(0, 0.08f, 0), 0.016f, Paint(rope), 3);
+            Rod(m, peg - vec3(side * 0.03f, 0.1f, 0), peg + vec3(side * 0.03f, 0.14f, 0), 0.03f, Paint(pole), 4);
         }
     m.Add({{-1.05f * half, 0, -length}, {1.05f * half, 0, -length}, {0, ridge, -length}}, {{0, 2, 1}}, Paint(canvas * 0.9f, shade * 0.8f).Soft(0));
     m.Add({{-0.9f * half, 0.02f, 0.5f}, {0.9f * half, 0.02f, 0.5f}, {0, 1.5f, 0.5f}}, {{0, 1, 2}}, Paint(Hex(0x3A322A)).Soft(0));                   // dark inside

@@ -1,6 +1,6 @@
 #include "art/models/Parts.h"
 
-// The gas station as one walks through it: roofs that have come down or never hid much, in cream and sea green.
+// The petrol station as one walks through it: roofs that have come down or never hid much, in cream and sea green.
 namespace art {
 namespace {
 

@@ -336,9 +336,9 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
 {
     for (int kind : {Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Dissolving})
     {
-        const bool yields = !shadow && (kind == Yielding || kind == SkinnedYielding);
-        (yields ? glEnable : glDisable)(GL_SAMPLE_ALPHA_TO_COVERAGE);
-        glColorMask(true, true, true, !yields);          // which tells how much of a point they cover
+        const bool vanishes = !shadow && (kind == Yielding || kind == SkinnedYielding || kind == Dissolving);
+        (vanishes ? glEnable : glDisable)(GL_SAMPLE_ALPHA_TO_COVERAGE);
+        glColorMask(true, true, true, !vanishes);        // which tells how much of a point they cover
         bool used = false;
         for (const Shot::Run& run : runs)
         {

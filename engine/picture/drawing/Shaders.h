@@ -168,6 +168,12 @@ void main() {
 #else
 // A fine grid of points, each with another number from 0 to 1.
 float grid() { return fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))); }
+// So much of the point is left, sample by sample.
+float cover(float share) {
+    float left = floor(share * uSky.w + grid()) / uSky.w;
+    if (left <= 0.0) discard;
+    return left;
+}
 #ifdef DISSOLVING
 in float vFar;
 uniform float uComing;                        // 1 for the far form
@@ -202,7 +208,7 @@ float openTo(vec3 point, vec3 place, float room) {
     }
     return open;
 }
-// Opens what stands before the focus, or close to the eye. Tells how much of the point is left: it shrinks sample by sample.
+// Opens what stands before the focus, or close to the eye. Tells how much of the point is left.
 float giveWay() {
     float open = max(openTo(vWorld, uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
 #ifndef SKINNED
@@ -215,9 +221,7 @@ float giveWay() {
         open = max(open, middle * smoothstep(1.4, 2.0, high) * (1.0 - smoothstep(2.0, 3.0, aside)));
     }
 #endif
-    float left = floor((1.0 - open) * uSky.w + grid()) / uSky.w;
-    if (left <= 0.0) discard;
-    return left;
+    return cover(1.0 - open);
 }
 #endif
 void main() {
@@ -226,7 +230,7 @@ void main() {
     left = giveWay();
 #endif
 #ifdef DISSOLVING
-    if ((vFar > grid()) != (uComing > 0.5)) discard;
+    left = cover(min((uComing > 0.5 ? vFar : 1.0 - vFar) * 2.0, 1.0));        // one of them is always whole: nobody looks through
 #endif
     vec3 normal = normalize(vNormal), eye = normalize(uEye.xyz - vWorld);
     float shade = vFinish.x, glow = vFinish.y, leaf = vFinish.z;

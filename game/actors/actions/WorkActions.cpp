@@ -1,6 +1,8 @@
 #include "game/actors/actions/WorkActions.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/physics/Collider.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/hud/WorkProgressController.h"
@@ -44,7 +46,11 @@ static Ref<WorkProgressController> ProgressOf(const Ref<Component>& worker)
 Routine WorkAction::ActionCoroutine()
 {
     if (AnimatorController)
+    {
+        if (const Ref<engine::Collider> thing = Target ? Target->Collider() : nullptr) // he bends down for what lies on the ground
+            AnimatorController->Animator()->SetFloat("Reach", thing->Bounds().center.y - AnimatorController->Object().Position().y);
         AnimatorController->SetWorkType(_workType);
+    }
     if (!IsContinuous())
     {
         co_await ActorAction::ActionCoroutine();

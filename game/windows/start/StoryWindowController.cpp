@@ -1,17 +1,17 @@
 #include "game/windows/start/StoryWindowController.h"
+#include "engine/canvas/layout/Rect.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 
 namespace windows {
 
-COMPONENT(StoryWindowView, screenId, rectScreen, rectMove, image, labelDescription, btnNext, btnSkip, stories)
+COMPONENT(StoryWindowView, screenId, rectScreen, rectMove, image, labelDescription, btnNext, btnSkip, images)
 WINDOW(StoryWindowController)
 
 static constexpr Color black{0, 0, 0, 1}, white{1, 1, 1, 1};
 
-void StoryWindowView::Show(const std::string& story, Handler<> onComplete)
+void StoryWindowView::Show(Handler<> onComplete)
 {
-    _images = &stories.at(story);
     _current = -1;
     _lock = false;
     image->SetTint(black);
@@ -27,13 +27,13 @@ bool StoryWindowView::Next(Handler<> onComplete)
 {
     if (_lock)
         return true;
-    bool hasNext = _current < int(_images->size()) - 1;
+    bool hasNext = _current < int(images.size()) - 1;
     if (hasNext)
     {
         StopTweens();
         _lock = true;
         onMoveEnd = onComplete;
-        next = ReadPhoto((*_images)[size_t(_current + 1)].Texture);
+        next = ReadPhoto(images[size_t(_current + 1)].Texture);
         colorTweener = Animate(image, &Photo::SetTint, image->Tint(), black, 0.3f).SetEase(Ease::In).Then(this, &StoryWindowView::ChangePicture);
     }
     return hasNext;
@@ -41,12 +41,13 @@ bool StoryWindowView::Next(Handler<> onComplete)
 
 void StoryWindowView::ChangePicture()
 {
-    const StoryItemView& item = (*_images)[size_t(++_current)];
+    const StoryItemView& item = images[size_t(++_current)];
     image->SetPicture(next->Wait());
     next.reset();
     labelDescription->Say(item.descriptionKey);
     const Vector2 beyond = item.FrameSize({}) / 2;           // over each edge, whatever becomes of the screen
-    rectMove->Change().out = {beyond.x, beyond.y, beyond.x, beyond.y};
+    const Sides kept = Part<Rect>(Object())->Where().pad;    // words keep off a notch, the picture doesn't
+    rectMove->Change().out = {beyond.x + kept.left, beyond.y + kept.top, beyond.x + kept.right, beyond.y + kept.bottom};
 
     // The camera's way is the picture's way back; on a canvas y points down.
     auto shift = [](Vector3 camera) { return Vector2{-camera.x, camera.y}; };
@@ -70,7 +71,7 @@ void StoryWindowView::Release()
 void StoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Show(playAnimation, onComplete);
-    view->Show(_config.story, {this, &StoryWindowController::OnNextClick});
+    view->Show({this, &StoryWindowController::OnNextClick});
 }
 void StoryWindowController::Subscribe()
 {

@@ -168,7 +168,13 @@ TEST_F(DisplayTest, AThingTakesItsFarFormStepByStep)
         return float(red) / float(red + white);
     };
     EXPECT_EQ(redShare(6), 0);
-    EXPECT_NEAR(redShare(4), 0.5f, 0.1f);
+    float share = 0;
+    for (float fogFrom = 5; fogFrom > 3; fogFrom -= 0.5f)                            // one of both is always whole: nobody looks through
+    {
+        const float now = redShare(fogFrom);
+        EXPECT_GE(now, share) << fogFrom;
+        share = now;
+    }
     EXPECT_EQ(redShare(2), 1);
 }
 

@@ -128,9 +128,9 @@ TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
         {"some of it is there", {"bone-axe"}, 6, {{Log, 12}, {Fibre, 9}}, "bone-axe waits", "Bone axe: you need 8 bones and 7 fibre. All animals have bones, large ones the most"},
         {"all of it is there", {"bone-axe"}, 6, {{Bone, 8}, {Fibre, 7}}, "bone-axe", "Make a bone axe. Trees won't like it"},
         {"he is too young", {"leather-pack"}, 7, {}, "leather-pack waits", "Leather pack: first reach level 8. Gather and fight"},
-        {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you need 4 leather and 4 scrap. The gas station has leather"},
+        {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you need 4 leather and 4 scrap. The petrol station has leather"},
         {"what only opens later doesn't", {"wall", "plank"}, 3, {{Log, 2}}, "plank", "Saw a plank. A house takes many"},
-        {"a place is open", {"see-gas-station", "leather-pack"}, 8, {}, "see-gas-station", "See the gas station. Nobody pays any more"}};
+        {"a place is open", {"see-gas-station", "leather-pack"}, 8, {}, "see-gas-station", "See the petrol station. Nobody pays any more"}};
     for (const auto& [why, tasks, level, gets, task, says] : cases)
     {
         for (auto [id, count] : gets)
@@ -359,7 +359,7 @@ TEST_F(Guide, WhoFightsIsntTaught)
     EXPECT_TRUE(isRead());
     for (int frame = 0; frame < 4; frame++)
     {
-        The<player::PlayerManager>().IsHunted = true;    // each frame looks for foes anew
+        The<player::PlayerManager>().HasAgro = true;     // each frame looks for foes anew
         Pass(0.05f);
     }
     EXPECT_FALSE(isRead());

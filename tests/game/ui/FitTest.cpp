@@ -75,7 +75,7 @@ TEST_F(Fit, Popups)
     DestroyNow(interface);
 }
 
-// The longest name, between two buttons.
+// The longest name, among the buttons.
 TEST_F(Fit, ChosenFoe)
 {
     SceneObject& game = CopyTree(*LoadTemplate("/windows/game"), root, nullptr, nullptr);
@@ -84,14 +84,18 @@ TEST_F(Fit, ChosenFoe)
     SceneObject& foe = view->enemyStatusView.Object();
     for (SceneObject* part : {&view->radar.Object(), &view->rightControlsView.Object()})
         part->SetActive(false);
-    for (SceneObject* part : {&foe, &view->btnShop.Object()})
-        part->SetActive(true);
+    foe.SetActive(true);
     ForAll([&](const std::string& name) {
         view->enemyStatusView->SetPlayerName(Localization::Get("creature.heavy-walker.name"));
         Step();
-        const Area area = Part<Rect>(foe)->OnCanvas();
-        EXPECT_GE(area.x, Part<Rect>(*game.FindPart("status"))->OnCanvas().Right() + 8) << name;
-        EXPECT_LE(area.Right(), Part<Rect>(view->btnShop.Object())->OnCanvas().x - 8) << name;
+        const Area around = Part<Rect>(foe)->OnCanvas().Inside(-8);
+        for (const char* part : {"status", "btnShop", "btnSettings", "btnCraft"})
+        {
+            game.FindPart(part)->SetActive(true);
+            Step();
+            const Area shared = Overlap(around, Part<Rect>(*game.FindPart(part))->OnCanvas());
+            EXPECT_EQ(shared.width * shared.height, 0) << name << " " << part;
+        }
     });
 }
 

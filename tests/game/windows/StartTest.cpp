@@ -38,14 +38,13 @@ TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
     window->btnStart->GetButton().Click();
     Ref<windows::StoryWindowView> story = Top<windows::StoryWindowView>();
     ASSERT_TRUE(story);
-    for (const auto& [name, pictures] : story->stories)
-        for (const windows::StoryItemView& item : pictures) EXPECT_NE(TextureFile(item.Texture), "");
+    for (const windows::StoryItemView& item : story->images) EXPECT_NE(TextureFile(item.Texture), "");
     Pass(0.4f);
-    EXPECT_EQ(story->labelDescription->Key(), story->stories["beginning"][0].descriptionKey);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[0].descriptionKey);
     story->btnNext->GetButton().Click();
     story->btnNext->GetButton().Click(); // it fades: nothing more happens
     Pass(0.4f);
-    EXPECT_EQ(story->labelDescription->Key(), story->stories["beginning"][1].descriptionKey);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[1].descriptionKey);
     Wait([&] { return !story->IsOn(); }); // it tells itself to the end
     Arrive(1);
     EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(core::PlayerGender::Female));
