@@ -117,7 +117,7 @@ def bought(save):
 
 def suffer(data, kills, seed):
     chance = random.Random(seed)
-    paid, closed = 0, set()
+    closed = set()                                       # receipts
     save, anew = data / "data.buf", data / "data.buf.new"
     limit = lambda size: resource.prlimit(game.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
     signal.signal(signal.SIGXFSZ, signal.SIG_IGN)        # what is too large fails, and nothing else happens
@@ -131,7 +131,7 @@ def suffer(data, kills, seed):
         if not isFull:
             save.chmod(0o444), os.getuid() or os.chown(save, 0, 0)
             anew.mkdir()                                 # nor can it be written anew
-        game = start(data, back_to_play(data, number) + ["buy coins-1 2", "live careful 600"], seed + number, **options)
+        game = start(data, back_to_play(data, number) + ["buy coins-1 10", "live careful 600"], seed + number, **options)
         wait_for_play(game, data, before)
         if isFull:
             limit(64 << 10)                              # bytes: his diary still fits, the save doesn't
@@ -141,14 +141,13 @@ def suffer(data, kills, seed):
         print(output, end="", flush=True)
         if status >= 0 or "after the kill" in output:
             sys.exit(f"something is lost, or the game has ended by itself, after {number} kills")
-        calls = (data / "outside.jsonl").read_text()
-        paid += calls.count('"call": "Buy"')
-        closed |= set(re.findall('"call": "Confirm".*"receipt": "(.*)"', calls))
-        closed -= {purchase["receipt"] for purchase in json.loads((data / "purchases.json").read_text())["paid"]}
+        still_open = {purchase["receipt"] for purchase in json.loads((data / "purchases.json").read_text())["paid"]}
+        closed |= set(re.findall('"call": "Confirm".*"receipt": "(.*)"', (data / "outside.jsonl").read_text(errors="replace")))
+        closed -= still_open
         kept = [bought(file) for file in (save, data / "data.buf.last")]
         print(f"-- {number + 1}: killed after {lived(data):.1f} minutes; {'the disk was full' if isFull else 'he might not write'}; "
-              f"{paid} purchases, {len(closed)} of them closed, {kept[0]} in the save and {kept[1]} in its copy", flush=True)
-        if min(kept) < len(closed) or max(kept) > paid:
+              f"{len(closed)} purchases are closed and {len(still_open)} open, {kept[0]} in the save and {kept[1]} in its copy", flush=True)
+        if min(kept) < len(closed) or max(kept) > len(closed | still_open):
             sys.exit("what he has paid for is lost, or doubled")
         start_spoilt(data, chance, seed)
 
