@@ -2,18 +2,18 @@
 #include "engine/picture/Camera.h"
 #include "engine/storage/Files.h"
 #include "engine/window/Display.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
 #include "game/interaction/watchdogs/PoolWatchdog.h"
-#include "game/places/building/BuildingManager.h"
 #include "game/save/tables/BuildingDb.h"
 #include "tests/game/player/Living.h"
 #include <filesystem>
 #include <unistd.h>
 
 using namespace interaction;
-using places::BrickBase;
-using places::BuildingManager;
+using building::BrickBase;
+using building::BuildingManager;
 
 // Cells in rows of 20, before the lift.
 static std::string CellOf(int i) { return Format("{0}:{1}", i % 20 - 10, 2 + i / 20); }

@@ -1,10 +1,10 @@
 #include "benches/Compare.h"
 #include "engine/storage/Files.h"
+#include "game/home/HomeStageManager.h"
 #include "game/interaction/watchdogs/WatchdogClientComponent.h"
-#include "game/places/HomeStageManager.h"
-#include "game/places/things/BenchInteractionController.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/things/BenchInteractionController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/CraftWindowController.h"
@@ -21,7 +21,7 @@ constexpr int Rounds = 31, Log = 20040, Plank = 102050;
 struct Home : Living
 {
     SceneObject* place = nullptr;
-    Ref<places::BenchInteractionController> bench;
+    Ref<things::BenchInteractionController> bench;
 
     void Start()
     {
@@ -33,7 +33,7 @@ struct Home : Living
         place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {}, "children": [ { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {},
             "BenchWatchdogClient": { "_brick": ".", "_benchConfigId": 110520, "_queueSize": 5 } } ] })", "/bench");
         core::Game().SelfRegisterStageManager(place->Get<world::StageManager>());
-        bench = place->GetInChildren<places::BenchInteractionController>();
+        bench = place->GetInChildren<things::BenchInteractionController>();
         bench.Object().Get<interaction::WatchdogClientComponent>()->DefaultWithParams({});
         RunFrame(1 / 60.f);
     }

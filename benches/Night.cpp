@@ -3,13 +3,13 @@
 #include "engine/object/Class.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/enemies/EnemyManager.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/PoolMonitor.h"
+#include "game/home/BunkerManager.h"
+#include "game/home/NightStageManager.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/places/NightStageManager.h"
-#include "game/places/building/BuildingManager.h"
-#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/run/GameEngine.h"
 #include "game/save/DataBaseManager.h"
@@ -22,7 +22,7 @@ using save::PP;
 
 namespace {
 
-places::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+home::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
 actors::EnemyManager& Enemies() { return *core::Game().Enemys; }
 
 // ---------------------------------------------------------------- the house, as it is saved
@@ -126,7 +126,7 @@ void KeepAllWhole(Mortal& listener)
 {
     KeepWhole(Bunker().HealthAttribute(), listener);
     KeepWhole(The<player::PlayerManager>().HealthAttribute(), listener);
-    for (places::BrickBase& brick : core::Game().GetStage<places::HomeStageManagerBase>()->Buildings()->Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<places::BrickBase>())
+    for (building::BrickBase& brick : core::Game().GetStage<home::HomeStageManagerBase>()->Buildings()->Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<building::BrickBase>())
         if (auto* element = brick.Model() ? brick.Model()->GetElement<interaction::IDamageableInteractionModelElement>() : nullptr)
             KeepWhole(element->Health(), listener);
 }

@@ -33,13 +33,13 @@ void StartUp(Living& life)
     auto start = [&] {
         life.Timers().Clear();
         life.Player().InitPlayerData();
-        The<places::CollectableManager>().Reset();
+        The<orders::CollectableManager>().Reset();
         The<save::DataBaseManager>().OnLateUpdate();
     };
     const double before = bench::Milliseconds(start, 61);
     for (int i = 0; i < 100; i++)
     {
-        places::ICollectable& order = *The<places::CollectableManager>().GetCollectable(Guid::New(), i % 2 ? Radio : Trades);
+        orders::ICollectable& order = *The<orders::CollectableManager>().GetCollectable(Guid::New(), i % 2 ? Radio : Trades);
         order.Start();
         for (auto [item, count] : order.GetModel().GetReceipt())
             order.GetContainer().GetContainer().InstantiateItem(*item, count);

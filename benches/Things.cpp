@@ -1,10 +1,10 @@
 #include "benches/Compare.h"
 #include "engine/storage/Files.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/times/TimeProviders.h"
-#include "game/places/building/BuildingManager.h"
-#include "game/places/things/BenchInteractionController.h"
-#include "game/places/things/RefillableContainerInteractionController.h"
+#include "game/things/BenchInteractionController.h"
+#include "game/things/RefillableContainerInteractionController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/widgets/Bubbles.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -47,11 +47,11 @@ static void MeasureBenches(SceneObject& place)
     for (int i = 0; i < 30; i++)
     {
         const core::PoolIdentifierWithParams bench(core::StringPoolIdentifier("wood-bench"), {Guid::New().ToText(), 3});
-        house.Get<places::BuildingManager>()->Pool()->Pop<places::BrickBase>(bench, {float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4}, {});
+        house.Get<building::BuildingManager>()->Pool()->Pop<building::BrickBase>(bench, {float(i % 6) * 2 - 5, 0, float(i / 6) * 2 - 4}, {});
     }
     for (int i = 0; i < 10; i++) Frame();
     int signs = 0;
-    for (const auto& bench : FindAll<places::BenchInteractionController>())
+    for (const auto& bench : FindAll<things::BenchInteractionController>())
         for (const auto& [id, recipe] : player::Living::Items().BlueprintItems())
             if (recipe->GetModel()->getElementName().ends_with(".plank"))
                 bench->Queue()->Add(*recipe, 1000);
@@ -67,7 +67,7 @@ static void MeasureBenches(SceneObject& place)
 
 static void MeasureTrolley(SceneObject& place)
 {
-    using places::RefillableContainerInteractionController;
+    using things::RefillableContainerInteractionController;
     auto come = [&]() -> SceneObject& { return *LoadObjectsFrom(R"({ "like": "trolley" })", "bench", &place); };
     std::vector<double> taken;
     for (int round = 0; round < 9; round++)

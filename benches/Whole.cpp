@@ -6,9 +6,9 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
 #include "game/actors/targets/ContainerInteractionController.h"
-#include "game/places/HomeStageManager.h"
-#include "game/places/building/BuildingManager.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/building/BuildingManager.h"
+#include "game/home/BunkerManager.h"
+#include "game/home/HomeStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
@@ -48,7 +48,7 @@ void GrowRich()
 {
     constexpr int ofEachKind = 12;
     player::ItemsDatabase& catalogue = The<player::ItemsDatabase>();
-    places::BuildingManager& house = *core::Game().GetStage<places::HomeStageManagerBase>()->Buildings();
+    building::BuildingManager& house = *core::Game().GetStage<home::HomeStageManagerBase>()->Buildings();
     for (const auto& [id, plan] : catalogue.BlueprintBuildings())
         for (int i = 0; i < ofEachKind && !house.IsMachineLimit(*plan) && house.SelectBlueprint(*plan, {}); i++)
             house.PlaceCurrentPrefab(false, false);
@@ -84,7 +84,7 @@ constexpr int Word = 3;                                  // the file through whi
     while (!IsWithinReach("btnStart")) Frame();
     ui::WindowsManager::Unload();
     Travel([] { The<run::Runner>().StartGame(); });
-    if (!core::Game().GetStage<places::HomeStageManagerBase>()) Travel([] { GoTo(int(StageIDs::Home), true); });
+    if (!core::Game().GetStage<home::HomeStageManagerBase>()) Travel([] { GoTo(int(StageIDs::Home), true); });
     if (Wealth() == 0)
     {
         GrowRich();

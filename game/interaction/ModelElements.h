@@ -2,7 +2,7 @@
 #include "engine/base/Guid.h"
 #include "game/Game.h"
 
-namespace places { class BrickBase; }
+namespace building { class BrickBase; }
 namespace player { class ActorModelBase; class ContainerModel; class HealthAttributive; struct IActorAttributesProvider; struct IActorPropertiesProvider; }
 
 // What a thing of the world can be, facet by facet. A thing has one element of each kind at most.
@@ -38,7 +38,7 @@ struct IActorAttributesProviderInteractionModelElement : virtual IInteractionMod
 // It was built at home.
 struct IConstructionInteractionModelElement : virtual IInteractionModelElement
 {
-    virtual const Ref<places::BrickBase>& Brick() const = 0;
+    virtual const Ref<building::BrickBase>& Brick() const = 0;
     virtual void UpdateUuid(const Guid& uuid) = 0;
 };
 // There may be something in it.

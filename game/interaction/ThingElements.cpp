@@ -1,6 +1,6 @@
 #include "game/interaction/ThingElements.h"
+#include "game/building/BrickBase.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/building/BrickBase.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
@@ -9,7 +9,7 @@
 
 namespace interaction {
 
-using places::BrickBase;
+using building::BrickBase;
 using player::ContainerModel;
 
 ContainerInteractionModelElement::ContainerInteractionModelElement(const Guid& uuid, Ref<player::ContainerModel> container, const std::string& nameKey, bool hideIfEmpty)

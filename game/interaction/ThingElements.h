@@ -53,21 +53,21 @@ struct PermanentContainerInteractionModelElement : ContainerInteractionModelElem
 class ConstructionInteractionModelElementBase : public IConstructionInteractionModelElement, public IUuidProviderInteractionModelElement
 {
 public:
-    const Ref<places::BrickBase>& Brick() const override { return brick; }
+    const Ref<building::BrickBase>& Brick() const override { return brick; }
     const Guid& UUID() const override { return uuid; }
     void UpdateUuid(const Guid& value) override { uuid = value; }
 
 protected:
-    ConstructionInteractionModelElementBase(int id, const Guid& uuid, Ref<places::BrickBase> brick);
+    ConstructionInteractionModelElementBase(int id, const Guid& uuid, Ref<building::BrickBase> brick);
 
 private:
     Guid uuid;
-    Ref<places::BrickBase> brick;
+    Ref<building::BrickBase> brick;
 };
 // With what the game's data says: a building's model, a machine's, or that of furniture.
 template<class T> struct ConstructionInteractionModelElement : ConstructionInteractionModelElementBase
 {
-    ConstructionInteractionModelElement(const T& configModel, const Guid& uuid, Ref<places::BrickBase> brick)
+    ConstructionInteractionModelElement(const T& configModel, const Guid& uuid, Ref<building::BrickBase> brick)
         : ConstructionInteractionModelElementBase(configModel.id, uuid, brick), ConfigModel(configModel) {}
     const T& ConfigModel;
 };

@@ -10,8 +10,8 @@
 #include "game/core/Dependency.h"
 #include "game/core/QuestTrigger.h"
 #include "game/core/input/InputManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/interaction/watchdogs/PoolWatchdog.h"
-#include "game/places/bunker/BunkerManager.h"
 #include "game/places/placing/NatureScatterers.h"
 #include "game/places/placing/SceneBorders.h"
 #include "game/player/PlayerManager.h"
@@ -181,7 +181,7 @@ void GeneralStageManager::OnStageActivated()
     if (Game().Enemys)
         Game().Enemys->SetAllSpawnsActive(true);
     _isSavePlayerPosition = true;
-    if (Ref<places::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->IsNightWindowReady())
+    if (Ref<home::BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->IsNightWindowReady())
         bunker->OpenNightWindow(ShowWindows);
     else
         ShowWindows();

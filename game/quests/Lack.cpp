@@ -5,7 +5,6 @@
 #include "game/config/remote/MapModel.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
-#include "game/places/things/BenchOrders.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -13,6 +12,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/things/BenchOrders.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/windows/map/StageSettings.h"
@@ -107,7 +107,7 @@ std::vector<Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count
     const int atOnce = std::max(recipe.GetAmount(), 1);
     for (Ingredient& each : parts)
         each.Count *= (count + atOnce - 1) / atOnce;
-    if (const player::BuildBlueprintAsset* bench = places::MissingBenchFor(PlaceFor(recipe)))
+    if (const player::BuildBlueprintAsset* bench = things::MissingBenchFor(PlaceFor(recipe)))
         parts.insert(parts.begin(), {bench, 1});
     return parts;
 }
@@ -127,7 +127,7 @@ static const player::BlueprintAsset* WhatToMake(Ingredient& part)
 static bool IsOrdered(Lack& lack)
 {
     int done = 0, left = 0;
-    for (const places::Ordered& each : places::AllOrdered())
+    for (const things::Ordered& each : things::AllOrdered())
         if (&each.Recipe->GetTarget() == lack.Part.Item)
             done += each.Done, left += each.Left, lack.At = each.Bench;
     if (done + left < lack.Part.Count)
@@ -157,7 +157,7 @@ Lack LackOf(const std::vector<Ingredient>& needed)
         if (parts.empty())
         {
             lack.Next = Lack::Step::Make;
-            lack.At = places::BenchFor(place);
+            lack.At = things::BenchFor(place);
             return lack;
         }
         lack.Part = parts.front();

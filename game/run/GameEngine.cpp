@@ -17,7 +17,7 @@
 #include "game/core/settings/StringPresets.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/AppVersion.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/loot/LootManager.h"
 #include "game/quests/QuestsProxy.h"
@@ -125,10 +125,10 @@ void GameEngine::InitGame()
     if (std::exchange(_isGameInited, true))
         return;
     bunkerManager = nullptr;                             // before the next one reads the save
-    bunkerManager = std::make_unique<places::BunkerManager>();
+    bunkerManager = std::make_unique<home::BunkerManager>();
     Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // they go on once the nights are over
 }
-Ref<places::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
+Ref<home::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
 void GameEngine::BeginGameSession()
 {
     InitGame();

@@ -3,7 +3,7 @@
 #include "game/core/IInitializable.h"
 #include "game/core/MBSingleton.h"
 
-namespace places { class BunkerManager; }
+namespace home { class BunkerManager; }
 
 namespace run {
 
@@ -25,7 +25,7 @@ public:
     void BeginGameSession();
     void EndGameSession();
     // The lift of this run; none before its first session.
-    Ref<places::BunkerManager> BunkerManager() const;
+    Ref<home::BunkerManager> BunkerManager() const;
     // Ends this run, and begins another one with whatever save is there.
     void StartNewGame();
 
@@ -46,7 +46,7 @@ private:
     void InitGame();
 
     std::unique_ptr<RemoteFixDatabase> _fixDatabase;
-    std::unique_ptr<places::BunkerManager> bunkerManager;
+    std::unique_ptr<home::BunkerManager> bunkerManager;
     bool _isGameInited = false;
 };
 

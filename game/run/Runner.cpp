@@ -9,7 +9,7 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/debug/DebugManager.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/InventorySnapshotService.h"
 #include "game/run/GameEngine.h"
@@ -97,7 +97,7 @@ void Runner::BeginRun(bool clearData)
     The<player::PlayerManager>().InitPlayerData();
     game.InitGlobals();
     ui::Localization::Controller()->ResetLanguage();
-    places::CollectableManager& orders = The<places::CollectableManager>();
+    orders::CollectableManager& orders = The<orders::CollectableManager>();
     clearData ? orders.Reset() : orders.Restore();
 }
 

@@ -11,7 +11,7 @@
 #include "game/core/settings/QualityManager.h"
 #include "game/core/times/TimeManager.h"
 #include "game/debug/DebugManager.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/InventorySnapshotService.h"
 #include "game/player/inventory/ResourceTrackingService.h"
@@ -73,7 +73,7 @@ void BindServices()
     Bind<Runner>("Rizivade.Runner");
     Bind<player::PlayerManager>("Rizivade.Models.Player.PlayerManager");
     Bind<player::InventorySnapshotService>("Extensions.Analytics.Services.InventorySnapshot.InventorySnapshotService");
-    Bind<places::CollectableManager>("Engine.Collectable.CollectableManager");
+    Bind<orders::CollectableManager>("Engine.Collectable.CollectableManager");
     Bind<run::SaveManager>("Extensions.GameServices.SaveManager");
     Bind<services::RateUsManager>("DefaultNamespace.Extensions.RateUs.RateUsManager");
     Bind<shop::OfferManager>("Rizivade.Managers.Offers.OfferManager");

@@ -9,7 +9,7 @@
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/times/TimeManager.h"
-#include "game/places/HomeStageManager.h"
+#include "game/home/HomeStageManager.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
@@ -49,7 +49,7 @@ protected:
         Runner()->StartGame();
         Arrive(activated.size() + 1);
         // Who is new comes up with the lift.
-        Wait([] { return !core::Game().GetStage<places::HomeStageManagerBase>() || core::Game().InputManager->IsGameInputEnable(); });
+        Wait([] { return !core::Game().GetStage<home::HomeStageManagerBase>() || core::Game().InputManager->IsGameInputEnable(); });
     }
     void End()
     {

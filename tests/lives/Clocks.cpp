@@ -4,14 +4,14 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/orders/CollectableManager.h"
-#include "game/places/things/BenchInteractionController.h"
+#include "game/home/BunkerManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/run/GameEngine.h"
 #include "game/save/tables/CollectableDb.h"
 #include "game/save/tables/TimerDb.h"
 #include "game/services/ads/AdManager.h"
+#include "game/things/BenchInteractionController.h"
 #include "tests/lives/Life.h"
 
 namespace lives {
@@ -29,14 +29,14 @@ static bool IsTiredForEver() { return The<player::PlayerManager>().EnergyAttribu
 static bool IsLiftBrokenForEver() { return The<run::GameEngine>().BunkerManager()->IsNeededMoreElevatorHP() && !Running(Const::ELEVATOR_HP_TIMER_NAME); }
 static bool DoesBenchRest()
 {
-    return std::ranges::any_of(FindAll<places::BenchInteractionController>(), [](const auto& bench) { return bench->Queue() && !bench->Queue()->IsQueueComplete() && !bench->Queue()->IsCrafting(); });
+    return std::ranges::any_of(FindAll<things::BenchInteractionController>(), [](const auto& bench) { return bench->Queue() && !bench->Queue()->IsQueueComplete() && !bench->Queue()->IsCrafting(); });
 }
 static bool IsOrderStuck()
 {
     bool isStuck = false;
     save::CollectableDb::GetRecords([&](const Guid& uuid, const Guid&, int id, int, int) {
-        const Ref<places::ICollectable> order = The<places::CollectableManager>().GetCollectable(uuid, id);
-        isStuck |= order->GetStatus() == places::CollectableStatus::Processed && !order->GetProcessTimer();
+        const Ref<orders::ICollectable> order = The<orders::CollectableManager>().GetCollectable(uuid, id);
+        isStuck |= order->GetStatus() == orders::CollectableStatus::Processed && !order->GetProcessTimer();
     });
     return isStuck;
 }

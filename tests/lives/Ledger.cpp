@@ -4,7 +4,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/storage/Files.h"
 #include "game/core/Dependency.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
@@ -62,7 +62,7 @@ Ledger::Ledger()
     file.reset(std::fopen(DataFolder().Of(File).c_str(), "w"));
     for (const IItemsRepository* repository : {&Things().PermanentRepository(), &Things().TemporaryRepository()})
         const_cast<IItemsRepository*>(repository)->ContentUpdatedEvent.Add(this, &Ledger::OnChange);
-    The<places::CollectableManager>().OnCollectableChange.Add(this, &Ledger::OnSwap);
+    The<orders::CollectableManager>().OnCollectableChange.Add(this, &Ledger::OnSwap);
     The<save::DataBaseManager>().OnCommit.Add(this, &Ledger::OnCommit);
 }
 

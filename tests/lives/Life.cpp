@@ -7,15 +7,15 @@
 #include "engine/storage/Files.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/creatures/EnemyController.h"
+#include "game/building/BrickBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/StageIDs.h"
 #include "game/core/input/InputManager.h"
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/places/GeneralStageManager.h"
-#include "game/places/building/BrickBase.h"
-#include "game/places/bunker/BunkerManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/BuildingAsset.h"
@@ -152,7 +152,7 @@ void Life::Notice()
             if (Distance(each.Object().Position(), Here()) < 12)
                 once("meets " + each->ToString());
     if (place == "home")
-        for (const Ref<places::BrickBase>& piece : FindAll<places::BrickBase>())
+        for (const Ref<building::BrickBase>& piece : FindAll<building::BrickBase>())
             if (piece->Asset && piece->Model())
                 once("has built " + piece->Asset->GetElementName());
 }

@@ -4,7 +4,7 @@
 #include "tests/lives/Diary.h"
 #include <set>
 
-namespace places { struct ICollectable; }
+namespace orders { struct ICollectable; }
 namespace player { class ItemAsset; }
 
 // The tests' player: starts a new game and plays on, by what a person sees and with what a thumb can do.
@@ -155,7 +155,7 @@ bool HasSpare();
 // His boxes have hardly any room left.
 bool IsShortOfRoom();
 // What the lift asks for.
-places::ICollectable& LiftsOrder();
+orders::ICollectable& LiftsOrder();
 // How much of that it still needs.
 int LiftLacks(const player::ItemAsset& asset);
 // How much of it stays for other things.

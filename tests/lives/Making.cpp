@@ -2,15 +2,15 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
+#include "game/building/BrickBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/places/building/BrickBase.h"
-#include "game/places/things/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/items/UsableItems.h"
 #include "game/quests/QuestsProxy.h"
+#include "game/things/BenchInteractionController.h"
 #include "tests/lives/Life.h"
 
 // What one makes and builds at home.
@@ -31,7 +31,7 @@ static ConstructionTypes TypeOf(const BuildBlueprintAsset& plan) { return plan.G
 static bool IsFurniture(ConstructionTypes type) { return type >= ConstructionTypes::FurnitureBox; }
 template<class F> static int Standing(F counts)
 {
-    return int(std::ranges::count_if(FindAll<places::BrickBase>(), [&](const auto& piece) { return piece->Model() && counts(piece->ConstructionType()); }));
+    return int(std::ranges::count_if(FindAll<building::BrickBase>(), [&](const auto& piece) { return piece->Model() && counts(piece->ConstructionType()); }));
 }
 static int Floors() { return Standing([](ConstructionTypes type) { return type == ConstructionTypes::ConstructionFloor; }); }
 // What found no place: how many floors there were then, and until when he doesn't try again.
@@ -79,9 +79,9 @@ static const BuildBlueprintAsset* WhatToBuild()
 }
 
 // ---------------------------------------------------------------- what is to be made
-static Ref<places::BenchInteractionController> BenchFor(CraftPlaceTypes place)
+static Ref<things::BenchInteractionController> BenchFor(CraftPlaceTypes place)
 {
-    for (const auto& bench : FindAll<places::BenchInteractionController>())
+    for (const auto& bench : FindAll<things::BenchInteractionController>())
         if (bench->CraftPlace() == place && bench->Queue())
             return bench;
     return nullptr;
@@ -90,13 +90,13 @@ static bool CanMakeThere(const CraftBlueprintAsset& recipe)
 {
     if (recipe.GetCraftPlace() == CraftPlaceTypes::Backpack)
         return true;
-    Ref<places::BenchInteractionController> bench = BenchFor(recipe.GetCraftPlace());
+    Ref<things::BenchInteractionController> bench = BenchFor(recipe.GetCraftPlace());
     return bench && bench->Queue()->QueueSize() < bench->Queue()->QueueMaxSize();
 }
 // Some bench has it in work, or ready.
 static bool IsInMaking(const ItemAsset& asset)
 {
-    return std::ranges::any_of(FindAll<places::BenchInteractionController>(), [&](const auto& bench) {
+    return std::ranges::any_of(FindAll<things::BenchInteractionController>(), [&](const auto& bench) {
         return bench->Queue() && std::ranges::any_of(bench->Queue()->GetAllList(), [&](const auto& order) { return &order->Blueprint.GetTarget() == &asset; });
     });
 }
@@ -230,7 +230,7 @@ std::string Plans()
         plans += pack->GetElementName() + " is missing; ";
     if (const BuildBlueprintAsset* bench = NextBench())
         plans += bench->GetElementName() + " is next; ";
-    for (const auto& bench : FindAll<places::BenchInteractionController>())
+    for (const auto& bench : FindAll<things::BenchInteractionController>())
         if (bench->Queue())
             for (const auto& order : bench->Queue()->GetAllList())
                 plans += Format("{0} has {1}/{2} {3}{4}; ", bench.Object().Name(), order->CraftedCount, order->ItemsAmount, order->Blueprint.GetElementName(), bench->Queue()->IsCrafting() ? "" : " (rests)");
@@ -352,9 +352,9 @@ static Routine Make(Life& life)
 }
 
 // What a bench has ready.
-static Ref<places::BenchInteractionController> ReadyBench()
+static Ref<things::BenchInteractionController> ReadyBench()
 {
-    for (const auto& bench : FindAll<places::BenchInteractionController>())
+    for (const auto& bench : FindAll<things::BenchInteractionController>())
         if (bench->Queue() && bench->Queue()->IsDone())
             return bench;
     return nullptr;
@@ -383,7 +383,7 @@ static Vector3 WhereToLayFloor()
 {
     constexpr float Width = 2.5f;
     std::vector<Vector3> floors;
-    for (const auto& piece : FindAll<places::BrickBase>())
+    for (const auto& piece : FindAll<building::BrickBase>())
         if (piece->Model() && piece->ConstructionType() == ConstructionTypes::ConstructionFloor)
             floors.push_back(piece.Object().Position());
     std::optional<Vector3> nearest;
@@ -398,7 +398,7 @@ static Vector3 WhereToStand(ConstructionTypes type)
 {
     if (type == ConstructionTypes::ConstructionFloor)
         return WhereToLayFloor();
-    const auto pieces = FindAll<places::BrickBase>();
+    const auto pieces = FindAll<building::BrickBase>();
     Vector3 best = Here();
     float most = 0.5f;
     for (const auto& floor : pieces)

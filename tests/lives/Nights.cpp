@@ -2,10 +2,10 @@
 #include "engine/script/Script.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/home/BunkerInteractionController.h"
+#include "game/home/BunkerManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/orders/ICollectable.h"
-#include "game/places/things/BunkerInteractionController.h"
+#include "game/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
@@ -18,10 +18,10 @@
 namespace lives {
 
 using namespace player;
-using places::BunkerManager;
+using home::BunkerManager;
 
 static BunkerManager& Lift() { return *The<run::GameEngine>().BunkerManager(); }
-places::ICollectable& LiftsOrder() { return *Lift().BunkerModel()->GetElement<places::BunkerCollectableInteractionModelElement>()->Collectable(); }
+orders::ICollectable& LiftsOrder() { return *Lift().BunkerModel()->GetElement<home::BunkerCollectableInteractionModelElement>()->Collectable(); }
 int LiftLacks(const ItemAsset& asset)
 {
     const std::vector<Ingredient>& lines = LiftsOrder().GetModel().GetReceipt();

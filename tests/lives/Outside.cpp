@@ -14,11 +14,11 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
-#include "game/places/things/ResourceInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/quests/marks/QuestArrow.h"
+#include "game/things/ResourceInteractionController.h"
 #include "game/windows/map/StageControls.h"
 #include "game/windows/map/StagePoints.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -266,12 +266,12 @@ static Routine Search(Life& life)
 
 // ---------------------------------------------------------------- gathering
 // The nearest tree, rock or bush that gives what he looks for.
-static Ref<places::ResourceInteractionController> Find(const Life& life)
+static Ref<things::ResourceInteractionController> Find(const Life& life)
 {
     constexpr float Sight = 25;                          // metres
     std::map<const player::ItemAsset*, bool> sought;
-    Ref<places::ResourceInteractionController> nearest;
-    for (const auto& node : FindAll<places::ResourceInteractionController>())
+    Ref<things::ResourceInteractionController> nearest;
+    for (const auto& node : FindAll<things::ResourceInteractionController>())
     {
         const float away = Distance(node.Object().Position(), Here());
         auto* gives = node->ModelContainer() ? node->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
@@ -287,7 +287,7 @@ static Ref<places::ResourceInteractionController> Find(const Life& life)
 static bool SeesSought(Life& life) { return IsAtEase() && HasRoom() && Find(life); }
 static Routine Pick(Life& life)
 {
-    Ref<places::ResourceInteractionController> node = Find(life);
+    Ref<things::ResourceInteractionController> node = Find(life);
     const std::string name = NameOf(node.Object());
     const int before = Pieces();
     Routine walk = WalkTo(node.Object().Position(), 1.2f);

@@ -4,8 +4,8 @@
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
+#include "game/building/BrickBase.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/building/BrickBase.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/windows/cells/BaseCellComponent.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -139,8 +139,8 @@ static Routine StepOver(Vector3 border)
 // What one has built can shut one in. The nearest piece that holds nothing has to go.
 static Routine ClearWay(Life& life)
 {
-    Ref<places::BrickBase> nearest;
-    for (const auto& piece : FindAll<places::BrickBase>())
+    Ref<building::BrickBase> nearest;
+    for (const auto& piece : FindAll<building::BrickBase>())
         if (piece->Model() && piece->ConstructionType() != config::ConstructionTypes::ConstructionFloor && piece->ConstructionType() != config::ConstructionTypes::FurnitureBox &&
             (!nearest || Distance(piece.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
             nearest = piece;

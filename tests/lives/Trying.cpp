@@ -3,15 +3,15 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/script/Script.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/places/orders/ICollectable.h"
-#include "game/places/things/BenchInteractionController.h"
-#include "game/places/things/CollectableInteractionControllers.h"
-#include "game/places/things/RadioInteractionController.h"
+#include "game/orders/CollectableInteractionControllers.h"
+#include "game/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/containers/ResizableContainer.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/things/BenchInteractionController.h"
+#include "game/things/RadioInteractionController.h"
 #include "tests/lives/Life.h"
 
 // What a game offers beside surviving: presents, packs, films, swaps, orders and the radio. Who is curious tries all of it, and gives any answer.
@@ -97,9 +97,9 @@ static Routine Run(Life& life)
     return Tap("controls/canvas/btnRun");
 }
 
-static Ref<places::BenchInteractionController> BusyBench()
+static Ref<things::BenchInteractionController> BusyBench()
 {
-    for (const auto& bench : FindAll<places::BenchInteractionController>())
+    for (const auto& bench : FindAll<things::BenchInteractionController>())
         if (bench->Queue() && bench->Queue()->IsCrafting())
             return bench;
     return nullptr;
@@ -117,7 +117,7 @@ static Routine Hurry(Life& life)
 }
 
 // ---------------------------------------------------------------- the radio
-static Ref<places::RadioInteractionController> Voice() { return places::RadioInteractionModelElement::IsRadioActive() ? Find<places::RadioInteractionController>() : nullptr; }
+static Ref<things::RadioInteractionController> Voice() { return things::RadioInteractionModelElement::IsRadioActive() ? Find<things::RadioInteractionController>() : nullptr; }
 static bool IsSomebodyOnAir(Life& life) { return IsFree(life) && IsTimeFor(life, "radio") && Voice(); }
 static Routine Listen(Life& life)
 {
@@ -133,9 +133,9 @@ static Routine Listen(Life& life)
 
 // ---------------------------------------------------------------- swaps and orders
 using interaction::WorkInteractionControllerBase;
-static Ref<places::ICollectable> OrderOf(const WorkInteractionControllerBase& who)
+static Ref<orders::ICollectable> OrderOf(const WorkInteractionControllerBase& who)
 {
-    auto* asks = who.ModelContainer() ? who.ModelContainer()->GetElement<places::CollectableInteractionModelElement>() : nullptr;
+    auto* asks = who.ModelContainer() ? who.ModelContainer()->GetElement<orders::CollectableInteractionModelElement>() : nullptr;
     return asks ? asks->Collectable() : nullptr;
 }
 static Ref<WorkInteractionControllerBase> Asker(Life& life)
@@ -147,7 +147,7 @@ static Ref<WorkInteractionControllerBase> Asker(Life& life)
     return nullptr;
 }
 static bool IsAskedForGoods(Life& life) { return IsFree(life) && Asker(life); }
-static player::ItemPtr Wanted(const places::ICollectable& order)
+static player::ItemPtr Wanted(const orders::ICollectable& order)
 {
     const std::vector<player::Ingredient>& lines = order.GetModel().GetReceipt();
     for (size_t line = 0; line < lines.size(); line++)

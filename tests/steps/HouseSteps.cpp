@@ -2,12 +2,12 @@
 #include "engine/picture/Camera.h"
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolMonitor.h"
 #include "game/core/pools/Pools.h"
-#include "game/places/HomeStageManager.h"
-#include "game/places/building/BuildingManager.h"
+#include "game/home/HomeStageManager.h"
 
 // What is built, and how one sees it.
 namespace debug {
@@ -34,15 +34,15 @@ static Routine ExpectView(ScriptWords words)
     co_return;
 }
 
-static places::BuildingManager& Manager()
+static building::BuildingManager& Manager()
 {
-    Ref<places::HomeStageManagerBase> home = core::Game().GetStage<places::HomeStageManagerBase>();
+    Ref<home::HomeStageManagerBase> home = core::Game().GetStage<home::HomeStageManagerBase>();
     return home && home->Buildings() ? *home->Buildings() : throw std::runtime_error("nothing can be built here");
 }
 static std::vector<std::string> House()
 {
     std::vector<std::string> pieces;
-    for (places::BrickBase& brick : Manager().Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<places::BrickBase>())
+    for (building::BrickBase& brick : Manager().Pool().Object().Get<core::PoolMonitor>()->GetActiveObjects<building::BrickBase>())
         pieces.push_back(Format("{0} {1:0.##} {2:0.##}", brick.Object().Name(), brick.Object().Position().x, brick.Object().Position().z));
     return pieces;
 }

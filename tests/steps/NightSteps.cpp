@@ -7,9 +7,9 @@
 #include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/NightStageManager.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/things/BunkerInteractionController.h"
+#include "game/home/BunkerInteractionController.h"
+#include "game/home/BunkerManager.h"
+#include "game/home/NightStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/UsableItems.h"
@@ -21,9 +21,9 @@
 // Steps of scripts that defend the lift.
 namespace debug {
 
-static places::BunkerManager& Bunker()
+static home::BunkerManager& Bunker()
 {
-    Ref<places::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
+    Ref<home::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     return bunker ? *bunker : throw std::runtime_error("nobody plays yet");
 }
 // Whoever is on his way to another place comes there first.
@@ -124,7 +124,7 @@ static Routine Defend(ScriptWords words)
     const bool isStanding = !words.empty() && words[0] == "standing";
     constexpr double patience = 600, blowsInVain = 3, wayRound = 1; // seconds
     const Vector3 post{0, 0, -1};
-    Ref<places::NightStageManager> night = core::Game().GetStage<places::NightStageManager>();
+    Ref<home::NightStageManager> night = core::Game().GetStage<home::NightStageManager>();
     if (!night)
         throw std::runtime_error("it is day");
     const double begin = Time(), end = UnscaledTime() + patience;

@@ -2,7 +2,7 @@
 #include "engine/script/Script.h"
 #include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/windows/radio/DecryptionPanel.h"
 
@@ -38,7 +38,7 @@ static Routine Tune(ScriptWords)
 // All that it asks for lies in it. An order has its number from the game's data.
 static Routine FillOrder(ScriptWords words)
 {
-    Ref<places::ICollectable> order = The<places::CollectableManager>().GetCollectable(int(ScriptNumber(words[0])));
+    Ref<orders::ICollectable> order = The<orders::CollectableManager>().GetCollectable(int(ScriptNumber(words[0])));
     if (!order)
         throw std::runtime_error("nobody has asked for that yet");
     player::ContainerModel& cells = order->GetContainer().GetContainer();

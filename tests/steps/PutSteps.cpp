@@ -3,13 +3,13 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/ghosts/PvpManagerStageComponent.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/core/pools/Pools.h"
-#include "game/places/HomeStageManager.h"
-#include "game/places/building/BuildingManager.h"
-#include "game/places/things/ResourceInteractionController.h"
+#include "game/home/HomeStageManager.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/things/ResourceInteractionController.h"
 #include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 
@@ -42,16 +42,16 @@ static bool PutPiece(const std::string& name, const There& there)
 {
     const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
     const auto plan = std::ranges::find_if(plans, [&](const auto& each) { return each.second->GetBuilding().Prefab() && each.second->GetBuilding().Prefab()->Name() == name; });
-    const Ref<places::HomeStageManagerBase> home = core::Game().GetStage<places::HomeStageManagerBase>();
+    const Ref<home::HomeStageManagerBase> home = core::Game().GetStage<home::HomeStageManagerBase>();
     if (plan == plans.end() || !home || !home->Buildings())
         return false;
-    places::BuildingManager& house = *home->Buildings();
+    building::BuildingManager& house = *home->Buildings();
     if (!house.SelectBlueprint(*plan->second, there.place))
         throw std::runtime_error("there is no room for it");
     house.MoveCurrentSelected(there.place);
     if (const Vector3 nearest = house.CurrentSelection().Object().Position(); Distance(nearest, there.place) > 0.1f)
         throw std::runtime_error(Format("it can't stand there, but at {0:0.##} {1:0.##}", nearest.x, nearest.z));
-    for (const Ref<places::ResourceInteractionController>& each : FindAll<places::ResourceInteractionController>())
+    for (const Ref<things::ResourceInteractionController>& each : FindAll<things::ResourceInteractionController>())
         if (Distance(each.Object().Position(), there.place) < 2.6f)
             each.Object().GetInParents<core::PoolableObject>()->Release();
     if (house.HasBlockerSelected(true))

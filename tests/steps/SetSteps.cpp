@@ -5,7 +5,7 @@
 #include "engine/storage/Files.h"
 #include "game/actors/ghosts/PvpManager.h"
 #include "game/core/Dependency.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
@@ -23,7 +23,7 @@ static void SetDate(const std::string& value)
 }
 static void SetNights(const std::string& value)
 {
-    const Ref<places::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    const Ref<home::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     if (!lift)
         throw std::runtime_error("nobody plays yet");
     lift->LevelAttribute().SetCurrentValue(int(ScriptNumber(value)));

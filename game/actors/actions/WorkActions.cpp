@@ -9,7 +9,6 @@
 #include "game/core/QuestTrigger.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
-#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -19,6 +18,7 @@
 #include "game/save/DataBaseManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/toasts/NotificationHelper.h"
+#include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "game/world/land/PrefabScatterer.h"
 
@@ -185,8 +185,7 @@ TransmuteItemAction::TransmuteItemAction(Ref<IInteractionModule> interactionModu
 
 bool TransmuteItemAction::CanStartAction() const
 {
-    Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
-    return stage && stage->StageType() != world::StageType::Home && UseItemAction::CanStartAction();
+    return !world::IsIn(world::StageType::Home) && UseItemAction::CanStartAction();
 }
 
 void TransmuteItemAction::Perform(bool)

@@ -1,8 +1,8 @@
 #include "game/actors/health/ActorInteractionController.h"
 #include "game/core/CurrentGame.h"
+#include "game/home/NightStageManager.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/places/NightStageManager.h"
 #include "game/run/Runner.h"
 
 namespace actors {
@@ -22,7 +22,7 @@ void ActorInteractionController::OnDead(BaseInteractionInfo& info)
 void MainPlayerInteractionController::Interact(BaseInteractionInfo& info)
 {
     const auto& runner = core::Game().Runner;
-    const Ref<places::NightStageManager> night = core::Game().GetStage<places::NightStageManager>();
+    const Ref<home::NightStageManager> night = core::Game().GetStage<home::NightStageManager>();
     if (!(runner && runner->IsOnTheWay()) && !(night && night->IsComplete()))
         CharacterActorInteractionController::Interact(info);
 }

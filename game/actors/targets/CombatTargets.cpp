@@ -6,7 +6,7 @@
 #include "game/actors/health/Influences.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/interaction/IInteractionController.h"
-#include "game/places/scene/ConctructionDoorControll.h"
+#include "game/things/ConctructionDoorControll.h"
 #include "game/world/land/Rooted.h"
 
 namespace actors {
@@ -18,8 +18,8 @@ COMPONENT(EnemyTargetConstruction, _extents)
 static bool IsInOpenDoor(const SceneObject& there, Vector3 point)
 {
     constexpr float Half = 0.75f;                        // metres: of its width
-    const Ref<places::BrickBase> frame = there.GetInParents<places::BrickBase>();
-    const Ref<places::ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<places::ConctructionDoorControll>() : nullptr;
+    const Ref<building::BrickBase> frame = there.GetInParents<building::BrickBase>();
+    const Ref<things::ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<things::ConctructionDoorControll>() : nullptr;
     return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(point).x) < Half;
 }
 bool PassesBlows(const SceneObject& there, Vector3 point, const ActorController* sender, const Ref<ITarget>& wanted)

@@ -1,5 +1,5 @@
 #include "game/debug/panels/BunkerPanel.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/run/GameEngine.h"
 
 namespace debug {
@@ -12,7 +12,7 @@ using player::LimitedIntValueAttribute;
 
 BasePanelConfigurator::Configs BunkerPanelConfigurator::GenerateConfig()
 {
-    places::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
+    home::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
     auto slider = [](const char* name, LimitedIntValueAttribute& attribute) {
         return SliderDebugConfig(name, CellTypes::SliderInt, 1, attribute.MaxValue(), attribute.CurrentValue(), 1, {&attribute, &LimitedIntValueAttribute::SetCurrentValue});
     };

@@ -1,12 +1,14 @@
 #include "game/places/scene/BuildingPrefabController.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/behaviours/ThingBehaviours.h"
-#include "game/places/scene/ConctructionDoorControll.h"
 #include "game/run/Runner.h"
+#include "game/things/ConctructionDoorControll.h"
+#include "game/things/behaviours/ThingBehaviours.h"
 #include "game/world/Here.h"
 #include "game/world/StageParams.h"
 
 namespace places {
+
+using things::ConctructionDoorControll;
 
 COMPONENT(BuildingPrefabController, _rooms, _doors, _roofInteractionBehaviour, _alwaysCloseDoors)
 

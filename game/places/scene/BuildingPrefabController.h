@@ -1,10 +1,10 @@
 #pragma once
 #include "game/Game.h"
 
+namespace things { class ConctructionDoorControll; class ObjectSwitcherInteractionBehaviour; }
+
 namespace places {
 
-class ConctructionDoorControll;
-class ObjectSwitcherInteractionBehaviour;
 
 // A house that stands in a place: its rooms are hidden until a door opens, which takes the roof off. The place remembers how its doors were left.
 class BuildingPrefabController : public Component
@@ -18,8 +18,8 @@ class BuildingPrefabController : public Component
     void ShowInsideIfOpen();
 
     std::vector<Ref<SceneObject>> _rooms;
-    std::vector<Ref<ConctructionDoorControll>> _doors;
-    Ref<ObjectSwitcherInteractionBehaviour> _roofInteractionBehaviour;
+    std::vector<Ref<things::ConctructionDoorControll>> _doors;
+    Ref<things::ObjectSwitcherInteractionBehaviour> _roofInteractionBehaviour;
     bool _alwaysCloseDoors = false;                      // nothing is remembered
     bool _alreadyActivated = false;
 };

@@ -1,7 +1,7 @@
 #include "game/places/scene/HideShackRoofController.h"
 #include "engine/physics/Collider.h"
 #include "game/interaction/InteractionBehaviour.h"
-#include "game/places/scene/ConctructionDoorControll.h"
+#include "game/things/ConctructionDoorControll.h"
 
 namespace places {
 
@@ -15,7 +15,7 @@ void HideShackRoofController::OnPrefabPlaced(SceneObject& placedObject)
 // Noises, animals behind the wall and the dead lie under no roof.
 void HideShackRoofController::TriggerEnter(Collider& who)
 {
-    if (!who.Object().Get<ActorControllerProvider>())
+    if (!who.Object().Get<things::ActorControllerProvider>())
         return;
     if (inside.empty())
         ShowInside(true);

@@ -1,14 +1,14 @@
 #include "game/player/inventory/AtHand.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/HomeStageManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/world/Here.h"
 
 namespace player {
 
-static bool IsAtHome() { return bool(core::Game().GetStage<places::HomeStageManagerBase>()); }
+static bool IsAtHome() { return world::IsIn(world::StageType::Home) || world::IsIn(world::StageType::Night); }
 
 static int Count(int itemId, bool inBoxesToo)
 {

@@ -1,6 +1,6 @@
 #include "game/quests/kinds/AimQuests.h"
 #include "game/core/Dependency.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/quests/QuestModel.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
@@ -38,7 +38,7 @@ void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs
 
 bool WinNightQBehaviour::TestConditions()
 {
-    const Ref<places::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
+    const Ref<home::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
     const bool isWon = lift && lift->LevelAttribute().CurrentValue() > _night;
     if (isWon)
         Model->SetCompleted(false);

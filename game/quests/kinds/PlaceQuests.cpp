@@ -2,11 +2,11 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
+#include "game/home/BunkerInteractionController.h"
+#include "game/home/BunkerManager.h"
 #include "game/interaction/BaseInteractionInfo.h"
+#include "game/orders/ICollectable.h"
 #include "game/places/GeneralStageManager.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/orders/ICollectable.h"
-#include "game/places/things/BunkerInteractionController.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/quests/QuestsManager.h"
 #include "game/run/GameEngine.h"
@@ -21,7 +21,7 @@ namespace windows { class BuildingWindowController; }
 namespace quests {
 
 using core::Game;
-using places::StillTaken;
+using orders::StillTaken;
 using world::StageType;
 
 COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose)
@@ -128,14 +128,14 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
     manager.SetQuestActive(next);
 }
 
-static Ref<places::BunkerManager> Lift() { return The<run::GameEngine>().BunkerManager(); }
-static bool AreThereNights() { return !Lift() || !places::OrderOf(*Lift()).GetModel().GetReceipt().empty(); }
+static Ref<home::BunkerManager> Lift() { return The<run::GameEngine>().BunkerManager(); }
+static bool AreThereNights() { return !Lift() || !home::OrderOf(*Lift()).GetModel().GetReceipt().empty(); }
 bool StartNightQBehaviour::IsPossible() const { return AreThereNights(); }
 bool FinishNightQBehaviour::IsPossible() const { return AreThereNights(); }
 bool StartNightQBehaviour::IsNext() const { return IsReached() && Lift() && !Lift()->IsNeededMoreElevatorHP(); }
 bool StartNightQBehaviour::TestConditions() { return IsNext() && player::MissingOwned(Needs()).empty(); }
 std::string StartNightQBehaviour::Subject() const { return Lift() ? Format(ui::Localization::Get("quest.night"), Lift()->LevelAttribute().CurrentValue()) : ""; }
-std::vector<player::Ingredient> StartNightQBehaviour::Needs() const { return Lift() ? StillTaken(places::OrderOf(*Lift())) : std::vector<player::Ingredient>(); }
+std::vector<player::Ingredient> StartNightQBehaviour::Needs() const { return Lift() ? StillTaken(home::OrderOf(*Lift())) : std::vector<player::Ingredient>(); }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }
 bool FinishNightQBehaviour::TestConditions()

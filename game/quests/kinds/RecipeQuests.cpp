@@ -87,25 +87,25 @@ bool CraftItemQBehaviour::HasOne()
 {
     return !core::Game().Inventory->FindItemsInAllStorages([this](const player::InventoryItem& item) { return IsOne(item.ItemAsset()); }).empty();
 }
-std::optional<places::Ordered> CraftItemQBehaviour::Ordered() const
+std::optional<things::Ordered> CraftItemQBehaviour::Ordered() const
 {
-    const std::vector<places::Ordered> all = places::AllOrdered();
-    const auto ordered = std::ranges::find_if(all, [this](const places::Ordered& each) { return IsOne(each.Recipe->GetTarget()); });
+    const std::vector<things::Ordered> all = things::AllOrdered();
+    const auto ordered = std::ranges::find_if(all, [this](const things::Ordered& each) { return IsOne(each.Recipe->GetTarget()); });
     return ordered == all.end() ? std::nullopt : std::optional(*ordered);
 }
 std::vector<player::Ingredient> CraftItemQBehaviour::Needs() const { return Ordered() ? std::vector<player::Ingredient>() : UseRecipeQBehaviour::Needs(); }
 bool CraftItemQBehaviour::IsNext() const
 {
-    const std::optional<places::Ordered> ordered = Ordered();
+    const std::optional<things::Ordered> ordered = Ordered();
     return UseRecipeQBehaviour::IsNext() && (!ordered || ordered->Left == 0);
 }
 // Who has just ordered it still looks at the bench's window.
 bool CraftItemQBehaviour::TestConditions() { return UseRecipeQBehaviour::TestConditions() && (IsNext() || WindowsManager::IsActive<windows::CraftWindowController>()); }
 Ref<SceneObject> CraftItemQBehaviour::Goal() const
 {
-    if (const std::optional<places::Ordered> ordered = Ordered())
+    if (const std::optional<things::Ordered> ordered = Ordered())
         return ordered->Bench;
-    return Lacks().Things.empty() ? places::BenchFor(Place()) : UseRecipeQBehaviour::Goal();
+    return Lacks().Things.empty() ? things::BenchFor(Place()) : UseRecipeQBehaviour::Goal();
 }
 config::CraftPlaceTypes CraftItemQBehaviour::Place() const { return dynamic_cast<const player::CraftBlueprintAsset&>(*Blueprints().front()).GetCraftPlace(); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Place() == config::CraftPlaceTypes::Backpack; }
@@ -148,7 +148,7 @@ void CraftItemQBehaviour::LateUpdate()
         return;
     }
     Ref<windows::CraftWindowView> window = CraftWindow();
-    if (const std::optional<places::Ordered> ordered = Ordered())
+    if (const std::optional<things::Ordered> ordered = Ordered())
     {
         _arrowCraft.Clear(), _arrowItem.Clear();
         return DrawTakeArrow(*window, ordered->Recipe->GetId());

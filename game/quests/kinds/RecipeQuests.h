@@ -1,6 +1,6 @@
 #pragma once
-#include "game/places/things/BenchOrders.h"
 #include "game/quests/kinds/ItemQuests.h"
+#include "game/things/BenchOrders.h"
 
 namespace player { class BlueprintAsset; class CraftBlueprintAsset; }
 namespace windows { class BuildFilter; class BuildItem; class CraftItem; class CraftWindowView; }
@@ -58,7 +58,7 @@ private:
     config::CraftPlaceTypes Place() const;
     bool IsOne(const player::ItemAsset& thing) const;
     // A bench makes it, or has made it: what it takes is spent then.
-    std::optional<places::Ordered> Ordered() const;
+    std::optional<things::Ordered> Ordered() const;
     bool IsMadeByHand() const;
     void LateUpdate() override;
     void ClearAll();

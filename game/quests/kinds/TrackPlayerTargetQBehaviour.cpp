@@ -2,13 +2,13 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/pools/PoolsManager.h"
+#include "game/home/HomeStageManager.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/interaction/ModelElements.h"
-#include "game/places/HomeStageManager.h"
-#include "game/places/building/BuildingManager.h"
 #include "game/quests/QuestsManager.h"
 #include "game/world/land/PrefabScatterer.h"
 
@@ -35,7 +35,7 @@ Ref<core::PoolMonitor> TrackPlayerTargetQBehaviour::SwitchPool(PoolType type)
         pool = Game().Scatterer->Pool().Get();
     if (type == PoolType::Enemys && Game().Enemys)
         pool = Game().Enemys->Pool().Get();
-    if (auto home = Game().GetStage<places::HomeStageManagerBase>(); type == PoolType::Constructions && home && home->Buildings())
+    if (auto home = Game().GetStage<home::HomeStageManagerBase>(); type == PoolType::Constructions && home && home->Buildings())
         pool = home->Buildings()->Pool().Get();
     return pool ? The<core::PoolsManager>().GetMonitor(*pool) : nullptr;
 }

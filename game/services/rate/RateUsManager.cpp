@@ -2,11 +2,11 @@
 #include "engine/frame/Clock.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/times/Age.h"
-#include "game/places/HomeStageManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/questions/RateUsPopupController.h"
+#include "game/world/Here.h"
 
 namespace services {
 
@@ -22,7 +22,7 @@ bool RateUsManager::IsRateUsReady() const
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     DateTime now = DeviceTime();
     return PlayerCounters::Playtime() > Minutes && now - _sessionStartTime > sessionSpan && now - deathSpan > core::GetPast(player, save::PP::DEATH_TIME) &&
-           player.GetDateTime(save::PP::RATE_US_SHOW_DATE, now) <= now && core::Game().GetStage<places::HomeStageManagerMain>();
+           player.GetDateTime(save::PP::RATE_US_SHOW_DATE, now) <= now && world::IsIn(world::StageType::Home);
 }
 void RateUsManager::ShowRateUs(Handler<> onClose) const
 {

@@ -1,14 +1,14 @@
 #include "game/windows/building/BuildProblemNotifier.h"
+#include "game/building/Furniture.h"
 #include "game/core/Dependency.h"
-#include "game/places/building/Furniture.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
-using places::BrickBase;
-using places::EditMode;
+using building::BrickBase;
+using building::EditMode;
 using ui::NotificationHelper;
 using enum BuildProblemTypes;
 
@@ -27,7 +27,7 @@ void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const cha
 }
 void BuildProblemNotifier::NeedLevelNotify(int level) { NotificationHelper::PushInfoUI("notify.ui.upgrade.level", level); }
 
-BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const places::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint)
+BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const building::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint)
 {
     const bool isBlocked = buildManager.HasBlockerSelected(false);
     if (buildManager.Mode() == EditMode::Move)
@@ -37,7 +37,7 @@ BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const places::BuildingManage
     return buildManager.IsMachineLimit(blueprint) ? MachineLimitReached : !buildManager.ContainsResources(blueprint) ? NeedResourcesForBuild : isBlocked ? NotSuitablePlaceForBuild : OtherProblem;
 }
 // What else it may lack is a better floor.
-BuildProblemTypes BuildProblemNotifier::WhyNotUpgrade(const places::BuildingManager& buildManager, const player::BuildBlueprintAsset& next)
+BuildProblemTypes BuildProblemNotifier::WhyNotUpgrade(const building::BuildingManager& buildManager, const player::BuildBlueprintAsset& next)
 {
     return buildManager.ContainsResources(next) ? NeedUpgradeFloor : NeedResourcesForUpgrade;
 }
@@ -53,7 +53,7 @@ void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
 }
 void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick)
 {
-    const bool isFull = dynamic_cast<places::BrickFurniture*>(&brick) && !brick.CanBeRemoved();
+    const bool isFull = dynamic_cast<building::BrickFurniture*>(&brick) && !brick.CanBeRemoved();
     ShowBuildProblem(isFull ? DestroyBlockedByItems : OtherProblem, "destroy");
 }
 

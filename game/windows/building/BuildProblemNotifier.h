@@ -1,5 +1,5 @@
 #pragma once
-#include "game/places/building/BuildingManager.h"
+#include "game/building/BuildingManager.h"
 
 namespace windows {
 
@@ -13,21 +13,21 @@ enum class BuildProblemTypes
 class BuildProblemNotifier : public Mortal
 {
 public:
-    explicit BuildProblemNotifier(places::BuildingManager& buildManager) : _buildManager(buildManager) {}
+    explicit BuildProblemNotifier(building::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
     // Why the piece at hand can't stay where it is, and why it can't be improved. Other problems have no words.
-    static BuildProblemTypes WhyNotBuild(const places::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
-    static BuildProblemTypes WhyNotUpgrade(const places::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
+    static BuildProblemTypes WhyNotBuild(const building::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
+    static BuildProblemTypes WhyNotUpgrade(const building::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
     static const char* KeyOf(BuildProblemTypes problem);
 
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
-    void OnDisableUpgradeClick(places::BrickBase& brick);
-    void OnDisableDestroyClick(places::BrickBase& brick);
+    void OnDisableUpgradeClick(building::BrickBase& brick);
+    void OnDisableDestroyClick(building::BrickBase& brick);
     static void NeedLevelNotify(int level);
 
 private:
     static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level = 0);
-    places::BuildingManager& _buildManager;
+    building::BuildingManager& _buildManager;
 };
 
 }

@@ -3,15 +3,15 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Surroundings.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/building/BuildingManager.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace windows {
 
 using core::Game;
-using places::EditMode;
+using building::EditMode;
 
 COMPONENT(BuildingCamera, layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor)
 
@@ -49,7 +49,7 @@ void BuildingCamera::Unsubscribe()
     OnZoomChanged.Remove(this, &BuildingCamera::SetZoom);
     _onGroundClick = {};
 }
-void BuildingCamera::Set(EditMode mode, Ref<places::BrickBase> brick)
+void BuildingCamera::Set(EditMode mode, Ref<building::BrickBase> brick)
 {
     _mode = mode;
     if (Ref<Surroundings> air = Surroundings::Main(); air && brick)

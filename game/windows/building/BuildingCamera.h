@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/physics/LayerMask.h"
-#include "game/places/building/BuildingManager.h"
+#include "game/building/BuildingManager.h"
 #include "game/ui/widgets/SimpleZoom.h"
 
 namespace engine { class Camera; }
@@ -17,7 +17,7 @@ public:
     void Subscribe(Handler<const std::vector<RayHit>&> onGroundClick);
     void Unsubscribe();
     // What can be touched depends on what the player does, and with which piece.
-    void Set(places::EditMode mode, Ref<places::BrickBase> brick);
+    void Set(building::EditMode mode, Ref<building::BrickBase> brick);
     // The ground where the piece at hand lies in the picture: at first the player stands there.
     Vector3 GetPlayerPosition() const;
     // Slowly, until that place lies there.
@@ -38,7 +38,7 @@ private:
     Vector3 GroundUnder(Vector2 pixel) const;
 
     LayerMask layerMaskPlace, layerMaskSelectIndoor, layerMaskSelectOutdoor;
-    places::EditMode _mode{};
+    building::EditMode _mode{};
     bool isOutdoor = false;
     Handler<const std::vector<RayHit>&> _onGroundClick;
     Tween _cameraMoveSequence;

@@ -6,13 +6,13 @@
 
 namespace windows {
 
-using places::BrickBase;
-using places::EditMode;
+using building::BrickBase;
+using building::EditMode;
 using player::BuildBlueprintAsset;
 
 COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
 
-void BuildingControls::Show(places::BuildingManager& buildingManager)
+void BuildingControls::Show(building::BuildingManager& buildingManager)
 {
     _buildingManager = buildingManager;
     Set(nullptr, nullptr);

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/places/building/BuildingManager.h"
+#include "game/building/BuildingManager.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/windows/building/BuildingReceipts.h"
 
@@ -14,15 +14,15 @@ public:
         Handler<> onBuild, onRotate, onCancel, onDestroy, onUpgrade;
         // While they can't be used.
         Handler<const player::BuildBlueprintAsset&> onDisableBuild;
-        Handler<places::BrickBase&> onDisableDestroy, onDisableUpgrade;
+        Handler<building::BrickBase&> onDisableDestroy, onDisableUpgrade;
     };
     // Nothing is chosen yet.
-    void Show(places::BuildingManager& buildingManager);
+    void Show(building::BuildingManager& buildingManager);
     void Hide();
     void Subscribe(const Clicks& clicks);
     void UnsubscribeAll() override;
     // Without a recipe and a piece there is nothing to do.
-    void Set(const player::BuildBlueprintAsset* blueprint, Ref<places::BrickBase> brick);
+    void Set(const player::BuildBlueprintAsset* blueprint, Ref<building::BrickBase> brick);
 
     Ref<Label> labelSelected, labelBuild, labelReason;
     Ref<SceneObject> panelReason;                                // why something can't be done with it
@@ -43,8 +43,8 @@ private:
 
     Clicks clicks;
     const player::BuildBlueprintAsset* _blueprint = nullptr;
-    Ref<places::BrickBase> _brick;
-    Ref<places::BuildingManager> _buildingManager;
+    Ref<building::BrickBase> _brick;
+    Ref<building::BuildingManager> _buildingManager;
 };
 
 }

@@ -1,5 +1,5 @@
 #include "game/windows/building/BuildingDestroyPopupController.h"
-#include "game/places/building/BuildingManager.h"
+#include "game/building/BuildingManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
 namespace windows {
@@ -11,7 +11,7 @@ WINDOW(BuildingDestroyPopupController)
 void BuildingDestroyPopupView::Show(const BuildingDestroyConfig& config)
 {
     imagePicture->SetSprite(config.Picture);
-    const std::vector<player::Ingredient> stacks = places::BuildingManager::GetSafeResources(config.Ingredients);
+    const std::vector<player::Ingredient> stacks = building::BuildingManager::GetSafeResources(config.Ingredients);
     labelResource->SetActive(!stacks.empty());
     for (size_t i = 0; i < resourcePanel.size(); i++)
     {

@@ -1,7 +1,7 @@
 #include "game/windows/building/BuildingReceipts.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/HomeStageManager.h"
-#include "game/places/building/BuildingManager.h"
+#include "game/home/HomeStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -88,7 +88,7 @@ void BuildItem::Refresh()
 {
     const BuildBlueprintAsset& blueprint = _model->Blueprint;
     const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
-    Set(places::BuildingManager::PlanOf(blueprint));
+    Set(building::BuildingManager::PlanOf(blueprint));
     const bool isReached = blueprint.IsReached();
     canvasGroup->SetOpacity(isReached ? 1 : 0.8f);               // its words are still read with ease
     Part<Rect>(imageIcon.Object())->SetOpacity(isReached ? 1 : 0.6f);
@@ -97,7 +97,7 @@ void BuildItem::Refresh()
 
     labelBenchCount.Object().SetActive(isReached && building.maxCount > 0);
     labelBenchCount.Object().Parent()->SetActive(!isReached || building.maxCount > 0); // else the name has the row for itself
-    if (Ref<places::HomeStageManagerBase> home = core::Game().GetStage<places::HomeStageManagerBase>(); home && home->Buildings())
+    if (Ref<home::HomeStageManagerBase> home = core::Game().GetStage<home::HomeStageManagerBase>(); home && home->Buildings())
     {
         const int count = home->Buildings()->GetFurnitureCount(building.constructionType);
         labelBenchCount->Say("window.building.count", count, building.maxCount);

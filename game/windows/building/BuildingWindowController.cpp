@@ -2,10 +2,10 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
+#include "game/building/Furniture.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/places/HomeStageManager.h"
-#include "game/places/building/Furniture.h"
+#include "game/home/HomeStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -20,9 +20,9 @@ namespace windows {
 namespace Tell = services::AnalyticsHelper::Build;
 
 using core::Game;
-using places::BrickBase;
-using places::BuildingManager;
-using places::EditMode;
+using building::BrickBase;
+using building::BuildingManager;
+using building::EditMode;
 using player::BuildBlueprintAsset;
 using player::ItemsDatabase;
 
@@ -57,7 +57,7 @@ void BuildingWindowController::Show(bool playAnimation, Handler<> onComplete)
         player->SetEnabled(false);
     if (follower)
         follower->SetEnabled(false);
-    _buildingManager = Game().GetStage<places::HomeStageManagerBase>()->Buildings();
+    _buildingManager = Game().GetStage<home::HomeStageManagerBase>()->Buildings();
     _buildingManager->SetEnabled(true);
     _problemNotifier = std::make_unique<BuildProblemNotifier>(*_buildingManager);
     _selectedReceipt = nullptr;
@@ -223,7 +223,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
     core::SrvLogger::PostSoundEventGlobal("UI_Build_Place");
     if (!hits.empty())
         return OnBrickClick(hits.front().collider.Object().GetInParents<BrickBase>(), hits.front().point);
-    if (dynamic_cast<places::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
+    if (dynamic_cast<building::BrickFurniture*>(_buildingManager->CurrentSelection().Get()))
         return;
     if (_buildingManager->Mode() == EditMode::Move)
         Tell::build_place(SelectedName(), "terrain");
@@ -232,7 +232,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {
     const EditMode mode = _buildingManager->Mode();
-    if (auto* stub = dynamic_cast<places::BrickStab*>(brick.Get()); stub && !stub->IsSelectable())
+    if (auto* stub = dynamic_cast<building::BrickStab*>(brick.Get()); stub && !stub->IsSelectable())
         return;
     // The piece at hand itself.
     if (brick == _buildingManager->CurrentSelection() && (mode == EditMode::Upgrade || !_buildingManager->HasBlockerSelected(true)))

@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> panelHint;                                  // what one can do while nothing is chosen
 
     // Shows what can be done with a piece; without a recipe there is none.
-    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<places::BrickBase> brick, places::EditMode mode);
+    void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<building::BrickBase> brick, building::EditMode mode);
     // What there is has changed.
     void Refresh();
 };
@@ -47,7 +47,7 @@ private:
 
     // ---- the world was touched
     void OnGroundClick(const std::vector<RayHit>& hits);
-    void OnBrickClick(Ref<places::BrickBase> brick, Vector3 point);
+    void OnBrickClick(Ref<building::BrickBase> brick, Vector3 point);
 
     void ShowReceipts(config::FilterTypes filter);
     // What the manager has at hand now.
@@ -58,7 +58,7 @@ private:
     void Destroy();
     std::string SelectedName() const;
 
-    Ref<places::BuildingManager> _buildingManager;
+    Ref<building::BuildingManager> _buildingManager;
     const player::BuildBlueprintAsset* _selectedReceipt = nullptr;
     std::unique_ptr<BuildProblemNotifier> _problemNotifier;
     Ref<actors::PlayerController> player;                // both rest meanwhile

@@ -1,11 +1,11 @@
 #include "game/windows/craft/BlueprintCraftPanel.h"
-#include "game/places/things/BenchInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/things/BenchInteractionController.h"
 #include "game/ui/languages/Spelling.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/things/ItemDescriptionHelper.h"
@@ -22,7 +22,7 @@ COMPONENT(BlueprintCraftPanel, item, labelItemName, labelParameters, labelItemDe
 
 static player::PlayerManager& Player() { return The<player::PlayerManager>(); }
 
-void BlueprintCraftPanel::Show(Ref<places::BenchInteractionController> bench, CraftPlaceTypes craftPlace)
+void BlueprintCraftPanel::Show(Ref<things::BenchInteractionController> bench, CraftPlaceTypes craftPlace)
 {
     _bench = bench;
     _craftPlace = craftPlace;

@@ -3,7 +3,7 @@
 #include "game/windows/things/BaseIngredientItem.h"
 
 namespace config { enum class CraftPlaceTypes; }
-namespace places { class BenchInteractionController; }
+namespace things { class BenchInteractionController; }
 namespace player { class CraftBlueprintAsset; }
 
 namespace windows {
@@ -23,7 +23,7 @@ class BlueprintCraftPanel : public View, public ui::IUnsubscribe
 {
 public:
     // Without a bench it is made by hand, one by one and at once.
-    void Show(Ref<places::BenchInteractionController> bench, config::CraftPlaceTypes craftPlace);
+    void Show(Ref<things::BenchInteractionController> bench, config::CraftPlaceTypes craftPlace);
     // None: nothing is seen.
     void Set(const player::CraftBlueprintAsset* blueprint);
     void Subscribe(Handler<const player::CraftBlueprintAsset&, int> onBlueprintCraft, Handler<const player::CraftBlueprintAsset&, CraftProblemTypes> onDisableCraftClick);
@@ -62,7 +62,7 @@ private:
     int _craftCount = 1;
     const player::CraftBlueprintAsset* _blueprint = nullptr;
     std::vector<player::Ingredient> _ingredients;                // of the recipe
-    Ref<places::BenchInteractionController> _bench;
+    Ref<things::BenchInteractionController> _bench;
     config::CraftPlaceTypes _craftPlace{};
     CraftProblemTypes _problem = CraftProblemTypes::None;
     std::optional<Sequence> _buttonCraftAnimation;

@@ -1,7 +1,7 @@
 #include "game/windows/craft/BlueprintQueuePanel.h"
 #include "engine/base/ColorNames.h"
-#include "game/places/things/BenchInteractionController.h"
 #include "game/player/items/BlueprintAsset.h"
+#include "game/things/BenchInteractionController.h"
 
 namespace windows {
 
@@ -41,7 +41,7 @@ void BlueprintQueueItem::Unsubscribe()
 }
 
 // ---------------------------------------------------------------- the panel
-void BlueprintQueuePanel::Open(Ref<places::BenchInteractionController> bench, Handler<bool> onCraftSwitchState)
+void BlueprintQueuePanel::Open(Ref<things::BenchInteractionController> bench, Handler<bool> onCraftSwitchState)
 {
     Object().SetActive(bool(bench));
     Follow(false);

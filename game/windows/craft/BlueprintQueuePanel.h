@@ -7,7 +7,7 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/windows/craft/QualityFrame.h"
 
-namespace places { class BenchInteractionController; }
+namespace things { class BenchInteractionController; }
 
 namespace windows {
 
@@ -46,7 +46,7 @@ public:
     using Queue = player::CraftQueue;
 
     // The callback hears whether another order can be given.
-    void Open(Ref<places::BenchInteractionController> bench, Handler<bool> onCraftSwitchState);
+    void Open(Ref<things::BenchInteractionController> bench, Handler<bool> onCraftSwitchState);
     void Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&, Queue::Order> onCancelClick, Handler<Queue&, Queue::Order> onTakeClick, Handler<> onLockClick);
     void UnsubscribeAll() override;
     void Refresh();
@@ -75,7 +75,7 @@ private:
     void OnCancel(Queue::Order order) { _onQueueCancelClick(*_queue, order); }
     void OnTake(Queue::Order order) { _onQueueTakeClick(*_queue, order); }
 
-    Ref<places::BenchInteractionController> _bench;
+    Ref<things::BenchInteractionController> _bench;
     Ref<Queue> _queue;
     std::unique_ptr<Queue> hand;                                 // without a bench
     Queue::Orders places;                                        // one a row: nothing moves under a thumb, nor until he comes back

@@ -1,11 +1,10 @@
 #include "game/windows/craft/CraftWindowController.h"
+#include "game/building/watchdogs/ConstructionWatchdogClient.h"
 #include "game/config/remote/Models.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/QuestTrigger.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/places/things/BenchInteractionController.h"
-#include "game/places/watchdogs/ConstructionWatchdogClient.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
@@ -14,6 +13,7 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/shop/OfferManager.h"
+#include "game/things/BenchInteractionController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -142,7 +142,7 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
     case CraftProblemTypes::Resources: return NotificationHelper::PushInfoUI("notify.ui.need_resources");
     case CraftProblemTypes::FreeCell:
         NotificationHelper::PushInfoUI("notify.ui.need_free_craft_queue_cell");
-        if (_config.Bench && _config.Bench->CraftQueueSize() < places::BenchWatchdogClient::QUEUE_MAX_SIZE)
+        if (_config.Bench && _config.Bench->CraftQueueSize() < building::BenchWatchdogClient::QUEUE_MAX_SIZE)
             AskForSlot("craft");
     }
 }

@@ -13,7 +13,7 @@ namespace windows {
 struct CraftWindowConfig
 {
     config::CraftPlaceTypes CraftPlace = config::CraftPlaceTypes::None;
-    Ref<places::BenchInteractionController> Bench;               // then the place is the bench's
+    Ref<things::BenchInteractionController> Bench;               // then the place is the bench's
 };
 
 class CraftWindowView : public ui::AbstractWindowView

@@ -2,8 +2,8 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/actors/traps/TrapInteractionController.h"
+#include "game/building/BrickBase.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/building/BrickBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inspectors/IItemInspector.h"
 #include "game/player/inventory/AtHand.h"
@@ -102,7 +102,7 @@ static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
     if (const player::ItemAsset* trap = dynamic_cast<actors::TrapInteractionController*>(target.InteractionController().Get()) ? actors::WhatItGives(target) : nullptr)
         return trap->GetSprite();
     const Ref<SceneObject> thing = target.Transform();
-    const Sprite picture = thing ? places::BrickBase::PictureOf(*thing) : Sprite();
+    const Sprite picture = thing ? building::BrickBase::PictureOf(*thing) : Sprite();
     return picture ? picture : target.GetActionSprite();
 }
 ItemPtr RightControlsView::FindTool() const { return Bags().ToolsInspector().FindCompatableTool(_workTarget->ToolType(), _workTarget->MinToolTier()); }

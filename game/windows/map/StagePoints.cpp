@@ -1,6 +1,6 @@
 #include "game/windows/map/StagePoints.h"
 #include "game/core/Dependency.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/player/PlayerCorp.h"
 #include "game/player/PlayerManager.h"
 #include "game/quests/marks/UIArrowTargert.h"
@@ -83,7 +83,7 @@ void CollectableStagePoint::SetState(int state)
 }
 bool CollectableStagePoint::IsCollectableCompleted() const
 {
-    return The<places::CollectableManager>().GetCollectableStatus(SettingsAs<CollectableStageSettings>().collectableId) == places::CollectableStatus::Completed;
+    return The<orders::CollectableManager>().GetCollectableStatus(SettingsAs<CollectableStageSettings>().collectableId) == orders::CollectableStatus::Completed;
 }
 
 }

@@ -1,7 +1,7 @@
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/NightStageManager.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/home/BunkerManager.h"
+#include "game/home/NightStageManager.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/toasts/NotificationManager.h"
@@ -17,7 +17,7 @@ static player::HealthAttributive& BunkerHealth() { return The<run::GameEngine>()
 
 void MonsterAttackUI::Started()
 {
-    if (Ref<places::NightStageManager> stage = Game().GetStage<places::NightStageManager>())
+    if (Ref<home::NightStageManager> stage = Game().GetStage<home::NightStageManager>())
         stage->SelfRegisterMonsterAttackUI(this);
     Object().SetActive(false);
 }

@@ -4,9 +4,9 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/QuestTrigger.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/orders/ICollectable.h"
-#include "game/places/things/BunkerInteractionController.h"
+#include "game/home/BunkerInteractionController.h"
+#include "game/home/BunkerManager.h"
+#include "game/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
@@ -28,7 +28,7 @@ COMPONENT(NightVictoryWindowView, labelTitle, labelMessage, labelSkill, btnSkill
 WINDOW(NightDefeatWindowController)
 WINDOW(NightVictoryWindowController)
 
-static places::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+static home::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
 
 static bool HasFallen() { return The<PlayerManager>().HealthAttribute().CurrentValue() <= 0; }
 
@@ -139,7 +139,7 @@ static void SayHowDeep(Label& message)
     else if (Bunker().LevelAttribute().CurrentValue() <= AfterFirst)
         message.Say("window.night_won.message");
     else
-        message.Say("window.night_won.floor", places::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
+        message.Say("window.night_won.floor", home::OrderOf(Bunker()).GetModel().GetData().getLocalizedDescription());
 }
 void NightVictoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {

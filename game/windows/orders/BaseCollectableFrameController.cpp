@@ -2,7 +2,7 @@
 #include "game/config/balance/Collectable.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/orders/ICollectable.h"
+#include "game/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/Ingredient.h"
@@ -17,13 +17,13 @@
 namespace windows {
 
 using namespace player;
-using places::ICollectable;
+using orders::ICollectable;
 using ui::NotificationHelper;
 namespace Told = services::AnalyticsHelper::Collectable;
 
 void ReturnForeignItems(const ICollectable& collectable)
 {
-    if (collectable.GetStatus() > places::CollectableStatus::Started)
+    if (collectable.GetStatus() > orders::CollectableStatus::Started)
         return;
     ContainerModel& order = collectable.GetContainer().GetContainer();
     const std::vector<Ingredient> receipt = collectable.GetModel().GetReceipt();
@@ -46,7 +46,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     ui::NotificationHelper::PushNewsUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
 }
 
-bool TakesMore(const ICollectable& collectable) { return collectable.GetStatus() < places::CollectableStatus::Processed && !StillTaken(collectable).empty(); }
+bool TakesMore(const ICollectable& collectable) { return collectable.GetStatus() < orders::CollectableStatus::Processed && !StillTaken(collectable).empty(); }
 int GetBoostCost(const ICollectable& collectable)
 {
     return The<config::RemoteConfig>().Collectable.Get()->GetCost(ToText(collectable.GetModel().GetBase()));

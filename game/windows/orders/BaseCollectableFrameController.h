@@ -8,28 +8,28 @@ namespace windows {
 
 // ---- what all three do
 // The mail gets what isn't asked for any more, and what is too much.
-void ReturnForeignItems(const places::ICollectable& collectable);
+void ReturnForeignItems(const orders::ICollectable& collectable);
 // Else nothing is to be put in.
-bool TakesMore(const places::ICollectable& collectable);
+bool TakesMore(const orders::ICollectable& collectable);
 // What it costs to have it at once, or another one.
-int GetBoostCost(const places::ICollectable& collectable);
+int GetBoostCost(const orders::ICollectable& collectable);
 // Whoever can't pay hears of it, and sees where coins come from.
-bool PayBoost(const places::ICollectable& collectable);
+bool PayBoost(const orders::ICollectable& collectable);
 void SendToShop();
 // A player can turn it; none when nobody knows how it looks.
-Ref<ObjectPreviewManager> ShowPreview(places::ICollectable& collectable);
+Ref<ObjectPreviewManager> ShowPreview(orders::ICollectable& collectable);
 // Where double taps send things; none: nowhere.
-void SetTarget(const places::ICollectable* collectable);
+void SetTarget(const orders::ICollectable* collectable);
 // ---- for analytics
 int PlayerLevel();
-void TellFull(const places::ICollectable& collectable, const player::InventoryItem& item);
-void TellTransfer(const places::ICollectable& collectable, bool put, const player::InventoryItem& item);
+void TellFull(const orders::ICollectable& collectable, const player::InventoryItem& item);
+void TellTransfer(const orders::ICollectable& collectable, bool put, const player::InventoryItem& item);
 
 // Base of what shows an order. T is its view.
 template<class T> class BaseCollectableFrameController : public ui::InterfaceController<T>, public ICollectableController
 {
 public:
-    void Open(Ref<places::ICollectable> collectable, Handler<places::ICollectable&> onCollectableChange, int baseId) override
+    void Open(Ref<orders::ICollectable> collectable, Handler<orders::ICollectable&> onCollectableChange, int baseId) override
     {
         Collectable = collectable;
         OnCollectableChange = onCollectableChange;
@@ -41,9 +41,9 @@ public:
     void Release() override { ui::InterfaceController<T>::Release(); }
 
 protected:
-    Ref<places::ICollectable> Collectable;
+    Ref<orders::ICollectable> Collectable;
     int BaseId = 0;
-    Handler<places::ICollectable&> OnCollectableChange;
+    Handler<orders::ICollectable&> OnCollectableChange;
 };
 
 // Base of those that also show what the order is about.

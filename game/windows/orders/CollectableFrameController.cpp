@@ -1,11 +1,11 @@
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/config/balance/Collectable.h"
-#include "game/places/orders/ICollectable.h"
+#include "game/orders/ICollectable.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 
 namespace windows {
 
-using places::ICollectable;
+using orders::ICollectable;
 namespace Told = services::AnalyticsHelper::Collectable;
 
 COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
@@ -16,7 +16,7 @@ COMPONENT(CollectableFrameController, view)
 void CollectableFrameView::Open(const ICollectable& order, CentralPanel::OnContent onContentChange, CentralPanel::OnTransfer onItemTransfer)
 {
     centralPanel->Initialize(order.GetModel().GetReceipt(), order.GetContainer().GetContainer(), onContentChange, onItemTransfer,
-                             order.GetStatus() >= places::CollectableStatus::Processed);
+                             order.GetStatus() >= orders::CollectableStatus::Processed);
 }
 void CollectableFrameView::Show(ICollectable& order)
 {

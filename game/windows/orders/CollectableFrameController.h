@@ -7,10 +7,10 @@ namespace windows {
 class CollectableFrameView : public ui::InterfaceComponent
 {
 public:
-    void Open(const places::ICollectable& order, CentralPanel::OnContent onContentChange, CentralPanel::OnTransfer onItemTransfer);
-    void Show(places::ICollectable& order);
+    void Open(const orders::ICollectable& order, CentralPanel::OnContent onContentChange, CentralPanel::OnTransfer onItemTransfer);
+    void Show(orders::ICollectable& order);
     // Its status, and what can be done.
-    void UpdateBottom(places::ICollectable& order);
+    void UpdateBottom(orders::ICollectable& order);
     void Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate);
     void Hide() override;
     void Unsubscribe() override;
@@ -25,7 +25,7 @@ public:
 class CollectableFrameController : public PreviewedFrameController<CollectableFrameView>
 {
 public:
-    void Open(Ref<places::ICollectable> collectable, Handler<places::ICollectable&> onCollectableChange, int baseId) override;
+    void Open(Ref<orders::ICollectable> collectable, Handler<orders::ICollectable&> onCollectableChange, int baseId) override;
     void Show() override;
     void Subscribe() override;
     void Unsubscribe() override;

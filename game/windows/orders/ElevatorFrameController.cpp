@@ -1,9 +1,9 @@
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/config/balance/Collectable.h"
 #include "game/core/CurrentGame.h"
+#include "game/home/BunkerManager.h"
+#include "game/orders/ICollectable.h"
 #include "game/places/GeneralStageManager.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
@@ -14,8 +14,8 @@
 
 namespace windows {
 
-using places::BunkerManager;
-using places::ICollectable;
+using home::BunkerManager;
+using orders::ICollectable;
 
 class SkillWindowController;
 
@@ -65,7 +65,7 @@ void ElevatorCentral::Initialize(const ICollectable& order, OnContent onContentC
 {
     dynamic_cast<ElevatorContainerComponent&>(*container).SetCap(isCap);
     CentralPanel::Initialize(order.GetModel().GetReceipt(), order.GetContainer().GetContainer(), onContentChange, onItemTransfer,
-                             order.GetStatus() >= places::CollectableStatus::Processed);
+                             order.GetStatus() >= orders::CollectableStatus::Processed);
 }
 
 // ---------------------------------------------------------------- what can be done
@@ -80,7 +80,7 @@ void ElevatorFooter::Show(ICollectable& order)
 void ElevatorFooter::UpdateState()
 {
     const bool isWhole = !_bunker->IsNeededMoreElevatorHP(), isCap = IsAtCap();
-    const bool isMissing = !_collectable->GetContainer().IsComplete() && _collectable->GetStatus() <= places::CollectableStatus::Started;
+    const bool isMissing = !_collectable->GetContainer().IsComplete() && _collectable->GetStatus() <= orders::CollectableStatus::Started;
     btnBoost->SetActive(!isWhole);
     btnBoost->SetInteractable(!isCap);
     transformTimer->SetActive(!isWhole);

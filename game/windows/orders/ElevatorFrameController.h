@@ -3,7 +3,7 @@
 #include "game/windows/orders/BaseCollectableFrameController.h"
 #include "game/windows/orders/OrderPanels.h"
 
-namespace places { class BunkerManager; }
+namespace home { class BunkerManager; }
 
 namespace windows {
 
@@ -11,7 +11,7 @@ namespace windows {
 class ElevatorHeader : public View
 {
 public:
-    void Show(const places::ICollectable& order, const std::string& statusKey);
+    void Show(const orders::ICollectable& order, const std::string& statusKey);
     void Hide();
     void SetPoints(int count) { btnSkill->SetNotificationCount(count); }
 
@@ -21,22 +21,22 @@ public:
 
 private:
     void SetHealsValue(int previous, int current, int max, float normalized);
-    void Follow(Ref<places::BunkerManager> bunker);
-    Ref<places::BunkerManager> _bunker;
+    void Follow(Ref<home::BunkerManager> bunker);
+    Ref<home::BunkerManager> _bunker;
 };
 
 class ElevatorCentral : public CentralPanel
 {
 public:
     // isCap: it can't go any deeper, and its cells are locked.
-    void Initialize(const places::ICollectable& order, OnContent onContentChange, OnTransfer onItemTransfer, bool isCap);
+    void Initialize(const orders::ICollectable& order, OnContent onContentChange, OnTransfer onItemTransfer, bool isCap);
 };
 
 // Starts the night; or says how long the lift still mends, and for how much it is whole at once.
 class ElevatorFooter : public ui::InterfaceComponent
 {
 public:
-    void Show(places::ICollectable& order);
+    void Show(orders::ICollectable& order);
     void Subscribe(Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable);
     void Hide() override;
     void Unsubscribe() override;
@@ -49,16 +49,16 @@ public:
 private:
     void UpdateState();
     void OnTimerUpdate(TimeSpan rest);
-    Ref<places::BunkerManager> _bunker;
-    Ref<places::ICollectable> _collectable;
+    Ref<home::BunkerManager> _bunker;
+    Ref<orders::ICollectable> _collectable;
     ui::CountdownText countdown;
 };
 
 class ElevatorFrameView : public ui::InterfaceComponent
 {
 public:
-    void Show(places::ICollectable& order, const std::string& statusKey);
-    void UpdateInfo(places::ICollectable& order, const std::string& statusKey);
+    void Show(orders::ICollectable& order, const std::string& statusKey);
+    void UpdateInfo(orders::ICollectable& order, const std::string& statusKey);
     void Subscribe(Handler<> onSkill, Handler<> onStart, Handler<> onBoost, Handler<> onStartDisable, Handler<float> onRotate);
     void Hide() override;
     void Unsubscribe() override;
@@ -73,7 +73,7 @@ public:
 class ElevatorFrameController : public PreviewedFrameController<ElevatorFrameView>
 {
 public:
-    void Open(Ref<places::ICollectable> collectable, Handler<places::ICollectable&> onCollectableChange, int baseId) override;
+    void Open(Ref<orders::ICollectable> collectable, Handler<orders::ICollectable&> onCollectableChange, int baseId) override;
     void Show() override;
     void Subscribe() override;
     void Unsubscribe() override;

@@ -2,7 +2,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
 #include "game/core/tools/SrvLogger.h"
-#include "game/places/orders/CollectableContainer.h"
+#include "game/orders/CollectableContainer.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
@@ -85,7 +85,7 @@ void CollectableCellComponent::Show(Ref<ContainerModel> container)
     dynamic_cast<CollectableItemComponent&>(*ItemComponent).SetReceipt(_receipt);
     CachedCellComponent::Show(container);
 }
-places::CollectableContainer* CollectableCellComponent::Order() const { return dynamic_cast<places::CollectableContainer*>(Container.Get()); }
+orders::CollectableContainer* CollectableCellComponent::Order() const { return dynamic_cast<orders::CollectableContainer*>(Container.Get()); }
 bool CollectableCellComponent::CanTake() const { return Order() && Order()->IsTake() && Order()->CanTakeItemOutOfCellCallback(CellIndex); }
 
 void CollectableCellComponent::CanPutInvoke(bool isDragged)

@@ -3,7 +3,7 @@
 #include "game/windows/cells/BaseContainerComponent.h"
 #include "game/windows/cells/CommonItemComponent.h"
 
-namespace places { class CollectableContainer; }
+namespace orders { class CollectableContainer; }
 
 namespace windows {
 
@@ -39,7 +39,7 @@ public:
     virtual void Initialize(const player::Ingredient& line, int index);
     void Show(Ref<player::ContainerModel> container) override;
     // The order; none for a container of another kind.
-    places::CollectableContainer* Order() const;
+    orders::CollectableContainer* Order() const;
     // Whether the order gives back what lies here.
     bool CanTake() const;
 

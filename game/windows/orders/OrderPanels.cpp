@@ -1,13 +1,13 @@
 #include "game/windows/orders/OrderPanels.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/orders/ICollectable.h"
+#include "game/orders/ICollectable.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/windows/orders/BaseCollectableFrameController.h"
 
 namespace windows {
 
 using player::Ingredient;
-using places::CollectableStatus;
+using orders::CollectableStatus;
 
 static const bool added = (AddKit("/windows/orders"), true);
 COMPONENT(PreviewPanel, photo)
@@ -92,7 +92,7 @@ void CollectableFooterPanel::Follow(Ref<core::ITimer> timer)
 }
 
 void CollectableFooterPanel::OnTimerUpdate(TimeSpan rest, float) { countdown.Show(*labelTimer, "format.timer.hh_mm_ss", rest); }
-void CollectableFooterPanel::Show(places::ICollectable& order)
+void CollectableFooterPanel::Show(orders::ICollectable& order)
 {
     Follow(order.GetProcessTimer());
     const CollectableStatus status = order.GetStatus();

@@ -7,7 +7,7 @@
 #include "game/ui/windowing/InterfaceController.h"
 #include "game/windows/orders/OrderCells.h"
 
-namespace places { enum class CollectableStatus; struct ICollectable; }
+namespace orders { enum class CollectableStatus; struct ICollectable; }
 
 namespace windows {
 
@@ -30,7 +30,7 @@ private:
 class CommonPanel : public ui::InterfaceComponent
 {
 public:
-    void Show(const std::string& titleKey, const std::string& descriptionKey, places::CollectableStatus status);
+    void Show(const std::string& titleKey, const std::string& descriptionKey, orders::CollectableStatus status);
     void Hide() override {}
     void Unsubscribe() override {}
     void Release() override {}
@@ -62,7 +62,7 @@ public:
 class CollectableFooterPanel : public ui::InterfaceComponent
 {
 public:
-    void Show(places::ICollectable& order);
+    void Show(orders::ICollectable& order);
     void Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost);
     void Hide() override;
     void Unsubscribe() override;

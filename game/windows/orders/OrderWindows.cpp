@@ -1,5 +1,5 @@
 #include "game/windows/orders/OrderWindows.h"
-#include "game/places/orders/ICollectable.h"
+#include "game/orders/ICollectable.h"
 
 namespace windows {
 

@@ -2,14 +2,14 @@
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/bag/InventoryFrameController.h"
 
-namespace places { struct ICollectable; }
+namespace orders { struct ICollectable; }
 
 // What somebody or something in the world asks for, beside what the player carries.
 namespace windows {
 
 struct CollectableConfig
 {
-    Ref<places::ICollectable> Collectable;
+    Ref<orders::ICollectable> Collectable;
     int BaseId = 0;                                              // the family of the order
 };
 
@@ -18,7 +18,7 @@ struct ICollectableController
 {
     virtual ~ICollectableController() = default;
     // It tells when another order has taken the place of this one.
-    virtual void Open(Ref<places::ICollectable> collectable, Handler<places::ICollectable&> onCollectableChange, int baseId) = 0;
+    virtual void Open(Ref<orders::ICollectable> collectable, Handler<orders::ICollectable&> onCollectableChange, int baseId) = 0;
     virtual void Release() = 0;
     virtual void Show() = 0;
     virtual void Hide() = 0;
@@ -49,11 +49,11 @@ public:
 
 private:
     using ui::AbstractWindowController<T>::Open;
-    void OnChange(places::ICollectable& collectable) { Config.Collectable = collectable; }
+    void OnChange(orders::ICollectable& collectable) { Config.Collectable = collectable; }
     void OnCloseClick();
 
     CollectableConfig Config;
-    Handler<places::ICollectable&> OnCollectableChange;
+    Handler<orders::ICollectable&> OnCollectableChange;
 };
 
 // A thing: a gate, a broken radio.

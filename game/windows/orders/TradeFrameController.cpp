@@ -1,16 +1,16 @@
 #include "game/windows/orders/TradeFrameController.h"
 #include "game/config/balance/Collectable.h"
 #include "game/config/remote/RemoteConfig.h"
-#include "game/places/orders/CollectableActions.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/orders/CollectableActions.h"
+#include "game/orders/CollectableManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
 using player::Ingredient;
-using places::CollectableStatus;
-using places::ICollectable;
+using orders::CollectableStatus;
+using orders::ICollectable;
 using ui::NotificationHelper;
 namespace Told = services::AnalyticsHelper;
 
@@ -102,7 +102,7 @@ void TradeFrameView::Hide()
 static std::vector<Ingredient> GoodsOf(const ICollectable& offer)
 {
     for (const auto& action : offer.GetModel().GetActions())
-        if (auto* items = dynamic_cast<const places::ItemAction*>(action.get()))
+        if (auto* items = dynamic_cast<const orders::ItemAction*>(action.get()))
             return items->GetResult();
     return {};
 }
@@ -172,7 +172,7 @@ void TradeFrameController::ShowCollectable(bool isOpening)
 // It stands in place of the former one, in the middle of whatever the player does here.
 void TradeFrameController::SelectNextCollectable()
 {
-    Collectable = The<places::CollectableManager>().GetNextByMass(*Collectable, BaseId);
+    Collectable = The<orders::CollectableManager>().GetNextByMass(*Collectable, BaseId);
     Collectable->Start();
     const bool wasListening = isListening;
     Unsubscribe();
@@ -231,7 +231,7 @@ void TradeFrameController::OsBoostClick()
 {
     if (!IsEmpty())
         return NotificationHelper::PushInfoUI("notify.ui.trade.not_empty");
-    if (!The<places::CollectableManager>().HasOther(*Collectable, BaseId))
+    if (!The<orders::CollectableManager>().HasOther(*Collectable, BaseId))
         return NotificationHelper::PushInfoUI("notify.ui.trade.no_other");
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const int hours = life ? int(life->LoopRest().TotalHours()) : 0;

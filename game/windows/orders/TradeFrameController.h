@@ -50,7 +50,7 @@ private:
 class TradeFrameController : public BaseCollectableFrameController<TradeFrameView>
 {
 public:
-    void Open(Ref<places::ICollectable> collectable, Handler<places::ICollectable&> onCollectableChange, int baseId) override;
+    void Open(Ref<orders::ICollectable> collectable, Handler<orders::ICollectable&> onCollectableChange, int baseId) override;
     void Show() override;
     void Subscribe() override;
     void Hide() override;

@@ -5,17 +5,17 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/core/tools/Tools.h"
-#include "game/places/things/RadioInteractionController.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/AnalyticsHelper.h"
+#include "game/things/RadioInteractionController.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
 namespace windows {
 
 using core::Const;
 using core::SrvLogger;
-using places::RadioInteractionModelElement;
+using things::RadioInteractionModelElement;
 using save::PP;
 using ui::NotificationHelper;
 

@@ -1,8 +1,8 @@
+#include "game/building/BrickBase.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
-#include "game/places/building/BrickBase.h"
 #include "game/player/equipment/FakeEquipment.h"
 #include "game/player/items/BuildingAsset.h"
 #include "tests/game/player/BagsTest.h"
@@ -12,7 +12,7 @@ namespace interaction {
 using Corpse = EnemyCorpCreationTypeInteractionModelElement;
 using Gender = CharacterGenderInteractionModelElement;
 using Health = DamageableInteractionModelElement;
-using places::BrickBase;
+using building::BrickBase;
 using player::HealthAttributive;
 
 TEST(Model, HasOneElementOfAKind)

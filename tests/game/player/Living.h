@@ -8,7 +8,7 @@
 #include "game/core/settings/PrefabPresets.h"
 #include "game/core/settings/QualityManager.h"
 #include "game/core/times/TimeManager.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/inventory/ResourceTrackingService.h"
@@ -66,7 +66,7 @@ public:
             core::Dependency::Bind<ResourceTrackingService>("resources");
             core::Dependency::Bind<run::GameEngine>("game");
             core::Dependency::Bind<PlayerManager>("player");
-            core::Dependency::Bind<places::CollectableManager>("orders");
+            core::Dependency::Bind<orders::CollectableManager>("orders");
             core::Dependency::Bind<core::InputManager>("input");
             if (Find<shop::OfferManager>())
                 core::Dependency::Bind<shop::OfferManager>("offers");
@@ -77,7 +77,7 @@ public:
         core::Game().SelfRegisterRunner(scene->Get<run::Runner>());
         Player().InitPlayerData();
         Player().OnRun();
-        The<places::CollectableManager>().Restore();
+        The<orders::CollectableManager>().Restore();
         The<run::GameEngine>().BeginGameSession();
     }
     // A body for the player, which is in no place.

@@ -1,16 +1,15 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/PrefabPresets.h"
+#include "game/home/BunkerInteractionController.h"
+#include "game/home/BunkerManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
-#include "game/places/building/BuildingManager.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/orders/ICollectable.h"
-#include "game/places/things/BunkerInteractionController.h"
-#include "game/places/things/ResourceInteractionController.h"
+#include "game/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
@@ -22,6 +21,7 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/things/ResourceInteractionController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/building/BuildingWindowController.h"
@@ -29,7 +29,7 @@
 #include "game/windows/map/MapWindowController.h"
 #include "game/windows/map/StagePoints.h"
 #include "tests/game/GameTest.h"
-#include "tests/game/places/Benches.h"
+#include "tests/game/things/Benches.h"
 
 namespace quests {
 
@@ -95,7 +95,7 @@ protected:
             names += (names.empty() ? "" : " ") + arrow.Object().Parent()->Name();
         return names;
     }
-    static places::BenchInteractionController& AddBench(int machine = WoodBench) { return places::PutBench(machine, 3); }
+    static things::BenchInteractionController& AddBench(int machine = WoodBench) { return places::PutBench(machine, 3); }
     static const player::CraftBlueprintAsset& Recipe(int id) { return *The<player::ItemsDatabase>().BlueprintItems().at(id); }
     static windows::CraftWindowView& OpenCraft(const windows::CraftWindowController::Config& config)
     {
@@ -177,7 +177,7 @@ TEST_F(Guide, BoxesAtHomeCount)
 }
 TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
 {
-    places::BenchInteractionController& bench = AddBench();
+    things::BenchInteractionController& bench = AddBench();
     auto leadsToBench = [&] { return Manager().Speaker->Goal().Get() == &bench.Object(); };
     GiveAll(Recipe(BoneAxeRecipe).GetIngredients());
     Expect({{"it is made there", [] { LeaveOnly({"bone-axe", "leather-pack"}, 8); }, "bone-axe"}});
@@ -190,7 +190,7 @@ TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
 TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
     const std::string task = "wall waits", lacks = "Wooden fence: you need 6 planks. ", atBench = lacks + "At the wooden workbench you can ";
-    places::BenchInteractionController* bench = nullptr;
+    things::BenchInteractionController* bench = nullptr;
     Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere. First get 24"},
             {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs. First get 9"},
             {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs. First get 5"},
@@ -200,11 +200,11 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 }
 TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
 {
-    places::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
-    auto needed = [&]() -> const auto& { return places::OrderOf(lift).GetModel().GetReceipt(); };
+    home::BunkerManager& lift = *The<run::GameEngine>().BunkerManager();
+    auto needed = [&]() -> const auto& { return home::OrderOf(lift).GetModel().GetReceipt(); };
     LeaveOnly({"win-night-2", "bone-axe"}, 6);
     lift.LevelAttribute().SetCurrentValue(2);
-    lift.BunkerModel()->GetElement<places::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
+    lift.BunkerModel()->GetElement<home::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     Expect({{"he has nothing of what it takes", [] {}, "win-night-2 waits"}});
     EXPECT_TRUE(Said().starts_with("Night 2: you need ")) << Said();
     Expect({{"while the lift is repaired there is something else to do", [&] { lift.HealthAttribute().SetCurrentValue(1); }, "bone-axe waits"},
@@ -253,7 +253,7 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
 
     auto& task = dynamic_cast<TrackPlayerTargetQBehaviour&>(*Manager().CurrentQuest->Behaviour());
     auto lifeOfGoal = [&]() -> interaction::IDamageableInteractionModelElement& {
-        return *task.TrackingTransform()->GetInChildren<places::ResourceInteractionController>()->DamageableElement();
+        return *task.TrackingTransform()->GetInChildren<things::ResourceInteractionController>()->DamageableElement();
     };
     const Ref<SceneObject> first = task.TrackingTransform();
     const int listeners = lifeOfGoal().OnDeadEvent.Count();
@@ -313,7 +313,7 @@ TEST_F(Guide, ArrowsLeadThroughTheBuildingWindow)
 }
 TEST_F(Guide, ArrowsLeadToTheRecipeAndToTheButtonThatTakesWhatWasMade)
 {
-    places::BenchInteractionController& bench = AddBench();
+    things::BenchInteractionController& bench = AddBench();
     GiveAll(Recipe(BoneAxeRecipe).GetIngredients());
     LeaveOnly({"bone-axe"}, 10);
     OpenCraft({.CraftPlace = config::CraftPlaceTypes::Backpack});

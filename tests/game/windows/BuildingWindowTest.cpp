@@ -2,13 +2,13 @@
 #include "engine/picture/Camera.h"
 #include "engine/window/Fingers.h"
 #include "game/actors/PlayerController.h"
+#include "game/building/BuildingManager.h"
 #include "game/core/pools/PoolableObject.h"
-#include "game/places/behaviours/ElevatorInteractionBehaviour.h"
-#include "game/places/building/BuildingManager.h"
-#include "game/places/things/ResourceInteractionController.h"
+#include "game/home/ElevatorInteractionBehaviour.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
+#include "game/things/ResourceInteractionController.h"
 #include "game/ui/UIManager.h"
 #include "game/windows/building/BuildingWindowController.h"
 #include "tests/game/GameTest.h"
@@ -27,7 +27,7 @@ protected:
                 return *plan;
         throw std::invalid_argument(std::string(name));
     }
-    static places::BuildingManager& House() { return *core::Game().GetStage<places::HomeStageManagerBase>()->Buildings(); }
+    static building::BuildingManager& House() { return *core::Game().GetStage<home::HomeStageManagerBase>()->Buildings(); }
     static Vector3 AtHand() { return House().CurrentSelection().Object().Position(); }
     static void Build(std::string_view name, Vector3 at)
     {
@@ -47,7 +47,7 @@ protected:
         Launch();
         Enter();
         Pass(1);
-        for (const Ref<places::ResourceInteractionController>& each : FindAll<places::ResourceInteractionController>())
+        for (const Ref<things::ResourceInteractionController>& each : FindAll<things::ResourceInteractionController>())
             each.Object().Get<core::PoolableObject>()->Release();
         The<player::PlayerManager>().LevelAttribute().SetCurrentValue(60);
         ui::WindowsManager::Open<BuildingWindowController>();

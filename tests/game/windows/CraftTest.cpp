@@ -1,5 +1,5 @@
 #include "game/core/CurrentGame.h"
-#include "game/places/HomeStageManager.h"
+#include "game/home/HomeStageManager.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -9,7 +9,7 @@
 #include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/craft/SkillWindowController.h"
-#include "tests/game/places/Benches.h"
+#include "tests/game/things/Benches.h"
 #include "tests/game/ui/Phones.h"
 #include "tests/game/windows/Bags.h"
 
@@ -44,8 +44,8 @@ protected:
     void Reach(int level) { Player().LevelAttribute().SetCurrentValue(level); }
     const CraftBlueprintAsset& Recipe(int id) { return *Items().BlueprintItems().at(id); }
 
-    places::BenchInteractionController& Bench(int machine, int places = 2) { return places::PutBench(machine, places, place); }
-    CraftWindowView& Open(Ref<places::BenchInteractionController> bench = nullptr)
+    things::BenchInteractionController& Bench(int machine, int places = 2) { return places::PutBench(machine, places, place); }
+    CraftWindowView& Open(Ref<things::BenchInteractionController> bench = nullptr)
     {
         Frame();
         if (bench)
@@ -402,7 +402,7 @@ TEST_F(CraftWindow, AnOrderIsOneCraftAtLeast)
     EXPECT_EQ(window.frameCraftQueue->CreateBlueprint(recipe, 3), 2);
     EXPECT_EQ(Places(window).substr(0, 28), "0/1000 cancel, 0/1000 cancel");
     WindowsManager::Unload();
-    DestroyNow(*FindAll<places::BenchInteractionController>().front().Object().Parent()->Children().front());
+    DestroyNow(*FindAll<things::BenchInteractionController>().front().Object().Parent()->Children().front());
 }
 
 // ---- room for every word and every thumb, on every phone
@@ -419,7 +419,7 @@ TEST_F(CraftWindow, EveryRecipeHasRoom)
     phones.ForEach([&](const std::string& where) {
         for (bool isAtBench : {false, true})
         {
-            CraftWindowView& window = Open(isAtBench ? Ref<places::BenchInteractionController>(bench) : nullptr);
+            CraftWindowView& window = Open(isAtBench ? Ref<things::BenchInteractionController>(bench) : nullptr);
             Pass(0.6);
             ui::ExpectThumbsMeetAll(window.Object(), where);
             auto look = [&](const std::string& at) { phones.ExpectRoom(window.Object(), at + " " + where); };

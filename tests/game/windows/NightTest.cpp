@@ -1,7 +1,7 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/frame/Clock.h"
 #include "engine/picture/Particles.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"
 #include "game/save/PlayerDataDb.h"
@@ -28,7 +28,7 @@ protected:
 
     NightScreens() { hasPurse = true; }
     Handler<> Tell() { return {this, [this] { told++; }}; }
-    static places::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
+    static home::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
     static int Cards()
     {
         int count = 0;

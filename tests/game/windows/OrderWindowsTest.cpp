@@ -2,8 +2,8 @@
 #include "game/config/balance/Collectable.h"
 #include "game/core/times/TimeManager.h"
 #include "game/core/times/TimeProviders.h"
-#include "game/places/bunker/BunkerManager.h"
-#include "game/places/orders/CollectableManager.h"
+#include "game/home/BunkerManager.h"
+#include "game/orders/CollectableManager.h"
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/windows/orders/TradeFrameController.h"
@@ -11,8 +11,8 @@
 
 namespace windows {
 
-using places::CollectableStatus;
-using places::ICollectable;
+using orders::CollectableStatus;
+using orders::ICollectable;
 using ui::WindowsManager;
 
 class OrderWindows : public BagsOnScreen
@@ -27,7 +27,7 @@ protected:
     // ---- orders and their windows
     Ref<ICollectable> Started(int id)
     {
-        order = The<places::CollectableManager>().GetCollectable(Guid::New(), id);
+        order = The<orders::CollectableManager>().GetCollectable(Guid::New(), id);
         order->Start();
         return order;
     }
@@ -175,7 +175,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
 {
     Started(Trader);
     const Guid identity = order->GetUuid();
-    auto present = [&] { return The<places::CollectableManager>().GetCollectable(identity, Trader); };
+    auto present = [&] { return The<orders::CollectableManager>().GetCollectable(identity, Trader); };
     Open<TradeWindowController>();
     TradeFrameView& view = Half<TradeFrameView>();
     Click(view.btnUpdate);                                       // without coins
@@ -234,8 +234,8 @@ TEST_F(OrderWindows, WhoHasNothingElseTakesNoCoins)
 
 TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
 {
-    places::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
-    order = The<places::CollectableManager>().GetCollectable(200101);
+    home::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
+    order = The<orders::CollectableManager>().GetCollectable(200101);
     GiveAllTwice();
     Open<ElevatorWindowController>();
     ElevatorHeader& header = Half<ElevatorHeader>();
@@ -262,8 +262,8 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
 
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)
 {
-    places::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
-    order = The<places::CollectableManager>().GetCollectable(200101);
+    home::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
+    order = The<orders::CollectableManager>().GetCollectable(200101);
     GiveAllTwice();
     bunker.LevelAttribute().SetCurrentValue(bunker.LevelAttribute().MaxValue());
     Open<ElevatorWindowController>();

@@ -1,6 +1,6 @@
 #include "engine/base/ColorNames.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/bunker/BunkerManager.h"
+#include "game/home/BunkerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/run/GameEngine.h"

@@ -1,13 +1,13 @@
 #include "engine/base/Text.h"
 #include "engine/input/Device.h"
 #include "game/core/settings/Const.h"
-#include "game/places/things/RadioInteractionController.h"
+#include "game/things/RadioInteractionController.h"
 #include "game/windows/radio/RadioWindowController.h"
 #include "tests/game/windows/Bags.h"
 
 namespace windows {
 
-using places::RadioInteractionModelElement;
+using things::RadioInteractionModelElement;
 using save::PP;
 using ui::WindowsManager;
 

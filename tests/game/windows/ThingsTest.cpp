@@ -1,7 +1,7 @@
 #include "engine/canvas/letters/Texts.h"
 #include "game/config/balance/Blueprint.h"
 #include "game/config/balance/Construction.h"
-#include "game/places/HomeStageManager.h"
+#include "game/home/HomeStageManager.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/windows/WindowsHelper.h"

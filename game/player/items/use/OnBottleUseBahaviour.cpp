@@ -2,11 +2,11 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/core/CurrentGame.h"
-#include "game/places/GeneralStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/UsableItems.h"
 #include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace windows { class GameWindowController; }
@@ -17,10 +17,9 @@ namespace player {
 static bool IsInWater()
 {
     Ref<actors::PlayerController> player = The<PlayerManager>().Controller();
-    Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     const world::LocationSettings* land = place ? place->LocationSettings().Get() : nullptr;
-    return player && stage && stage->StageType() != world::StageType::Home && land && land->IsUnderWater(player.Object().Position());
+    return player && !world::IsIn(world::StageType::Home) && land && land->IsUnderWater(player.Object().Position());
 }
 bool OnBottleUseBahaviour::CanUse() const
 {

@@ -1,0 +1,68 @@
+#include "engine/base/Numbers.h"
+#include "game/actors/CharacterActorController.h"
+#include "game/actors/body/AnimatorController.h"
+#include "game/actors/ghosts/EnemyFakePvpController.h"
+#include "game/actors/ghosts/FakePvPModel.h"
+#include "game/actors/handlers/DeathHandlers.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
+#include "game/core/settings/Const.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/interaction/ActorElements.h"
+#include "game/interaction/InteractionControllerBase.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/player/PlayerManager.h"
+#include "game/player/items/ItemAsset.h"
+#include "game/services/analytics/AnalyticsHelper.h"
+
+namespace actors {
+
+using namespace interaction;
+
+COMPONENT(FakePvPDeathHandler)
+
+void DeathHandlerComponentBase::OnPush()
+{
+    IPoolable::OnPush();
+    OnReset();
+}
+
+Ref<ActorController> DeathHandlerComponentBase::ActorOf(const interaction::ModelContainer& model)
+{
+    auto* element = model ? model->GetElement<ActorControllerProviderInteractionModelElement>() : nullptr;
+    return element ? element->ActorController : nullptr;
+}
+void DeathHandlerComponentBase::PostSound(const BaseInteractionInfo& info) const
+{
+    if (SoundInfoElement sound; info.TryGetElement(sound) && !sound.SoundEventBody.empty())
+        core::SrvLogger::PostSoundEvent(sound.SoundEventBody + "_Dead", Object());
+}
+
+// He has let go of what he held by himself.
+void CharacterDeathHandler::OnDeath(BaseInteractionInfo& info, const interaction::ModelContainer& model)
+{
+    if (Ref<ActorController> actor = ActorOf(model); actor && actor->AnimatorController())
+        actor->AnimatorController()->OnDeath(false);
+    PostSound(info);
+}
+
+void FakePvPDeathHandler::OnDeath(BaseInteractionInfo& info, const interaction::ModelContainer& model)
+{
+    CharacterDeathHandler::OnDeath(info, model);
+    auto* who = model->GetElement<ActorInteractionModelElement<FakePvPModel>>();
+    if (!who)
+        return;
+    const Ghost& ghost = *who->ActorModel().GhostModel;
+    ItemInfoElement with;
+    const player::ItemAsset& weapon = info.TryGetElement(with) && with.Item ? with.Item->ItemAsset() : player::ItemAsset::GetEmpty();
+    auto* source = dynamic_cast<ActorController*>(info.Source.Get());
+    services::AnalyticsHelper::Pvp::pvp_mob_death(ghost.Id, ghost.ILvl, source ? source->ToString() : info.SourceName, weapon.GetElementName());
+    ActorTypeInfoElement killer;
+    if (!info.TryGetElement(killer) || killer.Type != ActorType::MainPlayer)
+        return;
+    The<player::PlayerManager>().IssueExperience(RoundToInt(ghost.ExpFactor * core::Const::PVP_EXP_BASE));
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::EnemyKill, {});
+}
+
+}

@@ -1,0 +1,297 @@
+#include "game/building/BuildingManager.h"
+#include "engine/base/Random.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/picture/LineRenderer.h"
+#include "game/core/CurrentGame.h"
+#include "game/core/Dependency.h"
+#include "game/core/QuestTrigger.h"
+#include "game/home/HomeStageManager.h"
+#include "game/orders/CollectableManager.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/quests/QuestsProxy.h"
+#include "game/world/land/EnviropmentManager.h"
+
+namespace building {
+
+using core::Game;
+using home::HomeStageManagerBase;
+using player::BuildBlueprintAsset;
+using player::BuildingAsset;
+using Cell = world::Cell;
+
+COMPONENT(BuildingManager, cellSize, buildAreaExtents, greedProjector, borderLineRenderer, elevatorPrefab, layerMask, _buildParticleId, _upgradeParticleId, _destroyParticleId)
+
+static Ref<HomeStageManagerBase> Home() { return core::CurrentGame::IsApplicationQuitting() ? nullptr : Game().GetStage<HomeStageManagerBase>(); }
+
+void BuildingManager::Created()
+{
+    _cellSizeStatic = cellSize;
+    if (Ref<HomeStageManagerBase> home = Home())
+        home->SelfRegisterBuildingManager(this);
+    ShowGrid();
+}
+void BuildingManager::Destroyed()
+{
+    if (Ref<HomeStageManagerBase> home = Home())
+        home->SelfRegisterBuildingManager(nullptr);
+}
+
+// ---------------------------------------------------------------- building, or not
+
+void BuildingManager::ForAll(const std::function<void(BrickBase&)>& action) const
+{
+    auto all = [&](const auto& map) { for (const auto& [place, brick] : map) if (brick) action(*brick); };
+    all(_floorMap), all(_wallMap), all(_furnitureMap);
+}
+static void Show(const Ref<LineRenderer>& lines, bool value)
+{
+    if (lines)
+        lines.Object().SetActive(value);
+}
+void BuildingManager::Enabled()
+{
+    Show(greedProjector, true);
+    Show(borderLineRenderer, true);
+    ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(true); });
+    if (const auto& quests = Game().Quests)
+        quests->SetPropsVisibleCallback(+[] { return false; });      // the next task rests meanwhile
+}
+
+// Whoever stands where something was built comes out beside it.
+static void LetEverybodyOut()
+{
+    if (core::CurrentGame::IsApplicationQuitting())
+        return;
+    constexpr float farthest = 4, near = 0.05f;
+    for (const Ref<NavigationAgent>& agent : FindAll<NavigationAgent>())
+    {
+        const Vector3 here = agent.Object().Position();
+        const std::optional<Vector3> free = NearestOnMesh(here, farthest);
+        if (free && std::hypot(free->x - here.x, free->z - here.z) > near)
+            agent->Warp(*free);
+    }
+}
+void BuildingManager::Disabled()
+{
+    CancelCurrentSelection();
+    Show(greedProjector, false);
+    Show(borderLineRenderer, false);
+    _lastCell = _lastDirection = {};
+    _lastWallLocation = {};
+    _lastBlueprint = nullptr;
+    ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(false); });
+    if (!core::CurrentGame::IsApplicationQuitting() && Game().Quests)
+        Game().Quests->SetPropsVisibleCallback({});
+    LetEverybodyOut();
+}
+
+void BuildingManager::Select(Ref<BrickBase> brick)
+{
+    if (brick == _currentSelection)
+        return;
+    if (_currentSelection)
+        _currentSelection->SetIsSelected(false);
+    _mode = EditMode::None;
+    _currentSelection = brick;
+    if (brick)
+        brick->SetIsSelected(true);
+}
+
+// ---------------------------------------------------------------- a new piece
+
+BuildingManager::Pose BuildingManager::PoseOf(const BrickBase& brick) { return {brick.Object().LocalPosition(), brick.Object().LocalRotation()}; }
+// Its front to whoever looks at the house.
+static Quaternion ToViewer() { return Rotation(0, 180, 0); }
+static Quaternion AnyTurn() { return Rotation(0, 90 * float(SharedRandom().Range(0, 4)), 0); }
+
+const BuildBlueprintAsset& BuildingManager::PlanOf(const BuildBlueprintAsset& blueprint)
+{
+    constexpr int brokenRadio = 100143, radio = 100144, mending = 200001;
+    const bool isWhole = blueprint.GetModel()->id == brokenRadio && The<orders::CollectableManager>().GetCollectableStatus(mending) == orders::CollectableStatus::Completed;
+    return isWhole ? *The<player::ItemsDatabase>().BlueprintBuildings().at(radio) : blueprint;
+}
+
+bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vector3 playerPosition)
+{
+    const BuildPlaceTypes type = blueprint.GetPlaceType();
+    CancelCurrentSelection();
+    _lastBlueprint = &blueprint;
+    _lastCell = _lastDirection = {};
+    const Cell near = LocalPosition2Cell(Object().FromWorld().Point(playerPosition));
+    bool blocked = !ContainsResources(blueprint) || IsMachineLimit(blueprint);
+    Pose pose;
+    Cell cell;
+    if (IsWall(type))
+    {
+        WallLocation wall;
+        const Vector3 here = Cell2LocalPosition(near);
+        if (!TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
+            return false;
+        pose = {WallLocation2Position(wall), GetWallRotation(wall)};
+    }
+    else if (type == BuildPlaceTypes::Floor)
+    {
+        if (!TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
+            return false;
+        pose = {Cell2LocalPosition(cell), AnyTurn()};
+        blocked |= TestFloorObstacles(pose.position);
+    }
+    else
+    {
+        if (!TryGetFreeFurniture(near, cell, blueprint.GetBuilding(), true))
+            return false;
+        pose = {Cell2LocalPosition(cell), ToViewer()};
+        blocked |= TestFurnitureBase(pose.position, blueprint.GetTier());
+    }
+    PlacePrefab(PlanOf(blueprint).GetBuilding(), pose, blocked);
+    return true;
+}
+void BuildingManager::PlacePrefab(const BuildingAsset& asset, Pose pose, bool isBlocked)
+{
+    Ref<BrickBase> brick = MakeUnsaved(asset.Prefab()->Name(), pose);
+    brick->Asset = &asset;
+    Select(brick);
+    brick->SetIsBlocked(isBlocked);
+    brick->OnBuldingModeChanged(true);
+    ShowRuinBehind(*brick, false);
+    _mode = EditMode::Create;
+}
+
+// Where the one before it leads to.
+bool BuildingManager::PlaceNextBrick()
+{
+    const BuildPlaceTypes type = _lastBlueprint->GetPlaceType();
+    bool placeable = ContainsResources(*_lastBlueprint) && !IsMachineLimit(*_lastBlueprint);
+    Pose pose;
+    Cell cell;
+    if (IsWall(type))
+    {
+        WallLocation wall;
+        if (!TryGetWallAround(_lastWallLocation, wall))
+            return false;
+        pose = {WallLocation2Position(wall), GetWallRotation(wall)};
+    }
+    else if (type == BuildPlaceTypes::Floor)
+    {
+        if (!TryGetFloorAround(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
+            return false;
+        pose = {Cell2LocalPosition(cell), AnyTurn()};
+        placeable = placeable && !TestFloorObstacles(pose.position);
+    }
+    else
+    {
+        if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), false))
+            return false;
+        pose = {Cell2LocalPosition(cell), ToViewer()};
+        placeable = placeable && !TestFurnitureBase(pose.position, _lastBlueprint->GetTier());
+    }
+    PlacePrefab(_lastBlueprint->GetBuilding(), pose, !placeable);
+    return true;
+}
+
+// ---------------------------------------------------------------- moving it
+
+void BuildingManager::SetCurrentSelection(Ref<BrickBase> brick)
+{
+    CancelCurrentSelection();
+    Select(brick);
+    _mode = brick->CanChangePosition() ? EditMode::Move : EditMode::Upgrade;
+    if (_mode != EditMode::Move)
+        return;
+    _movableCurrentSelectionStart = PoseOf(*brick);
+    RemoveBrickData(*brick, false);
+    brick->SetIsBlocked(TestFloorObstacles(brick.Object().LocalPosition()));
+}
+
+void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
+{
+    if (!_currentSelection)
+        return;
+    constexpr float quadsFromBorder = 6;
+    _lastCell = _lastDirection = {};
+    const Ref<world::EnviropmentManager> place = Game().Enviropment;
+    const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
+    SceneObject& piece = _currentSelection.Object();
+    const BuildingAsset& asset = *_currentSelection->Asset;
+    // A wall stands beside a floor anyway, and those of the outermost floors lie beyond that border.
+    const Vector3 to = Object().FromWorld().Point(IsWall(asset.Type()) ? worldPosition : place->ClampPoint(worldPosition, {margin, margin}));
+    const bool isTooMuch = _mode == EditMode::Create && (!ContainsResources(*_lastBlueprint) || IsMachineLimit(*_lastBlueprint));
+
+    if (IsWall(asset.Type()))
+    {
+        WallLocation wall;
+        if (!TryGetFreeWall(to, wall, false))
+            return;
+        ShowRuinBehind(*_currentSelection, true);
+        piece.SetLocalPose(WallLocation2Position(wall), GetWallRotation(wall));
+        ShowRuinBehind(*_currentSelection, false);
+        return _currentSelection->SetIsBlocked(isTooMuch || TestFloorObstacles(piece.LocalPosition(), asset.Type(), _currentSelection->Rotation()));
+    }
+    Cell cell = LocalPosition2Cell(to);
+    const bool isFloor = asset.Type() == BuildPlaceTypes::Floor;
+    if (isFloor ? !IsFloorFree(cell) : !TryGetFreeFurniture(cell, cell, asset, false))
+        return;
+    piece.SetLocalPosition(Cell2LocalPosition(cell));
+    _currentSelection->SetIsBlocked(isTooMuch || (isFloor ? TestFloorObstacles(piece.LocalPosition()) : TestFurnitureBase(piece.LocalPosition(), asset.Tier())));
+}
+// A wall has two sides only.
+void BuildingManager::RotateCurrentPrefab()
+{
+    if (_currentSelection)
+        _currentSelection.Object().SetLocalRotation(_currentSelection.Object().LocalRotation() * Rotation(0, IsWall(_currentSelection->Asset->Type()) ? 180 : 90, 0));
+}
+
+// ---------------------------------------------------------------- the end of it
+
+// What was shown so far is given back: the one that stays is saved from its first moment on.
+bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
+{
+    Ref<BrickBase> brick = _currentSelection;
+    if (!brick)
+        return false;
+    const bool isMoved = brick->DbID() != -1;
+    Select(nullptr);
+    if (!isMoved)
+    {
+        const BuildingAsset& asset = *brick->Asset;
+        const Pose pose = PoseOf(*brick);
+        brick->Release();
+        brick = Make(asset, pose);
+    }
+    Place(*brick);
+    if (isMoved)
+        UpdateBrick(*brick);
+    else if (isNew && IsWall(brick->Asset->Type()))
+        CreateParticleEffect(_buildParticleId, *brick);
+    core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
+    brick->OnBuild();
+    _movableCurrentSelectionStart.reset();
+    return addNext && PlaceNextBrick();
+}
+void BuildingManager::CancelCurrentSelection()
+{
+    if (!_currentSelection)
+        return;
+    UpdateCurrentSelection();
+    ShowRuinBehind(*_currentSelection, true);
+    if (_mode == EditMode::Move)
+        PlaceCurrentPrefab(false, false);
+    else if (_mode == EditMode::Create)
+    {
+        Ref<BrickBase> brick = _currentSelection;
+        Select(nullptr);
+        brick->Release();
+    }
+    Select(nullptr);
+    _movableCurrentSelectionStart.reset();
+}
+void BuildingManager::UpdateCurrentSelection()
+{
+    if (_currentSelection->IsBlocked() && _movableCurrentSelectionStart)
+        _currentSelection.Object().SetLocalPose(_movableCurrentSelectionStart->position, _movableCurrentSelectionStart->rotation);
+    else
+        ReleaseCorpsOnSelected();
+}
+
+}

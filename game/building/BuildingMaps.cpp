@@ -1,0 +1,190 @@
+#include "engine/base/Text.h"
+#include "game/building/BuildingManager.h"
+#include "game/core/Dependency.h"
+#include "game/core/pools/Pools.h"
+#include "game/core/pools/PoolsManager.h"
+#include "game/interaction/watchdogs/PoolWatchdog.h"
+#include "game/player/items/ItemsDatabase.h"
+#include "game/save/DataBaseManager.h"
+#include "game/save/tables/BuildingDb.h"
+
+// What stands where, and how that outlasts the game.
+namespace building {
+
+using core::StringPoolIdentifier;
+using player::BuildingAsset;
+using Cell = world::Cell;
+
+Ref<core::ConstructionPool> BuildingManager::Pool() const { return The<core::PoolsManager>().GetPool<core::ConstructionPool>(); }
+Ref<interaction::KeepablePoolWatchdogComponent> BuildingManager::Watchdog() const { return Pool().Object().Get<interaction::KeepablePoolWatchdogComponent>(); }
+
+// ---------------------------------------------------------------- the maps
+
+bool BuildingManager::IsTaken(BuildPlaceTypes type, Vector3 localPosition) const
+{
+    if (IsWall(type))
+        return _wallMap.contains(Position2WallLocation(localPosition));
+    return (type == BuildPlaceTypes::Floor ? _floorMap : _furnitureMap).contains(LocalPosition2Cell(localPosition));
+}
+void BuildingManager::Place(BrickBase& brick)
+{
+    const Vector3 at = brick.Object().LocalPosition();
+    const Cell cell = LocalPosition2Cell(at);
+    if (IsWall(brick.Asset->Type()))
+        return PlaceWall(brick, Position2WallLocation(at));
+    if (brick.Asset->Type() == BuildPlaceTypes::Floor)
+    {
+        _floorMap[cell] = brick;
+        if (_lastCell != Cell{} && _lastDirection == Cell{})
+            _lastDirection = cell - _lastCell;
+    }
+    else
+        _furnitureMap[cell] = brick;
+    _lastCell = cell;
+}
+// A ruin that it is built over is gone.
+void BuildingManager::PlaceWall(BrickBase& brick, const WallLocation& location)
+{
+    auto former = _wallMap.find(location);
+    if (former != _wallMap.end() && former->second && former->second.Get() != &brick)
+    {
+        Ref<BrickBase> old = former->second;
+        RemoveBrickData(*old, true);
+        old->Release();
+    }
+    _wallMap[location] = brick;
+    _lastWallLocation = location;
+}
+// False when something else stands there.
+template<class Map, class Place> static bool Remove(Map& map, const Place& place, const BrickBase& brick)
+{
+    auto found = map.find(place);
+    if (found == map.end() || found->second.Get() != &brick)
+        return false;
+    map.erase(found);
+    return true;
+}
+void BuildingManager::RemoveBrickData(BrickBase& brick, bool needClearRepository)
+{
+    const Vector3 at = brick.Object().LocalPosition();
+    if (const WallLocation wall = Position2WallLocation(at); IsWall(brick.Asset->Type()))
+    {
+        if (Remove(_wallMap, wall, brick))
+            _lastWallLocation = wall;
+    }
+    else if (brick.Asset->Type() == BuildPlaceTypes::Floor)
+        Remove(_floorMap, LocalPosition2Cell(at), brick);
+    else if (Remove(_furnitureMap, LocalPosition2Cell(at), brick))
+        _lastCell = {};
+    if (!needClearRepository)
+        return;
+    brick.OnDelete();
+    if (Ref<interaction::WatchdogClientComponent> client = brick.Object().Get<interaction::WatchdogClientComponent>())
+        Watchdog()->DeleteClientData(*client);
+}
+void BuildingManager::UpdateBrick(BrickBase& brick) { Watchdog()->UpdateClientData(*brick.Object().Get<interaction::WatchdogClientComponent>()); }
+
+void BuildingManager::ShowRuinBehind(const BrickBase& brick, bool isVisible)
+{
+    auto wall = IsWall(brick.Asset->Type()) ? _wallMap.find(Position2WallLocation(brick.Object().LocalPosition())) : _wallMap.end();
+    if (wall != _wallMap.end() && wall->second->Asset && wall->second->Asset->Type() == BuildPlaceTypes::BrokenWall)
+        wall->second.Object().SetActive(isVisible);
+}
+
+// The lift takes its cell, the one before it and the one behind, and the walls around. They count as floors: the edge of the house leads past them.
+void BuildingManager::CreateElevator()
+{
+    Ref<BrickStab> lift = elevatorPrefab ? dynamic_cast<BrickStab*>(MakeUnsaved(elevatorPrefab.Object().Name(), {}).Get()) : nullptr;
+    if (!lift)
+        return;
+    lift.Object().SetLocalPose({}, Rotation(0, -90, 0));
+    for (Cell cell : {Cell{0, 0}, Cell{0, -1}, Cell{0, 1}})
+        _floorMap[cell] = _furnitureMap[cell] = lift;
+    for (const WallLocation& wall : WallLocation::GenerateWallLocation({0, 0}))
+        _wallMap[wall] = lift;
+    lift->OnBuild();
+}
+
+// ---------------------------------------------------------------- pieces come
+
+BuildingManager::Pose BuildingManager::InWorld(Pose pose) const { return {Object().WorldMatrix().Point(pose.position), Object().Rotation() * pose.rotation}; }
+
+static Ref<BrickBase> Pop(core::ConstructionPool& pool, const core::IPoolIdentifier& id, Vector3 position, Quaternion rotation)
+{
+    Ref<BrickBase> brick = pool.Pop<BrickBase>(id, position, rotation);
+    return brick ? brick : throw std::invalid_argument(Format("there is no brick \"{0}\"", id.ToString()));
+}
+Ref<BrickBase> BuildingManager::Make(const BuildingAsset& asset, Pose pose, Value::List values)
+{
+    const Pose world = InWorld(pose);
+    Ref<BrickBase> brick = Pop(*Pool(), core::PoolIdentifierWithParams(StringPoolIdentifier(asset.Prefab()->Name()), std::move(values)), world.position, world.rotation);
+    brick->Asset = &asset;
+    return brick;
+}
+Ref<BrickBase> BuildingManager::MakeUnsaved(const std::string& name, Pose pose)
+{
+    const Pose world = InWorld(pose);
+    Ref<interaction::KeepablePoolWatchdogComponent> watchdog = Watchdog();
+    const bool isSaving = watchdog && watchdog->NeedSaveData();
+    if (isSaving)
+        watchdog->SetNeedSaveData(false);
+    Ref<BrickBase> brick = Pop(*Pool(), StringPoolIdentifier(name), world.position, world.rotation);
+    if (isSaving)
+        watchdog->SetNeedSaveData(true);
+    return brick;
+}
+
+// ---------------------------------------------------------------- and come back
+
+void BuildingManager::Load()
+{
+    _floorMap.clear();
+    _furnitureMap.clear();
+    _wallMap.clear();
+    CreateElevator();
+    if (The<save::DataBaseManager>().IsResting())        // a new game begins, and this place is about to go
+        return;
+    for (const save::SavedBrick& saved : save::BuildingDataDb().Load())
+        Restore(saved);
+    ForAll([](BrickBase& brick) {
+        brick.OnBuild();
+        brick.OnBuldingModeChanged(false);
+    });
+    _lastCell = _lastDirection = {};
+    _lastWallLocation = {};
+}
+
+// "3:-1"; nothing for anything else.
+static std::optional<Cell> ToCell(std::string_view text)
+{
+    const size_t middle = std::min(text.find(':'), text.size());
+    const std::optional<int> x = ParseInt(text.substr(0, middle)), y = ParseInt(text.substr(std::min(middle + 1, text.size())));
+    return x && y ? std::optional<Cell>({*x, *y}) : std::nullopt;
+}
+// All is looked at before anything comes from the pool: giving that back would delete what is saved of it.
+void BuildingManager::Restore(const save::SavedBrick& saved)
+{
+    core::ConstructionPool& pool = *Pool();
+    const auto& known = The<player::ItemsDatabase>().Buildings();
+    const auto found = known.find(saved.BuildID);
+    const BuildingAsset* asset = found == known.end() ? nullptr : found->second;
+    const StringPoolIdentifier key(asset && asset->Prefab() ? asset->Prefab()->Name() : "");
+    const std::optional<Cell> cell = ToCell(saved.Cell), second = saved.SecondCell.empty() ? cell : ToCell(saved.SecondCell);
+    auto leaveOut = [&](const char* why) { LogError(Format("a saved piece of the house is left out: {0} {1} at {2} {3}", why, saved.BuildID, saved.Cell, saved.SecondCell)); };
+    if (!pool.TestID(key))
+        return leaveOut("nobody knows how to build");
+    if (!cell || !second)
+        return leaveOut("there is no such place for");
+    const Vector3 at = WallLocation2Position({*cell, *second});
+    if (IsTaken(asset->Type(), at))
+        return leaveOut("something else stands where there is");
+
+    const Pose pose = InWorld({at, Rotation(0, float(saved.Angle), 0)});
+    pool.Object().Get<interaction::KeepablePoolWatchdogComponent>()->ProccessRecord(key.ToString(), saved.ID, pose.position, {}, saved.Params, [&](const std::string&, int, Vector3, Vector3, const Value::List&) {
+        Ref<BrickBase> brick = Pop(pool, key, pose.position, pose.rotation);
+        brick->Asset = asset;
+        Place(*brick);
+    });
+}
+
+}

@@ -1,0 +1,174 @@
+#include "engine/physics/Physics.h"
+#include "game/actors/creatures/Corpses.h"
+#include "game/building/BuildingManager.h"
+#include "game/core/pools/PoolableObject.h"
+#include "game/player/items/BuildingAsset.h"
+#include "game/things/ResourceInteractionController.h"
+#include <unordered_set>
+
+// Where there is room, and what takes it.
+namespace building {
+
+using things::ResourceInteractionController;
+using Cell = world::Cell;
+
+static float Distance(Cell a, Cell b) { return std::hypot(float(a.x - b.x), float(a.y - b.y)); }
+
+// ---------------------------------------------------------------- floors
+std::vector<Cell> BuildingManager::FreeCellsAround(Cell cell) const
+{
+    std::vector<Cell> free;
+    for (int x = -1; x <= 1; x++)
+        for (int y = -1; y <= 1; y++)
+            if ((x || y) && IsFloorFree(cell + Cell{x, y}))
+                free.push_back(cell + Cell{x, y});
+    return free;
+}
+// Looking for what is in the way takes long: it ends with the first cell that suits.
+bool BuildingManager::TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint) const
+{
+    std::ranges::stable_sort(cells, {}, [point](Cell cell) { return Distance(cell, point); });
+    auto found = std::ranges::find_if(cells, [this](Cell cell) { return !TestFloorObstacles(Cell2LocalPosition(cell)); });
+    outPoint = found == cells.end() ? point : *found;
+    return found != cells.end();
+}
+bool BuildingManager::TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintSelect) const
+{
+    outPoint = point;
+    if (IsFloorFree(point) && (!onBlueprintSelect || !TestFloorObstacles(Cell2LocalPosition(point))))
+        return true;
+    if (TryFindNearest(FreeCellsAround(point), point, outPoint))
+        return true;
+    std::vector<Cell> roundHouse;
+    std::unordered_set<Cell> known;
+    for (const auto& [cell, floor] : _floorMap)
+        for (Cell beside : FreeCellsAround(cell))
+            if (known.insert(beside).second)
+                roundHouse.push_back(beside);
+    return TryFindNearest(std::move(roundHouse), point, outPoint);
+}
+
+// Where the house is closest around it, and straight on if that is such a place.
+bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
+{
+    outPoint = point;
+    std::vector<Cell> best;
+    size_t most = 1;                                     // what has no neighbour is no part of the house
+    for (Cell side : {Cell{-1, 0}, Cell{0, -1}, Cell{0, 1}, Cell{1, 0}})
+    {
+        const Cell cell = point + side;
+        const size_t neighbours = 8 - FreeCellsAround(cell).size();
+        if (neighbours < most || !IsFloorFree(cell) || TestFloorObstacles(Cell2LocalPosition(cell)))
+            continue;
+        if (neighbours > most)
+            best.clear();
+        most = neighbours;
+        best.push_back(cell);
+    }
+    if (best.empty())
+        return false;
+    const Cell ahead = point + _lastDirection;
+    if (std::ranges::find(best, ahead) != best.end())
+        outPoint = ahead;
+    else
+    {
+        outPoint = best.front();
+        _lastDirection = outPoint - _lastCell;
+    }
+    return true;
+}
+
+// ---------------------------------------------------------------- walls
+// Only one side of it has a floor: there it keeps somebody out.
+bool BuildingManager::IsEdge(const WallLocation& wall) const { return _floorMap.contains(wall.fl1) != _floorMap.contains(wall.fl2); }
+// Beside a floor, and nothing stands there but what is left of a broken one.
+bool BuildingManager::IsWallFree(const WallLocation& wall) const
+{
+    auto known = _wallMap.find(wall);
+    const bool isFree = known == _wallMap.end() || (known->second->Asset && known->second->Asset->Type() == BuildPlaceTypes::BrokenWall);
+    return isFree && (_floorMap.contains(wall.fl1) || _floorMap.contains(wall.fl2));
+}
+bool BuildingManager::IsBlocked(const WallLocation& wall) const
+{
+    return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.isHorizontal() ? 90 : 0);
+}
+// A new one is offered at the edge of the house; by hand it also stands between two rooms.
+bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
+{
+    float least = Far;
+    for (const auto& [cell, floor] : _floorMap)
+        for (const WallLocation& wall : WallLocation::GenerateWallLocation(cell))
+            if (const float distance = engine::Distance(localPosition, WallLocation2Position(wall)); distance < least && IsWallFree(wall) && (!onBlueprintSelect || (IsEdge(wall) && !IsBlocked(wall))))
+                least = distance, result = wall;
+    return least < Far;
+}
+// On along the edge, or on between rooms when the last one stands there; straight on if possible.
+bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocation& result) const
+{
+    std::vector<WallLocation> around;
+    std::ranges::copy_if(WallLocation::GenerateWallAround(location), std::back_inserter(around), [&](const WallLocation& wall) {
+        return IsWallFree(wall) && IsEdge(wall) == IsEdge(location) && !IsBlocked(wall);
+    });
+    if (around.empty())
+        return false;
+    const auto straight = std::ranges::find_if(around, [&](const WallLocation& wall) { return WallLocation::CompareRotation(wall, location); });
+    result = straight == around.end() ? around.front() : *straight;
+    return true;
+}
+
+// ---------------------------------------------------------------- furniture
+// Fires stand on the bare ground, all else on a floor.
+bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const
+{
+    auto* machine = dynamic_cast<const config::BaseConstructionModel*>(building.GetModel());
+    if (machine && machine->IsPlaceOnFloor())
+        return TryFreeFloor(cell, outPoint, onBlueprintSelect);
+    outPoint = cell;
+    float least = Far;
+    for (const auto& [floor, brick] : _floorMap)
+        if (const float distance = Distance(floor, cell); distance < least && !_furnitureMap.contains(floor))
+            least = distance, outPoint = floor;
+    return least < Far;
+}
+
+// ---------------------------------------------------------------- what stands in the way
+std::vector<RayHit> BuildingManager::GetObstacles(Vector3 localPosition, BuildPlaceTypes buildPlace, int rotation) const
+{
+    Vector3 extents{cellSize.x * 0.5f - 0.2f, 0.5f, cellSize.y * 0.5f - 0.2f};
+    if (IsWall(buildPlace))
+        extents = rotation % 180 == 0 ? Vector3{2, 2.6f, 0.1f} : Vector3{0.1f, 2.6f, 2};
+    return BoxCastAll({Object().WorldMatrix().Point(localPosition), {0, 1, 0}}, extents, Object().Rotation(), 2, layerMask);
+}
+bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
+{
+    return std::abs(position.x) < cellSize.x * (float(buildAreaExtents.x) + 0.5f) + 0.1f && std::abs(position.z) < cellSize.y * (float(buildAreaExtents.y) + 0.5f) + 0.1f;
+}
+// The dead are no hindrance.
+bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
+{
+    return (borderTest && !IsPositionInsideBuildArea(cellPosition))
+        || std::ranges::any_of(GetObstacles(cellPosition, buildPlace, rotation), [](const RayHit& hit) { return !hit.collider.Object().Get<actors::CorpCollider>(); });
+}
+bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const
+{
+    return (tier != 0 && !_floorMap.contains(LocalPosition2Cell(cellPosition))) || TestFloorObstacles(cellPosition);
+}
+
+bool BuildingManager::HasBlockerSelected(bool borderTest) const
+{
+    return _currentSelection
+        && TestFloorObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation(), borderTest);
+}
+void BuildingManager::ReleaseCorpsOnSelected()
+{
+    if (!_currentSelection)
+        return;
+    for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation()))
+        if (Ref<actors::CorpCollider> body = hit.collider.Object().Get<actors::CorpCollider>(); body && !body->IsBlocked() && body->CorpObject())
+            body->CorpObject().Object().SetActive(false);
+    for (const Ref<ResourceInteractionController>& each : FindAll<ResourceInteractionController>())
+        if (each->DamageableElement() && each->DamageableElement()->IsDead() && Distance(each.Object().Position(), _currentSelection.Object().Position()) < cellSize.x / 2)
+            each.Object().SetActive(false);              // its stump
+}
+
+}

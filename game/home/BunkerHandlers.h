@@ -1,0 +1,18 @@
+#pragma once
+#include "game/actors/handlers/DamageHandlers.h"
+#include "game/actors/handlers/DeathHandlers.h"
+
+namespace home {
+
+// The lift of the bunker. At home its last point holds.
+class BunkerDamageHandler : public actors::DamageHandlerComponentBase
+{
+    void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
+};
+class BunkerDeathHandler : public actors::DeathHandlerComponentBase
+{
+public:
+    void OnDeath(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
+};
+
+}

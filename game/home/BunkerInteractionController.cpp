@@ -1,0 +1,105 @@
+#include "game/home/BunkerInteractionController.h"
+#include "game/actors/targets/WorkTargets.h"
+#include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
+#include "game/home/BunkerManager.h"
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/orders/CollectableManager.h"
+#include "game/run/GameEngine.h"
+#include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/orders/OrderWindows.h"
+#include "game/world/Here.h"
+
+namespace home {
+
+using interaction::BaseInteractionInfo;
+using interaction::WorkInteractionControllerBase;
+using interaction::WorkInteractionInfoElement;
+using orders::CollectableManager;
+
+COMPONENT(BunkerInteractionController, _playerTarget, _receiptId)
+static const bool added = (AddKit("/fixtures"), true);
+
+// ---- what it asks for
+BunkerCollectableInteractionModelElement::BunkerCollectableInteractionModelElement(const Guid& uuid, int recipeId, int level)
+    : collectable(The<CollectableManager>().GetCollectable(uuid, recipeId, level))
+{
+    collectable->Start();
+}
+void BunkerCollectableInteractionModelElement::SelectNextLevel()
+{
+    collectable->Complete();
+    collectable = The<CollectableManager>().GetNext(*collectable);
+    collectable->Start();
+}
+const orders::ICollectable& OrderOf(const BunkerManager& lift)
+{
+    return *lift.BunkerModel()->GetElement<BunkerCollectableInteractionModelElement>()->Collectable();
+}
+
+static BunkerCollectableInteractionModelElement* OrderOf(const interaction::ModelContainer& model)
+{
+    return model ? model->GetElement<BunkerCollectableInteractionModelElement>() : nullptr;
+}
+
+// ---- its life
+void BunkerInteractionController::Enabled()
+{
+    if (auto* element = PObject() ? DamageableElement() : nullptr)
+        element->Health().OnValueChangedEvent.Add(this, &BunkerInteractionController::Health_OnValueChangedEvent);
+}
+void BunkerInteractionController::Disabled()
+{
+    if (auto* element = PObject() ? DamageableElement() : nullptr)
+        element->Health().OnValueChangedEvent.Remove(this, &BunkerInteractionController::Health_OnValueChangedEvent);
+}
+void BunkerInteractionController::OnPop(core::PoolableObject& po)
+{
+    WorkInteractionControllerBase::OnPop(po);
+    if (auto* order = OrderOf(ModelContainer()))
+        order->Collectable()->GetView().PrewiewPrefabName = po.ID().ToString() + core::Const::PREFAB_PREVIEW_POSTFIX;
+    const bool isAtHome = world::IsIn(world::StageType::Home);
+    _playerTarget->SetPriority(isAtHome ? 1 : 0);
+    if (Ref<actors::PlayerTargetWork> work = po.Object().GetInChildren<actors::PlayerTargetWork>(true))
+        work->SetEnabled(isAtHome);
+    if (Ref<BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && !bunker->InteractionController())
+        bunker->SetElevatorPrefab(&po.Object());
+}
+void BunkerInteractionController::OnPush()
+{
+    WorkInteractionControllerBase::OnPush();
+    RemoveModel();
+    if (Ref<BunkerManager> bunker = The<run::GameEngine>().BunkerManager(); bunker && bunker->InteractionController() == this)
+        bunker->SetElevatorPrefab(nullptr);
+}
+void BunkerInteractionController::Health_OnValueChangedEvent(int previous, int current, int max, float normalized)
+{
+    OnInteractableValueChangedEvent.Raise(previous, current, max, normalized);
+    if (current > 0)
+        return;
+    hasBroken = true;
+    OnDeadEvent.Raise();
+}
+
+// ---- what is done to it
+void BunkerInteractionController::Interact(BaseInteractionInfo& info)
+{
+    if (info.HasElement<WorkInteractionInfoElement>())
+        OpenWindow();
+    else if (DamageableElement())
+    {
+        interaction::ModelContainer model = ModelContainer();
+        hasBroken = false;
+        DamageHandler()->Damage(info, model);
+        if (hasBroken)
+            OnDead(info);
+    }
+    WorkInteractionControllerBase::Interact(info);
+}
+void BunkerInteractionController::OpenWindow() const
+{
+    if (auto* order = OrderOf(ModelContainer()))
+        ui::WindowsManager::Open<windows::ElevatorWindowController>(windows::CollectableConfig{order->Collectable(), _receiptId}, false);
+}
+
+}

@@ -1,0 +1,97 @@
+#include "game/orders/Collectable.h"
+#include "game/core/CurrentGame.h"
+#include "game/orders/CollectableActions.h"
+#include "game/player/containers/IItemsRepository.h"
+#include "game/player/inventory/Inventory.h"
+
+namespace orders {
+
+static Ref<CollectableContainer> ContainerOf(const Guid& uuid)
+{
+    player::IItemsRepository& repository = core::Game().Inventory->PermanentRepository();
+    if (Ref<CollectableContainer> known = repository.GetContainer<CollectableContainer>(uuid))
+        return known;
+    return repository.AddContainer<CollectableContainer>(uuid, Collectable::MAX_CONTAINER_SIZE, player::ContainerType::Collectable);
+}
+
+Collectable::Collectable(const Guid& uuid, const Guid& containerUuid, CollectableStatus status, const ICollectableModel& model, int repeats, OnUpdate onCollectableUpdate)
+    : _uuid(uuid), _model(model), _container(ContainerOf(containerUuid)), _onCollectableUpdate(onCollectableUpdate), _status(status), _repeats(repeats)
+{
+    _container->Initialize(model.GetReceipt(), model.IsOverflow(), model.IsTake());
+    Seal();
+    if (status >= CollectableStatus::Started)
+        ArmLifeTimer(false);
+    if (status == CollectableStatus::Processed)
+        ArmProcessTimer(false);
+}
+// While the work goes on, and until the player has come for it, nothing is given back.
+void Collectable::Seal() { _container->SetSealed(_status == CollectableStatus::Processed || _status == CollectableStatus::PendingComplete); }
+void Collectable::SetStatus(CollectableStatus value)
+{
+    _status = value;
+    Seal();
+    _onCollectableUpdate(*this);
+}
+
+// ---------------------------------------------------------------- its time
+
+static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
+std::string Collectable::ProcessTimerName() const { return "collectable_process_" + _uuid.ToText(); }
+
+// One that runs, or did when the game was left, goes on unless it has to begin anew.
+static Ref<core::ITimer> Arm(const std::string& name, TimeSpan span, bool force, Handler<> onComplete = {})
+{
+    Ref<core::ITimer> timer = Timers().GetOrCreateTimer(name);
+    timer->Subscribe({}, {}, onComplete);
+    timer->Setup({.force = force, .local = true, .loopSpan = span});
+    return timer;
+}
+void Collectable::ArmLifeTimer(bool force)
+{
+    if (const TimeSpan span = _model.GetLifeTime(); span > TimeSpan())
+        _lifeTimer = Arm("collectable_life_" + _uuid.ToText(), span, force);
+}
+void Collectable::ArmProcessTimer(bool force)
+{
+    if (const TimeSpan span = _model.GetProcessTime(); span > TimeSpan())
+        _processTimer = Arm(ProcessTimerName(), span, force, {this, &Collectable::OnProcessEnd});
+}
+void Collectable::OnProcessEnd() { SetStatus(CollectableStatus::PendingComplete); }
+
+// ---------------------------------------------------------------- its steps
+
+void Collectable::Start()
+{
+    if (_status != CollectableStatus::None)
+        return;
+    ArmLifeTimer(true);
+    SetStatus(CollectableStatus::Started);
+}
+void Collectable::Process()
+{
+    ArmProcessTimer(true);
+    SetStatus(CollectableStatus::Processed);
+}
+void Collectable::Complete()
+{
+    for (const auto& action : _model.GetActions())
+        try { action->Complete(_view.GetPoolableObject()); }
+        catch (...) { LogFailure(Life(), "what an order gives"); }  // the rest has been given, and must not be given again
+    _status = CollectableStatus::Completed;
+    _repeats--;
+    _container->SpendReceipt();
+    Timers().RemoveTimer(ProcessTimerName());
+    SetStatus(_repeats > 0 ? CollectableStatus::Started : CollectableStatus::Completed);
+}
+
+std::vector<player::Ingredient> StillTaken(const ICollectable& order)
+{
+    std::vector<player::Ingredient> taken;
+    int cell = 0;
+    for (const auto& [item, count] : order.GetModel().GetReceipt())
+        if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount(); left > 0)
+            taken.push_back({item, left});
+    return taken;
+}
+
+}

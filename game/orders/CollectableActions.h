@@ -1,0 +1,91 @@
+#pragma once
+#include "game/config/balance/Collectable.h"
+#include "game/orders/ICollectable.h"
+
+// What a finished order gives. Each reward of the game's data is such an action, with its text read into Data.
+namespace orders {
+
+struct ICollectableAction
+{
+    virtual ~ICollectableAction() = default;
+    // Gives it. `thing` is what asked for the goods; none for people, and for the lift.
+    virtual void Complete(Ref<core::PoolableObject> thing) = 0;
+    // Reads the reward's text.
+    virtual void Initialize(const std::string& reward) = 0;
+    virtual config::ActionType GetActionType() const = 0;
+};
+
+// ---- a reward's text, as its kind wants it
+void Read(const std::string& reward, std::string& data);
+// 0 for what is no number.
+void Read(const std::string& reward, int& data);
+// The list of that id; none when the game's data has no such list.
+void Read(const std::string& reward, const config::ReceiptModel*& data);
+
+template<class T> class CollectableActionBase : public ICollectableAction
+{
+public:
+    T Data{};
+    explicit CollectableActionBase(config::ActionType type) : ActionType(type) {}
+    void Initialize(const std::string& reward) override { Read(reward, Data); }
+    config::ActionType GetActionType() const override { return ActionType; }
+
+private:
+    const config::ActionType ActionType;
+};
+
+// ---- that give nothing themselves. The lift's level and its perk point come with the won night
+struct EmptyAction : CollectableActionBase<std::string>
+{
+    EmptyAction() : CollectableActionBase(config::ActionType::None) {}
+    void Complete(Ref<core::PoolableObject>) override {}
+};
+struct UpgradeAction : CollectableActionBase<std::string>
+{
+    UpgradeAction() : CollectableActionBase(config::ActionType::Upgrade) {}
+    void Complete(Ref<core::PoolableObject>) override {}
+};
+struct SkillAction : CollectableActionBase<int>
+{
+    SkillAction() : CollectableActionBase(config::ActionType::SkillPoints) {}
+    void Complete(Ref<core::PoolableObject>) override {}
+};
+
+// ---- for the player
+struct MoneyAction : CollectableActionBase<int>
+{
+    MoneyAction() : CollectableActionBase(config::ActionType::Money) {}
+    void Complete(Ref<core::PoolableObject>) override;
+};
+struct ExpAction : CollectableActionBase<int>
+{
+    ExpAction() : CollectableActionBase(config::ActionType::Exp) {}
+    void Complete(Ref<core::PoolableObject>) override;
+};
+// Things, by mail. Data is the list of them; none when the game's data lacks it.
+struct ItemAction : CollectableActionBase<const config::ReceiptModel*>
+{
+    ItemAction() : CollectableActionBase(config::ActionType::Items) {}
+    void Complete(Ref<core::PoolableObject>) override;
+    std::vector<player::Ingredient> GetResult() const;
+};
+
+// ---- for the world: something else takes the thing's place. Data is its pool id
+struct HomeBuildAction : CollectableActionBase<std::string>
+{
+    HomeBuildAction() : CollectableActionBase(config::ActionType::HomeBuild) {}
+    void Complete(Ref<core::PoolableObject> thing) override;
+};
+struct BuildAction : CollectableActionBase<std::string>
+{
+    BuildAction() : CollectableActionBase(config::ActionType::Build) {}
+    void Complete(Ref<core::PoolableObject> thing) override;
+};
+
+struct ActionProvider
+{
+    // A new one of that kind; none when there is no such kind.
+    std::unique_ptr<ICollectableAction> GetAction(config::ActionType type) const;
+};
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/actors/handlers/DeathHandlers.h"
+
+namespace places {
+
+// He wakes at home.
+class MainPlayerDeathHandler : public actors::CharacterDeathHandler
+{
+public:
+    void OnDeath(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
+};
+
+}

@@ -1,7 +1,0 @@
-#include "game/places/building/ConstructionWallInteractionController.h"
-
-namespace places {
-
-COMPONENT(ConstructionWallInteractionController)
-
-}

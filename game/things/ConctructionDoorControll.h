@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/physics/TriggerListener.h"
+#include "game/things/IBuildingEventListener.h"
+#include "game/core/pools/PoolableObject.h"
+
+namespace actors { class ActorController; }
+namespace interaction { class InteractionBehaviour; }
+
+// How the world answers to who is in it: doors, roofs, words, blood.
+namespace things {
+
+// Stands on a collider of somebody for whom doors open, and says who that is.
+class ActorControllerProvider : public Component
+{
+public:
+    const Ref<actors::ActorController>& ActorController() const { return _actorController; }
+
+private:
+    Ref<actors::ActorController> _actorController;
+};
+
+// A door that swings away from whoever comes, and shuts behind the last one. It stands beside the trigger that notices them.
+class ConctructionDoorControll : public Component, public ITriggerListener, public core::IPoolable, public IBuildingEventListener
+{
+public:
+    // It begins to open, or is shut.
+    Event<bool> DoorTriggerEvent;
+
+    bool IsAutoClose() const { return _isAutoClose; }
+    void SetIsAutoClose(bool value) { _isAutoClose = value; }
+    // To which side it opens: -1 or 1; 0: it was put shut.
+    float OpenSign() const { return openSign; }
+    void SetOpenSign(float value) { openSign = value; }
+    // Also while it still swings there.
+    bool IsOpened() const { return _isOpened; }
+
+    static Quaternion GetFinalRotation(float angle, float sign) { return Rotation(0, angle * sign, 0); }
+    // As it was left: by that sign.
+    void SetState(float sign);
+    // The player builds: it was chosen, or let go of. Either way it shuts at once.
+    void OnSelectionChanged(bool isSelected);
+    void OnSelectionModeChanged(bool isSelected) override { OnSelectionChanged(isSelected); }
+    // Meanwhile no door moves.
+    void OnBuildingModeChanged(bool isBuildingOn) override;
+    void OnPush() override;
+
+private:
+    void Created() override;
+    void Enabled() override;
+    void Disabled() override { _stayList.clear(); }
+    void TriggerEnter(Collider& other) override;
+    void TriggerExit(Collider& other) override;
+    void StartSwing(bool open);
+    Routine Swing(bool open);
+
+    Ref<SceneObject> _doorTransform;                     // the leaf, which turns about its own upright axis
+    Ref<interaction::InteractionBehaviour> _interactionBehaviour; // shown while it is open; may be none
+    float _openAngle = 100, _openSpeed = 0.5f;           // degrees, and seconds
+    bool _isAutoClose = true;
+    std::string _soundEventNameOpen, _soundEventNameClose;
+    float openSign = 0;
+    bool _isOpened = false;
+    RoutineHandle _coroutine;
+    std::vector<Ref<Collider>> _stayList;                // who is in it
+    Ref<Collider> _triggerCollider;
+};
+
+}

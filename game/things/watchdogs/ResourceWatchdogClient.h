@@ -1,0 +1,20 @@
+#pragma once
+#include "game/interaction/watchdogs/WatchdogClientComponent.h"
+
+namespace things {
+
+// A tree, a rock, a bush. What is left of it is saved.
+class ResourceWatchdogClient : public interaction::WatchdogClientComponent
+{
+public:
+    Value::List GetParams() override;
+
+private:
+    interaction::ModelContainer CreateModel(const Value::List* data) override;
+
+    std::string _description;                            // a key of the texts
+    int _resourceId = 0, _amount = 1;                    // what it gives, and how many pieces
+    int _expGain = 0;                                    // experience for each stroke
+};
+
+}
