@@ -19,6 +19,7 @@ namespace quests {
 namespace Tell = services::AnalyticsHelper::Tutorial;
 
 using save::PP;
+static constexpr const char* QUESTS_ORDER = "quests_order"; // FOR NOW
 
 RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
 COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _questArrow, _questSelector)
@@ -68,12 +69,12 @@ std::string QuestsManager::Names() const
 void QuestsManager::Save() const
 {
     Data().SetString(PP::QUESTS, Digits(_questList, &QuestModel::IsCompleted));
-    Data().SetString(PP::QUESTS_ORDER, Names());
+    Data().SetString(QUESTS_ORDER, Names());
 }
 void QuestsManager::SaveShowedQuests() const { Data().SetString(PP::QUESTS_SHOWED, Digits(_questList, &QuestModel::IsShowed)); }
 void QuestsManager::Load()
 {
-    const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED), order = Data().GetString(PP::QUESTS_ORDER);
+    const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED), order = Data().GetString(QUESTS_ORDER);
     const std::vector<std::string> former = Split(order.empty() ? Names() : order, ' ');
     for (QuestModel& quest : _questList)
     {

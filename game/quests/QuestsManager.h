@@ -11,8 +11,8 @@ class QuestArrow;
 class QuestSelector;
 class QuestTip;
 
-// The list is the plan: the first undone task that the player can work on now speaks, and those after it wait. The walk over it is made again and again,
-// and remembers nothing: his bags and his level decide. It works while its object is on: places switch that.
+// Knows all tasks. The list is the plan: the first undone task that the player can work on now speaks, and those after it wait. The walk over it is made
+// again and again, and remembers nothing: his bags and his level decide. It works while its object is on: places switch that.
 class QuestsManager : public Component
 {
 public:

@@ -58,9 +58,8 @@ struct PP
     static constexpr const char* LAST_RESOURSES_RESP_TIME = "lrrt";                  // date-time, local
 
     // ---- quests, orders and the radio
-    static constexpr const char* QUESTS = "quests";                                  // text, a digit a task: 1 is done
-    static constexpr const char* QUESTS_SHOWED = "quests_showed";                    // the same: 1 was shown
-    static constexpr const char* QUESTS_ORDER = "quests_order";                      // the names of the tasks whose digits those are
+    static constexpr const char* QUESTS = "quests";                                  // text, a letter a quest
+    static constexpr const char* QUESTS_SHOWED = "quests_showed";                    // text
     static constexpr const char* RADIO_MESSAGES_LIST = "radio_messages_list";        // list of int
     static constexpr const char* RADIO_LAST_ROTATION = "radio_last_rotation";        // float 0.5
     static constexpr const char* RADIO_LAST_MESSAGE = "radio_last_message";          // int −1

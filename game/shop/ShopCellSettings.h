@@ -46,6 +46,8 @@ public:
     virtual std::vector<player::Ingredient> GetShowItemList() const;
     // All that is, or can be, in it.
     virtual std::vector<player::Ingredient> GetItemList() const { return {}; }
+    // The game's data may lack what it gives: then nobody sells it.
+    virtual bool IsThere() const { return true; }
     // Others find something better in the shop, or need it later.
     bool SuitsPlayer() const;
 
@@ -70,6 +72,7 @@ class FixedSettings : public ShopCellSettings
 {
 public:
     std::vector<player::Ingredient> GetItemList() const override;
+    bool IsThere() const override { return !GetItemList().empty(); }
 
     std::vector<LootItem<int>> itemList;
 };
@@ -84,6 +87,7 @@ public:
     // Each thing once.
     std::vector<player::Ingredient> GetItemList() const override;
     std::vector<player::Ingredient> GetShowItemList() const override;
+    bool IsThere() const override;
     // The box itself.
     const config::BaseItemModel& LootItem() const;
     shop::LootItem<const config::BaseItemModel*> GetItemAsset() const { return {&LootItem(), 0, 1}; }

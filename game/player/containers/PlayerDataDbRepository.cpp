@@ -70,7 +70,9 @@ void PlayerDataDbRepository::RestoreItems()
             return;
         auto [id, amount, durability] = found->second;
         auto asset = assets.find(id);
-        if (asset == assets.end() || id == 0 || amount <= 0)
+        if (asset == assets.end())
+            return LogWarning(Format("the game's data has no thing {0}: what the player had of it is left out", id));
+        if (id == 0 || amount <= 0)
             return leaveOut("the game doesn't have such a thing");
         ItemPtr item = AddItem(*asset->second, amount, durability, itemId, *container, cellId);
         if (item->IsBroken()) // the save's two decimals have lost its last bit
