@@ -30,7 +30,7 @@ struct Home : Living
         Begin();
         ui::Localization().Initialize({});               // the list gets what room the texts leave
         Player().LevelAttribute().SetCurrentValue(60);
-        place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {}, "children": [ { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {},
+        place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": { "_stageType": "Home" }, "children": [ { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {},
             "BenchWatchdogClient": { "_brick": ".", "_benchConfigId": 110520, "_queueSize": 5 } } ] })", "/bench");
         core::Game().SelfRegisterStageManager(place->Get<world::StageManager>());
         bench = place->GetInChildren<things::BenchInteractionController>();

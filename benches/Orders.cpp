@@ -6,7 +6,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/orders/ObjectPreviewManager.h"
 #include "game/windows/radio/RadioWindowController.h"
-#include "tests/game/places/RandomOrders.h"
+#include "tests/game/orders/RandomOrders.h"
 #include <random>
 
 using namespace player;

@@ -18,7 +18,7 @@ COMPONENT(EnemyTargetConstruction, _extents)
 static bool IsInOpenDoor(const SceneObject& there, Vector3 point)
 {
     constexpr float Half = 0.75f;                        // metres: of its width
-    const Ref<building::BrickBase> frame = there.GetInParents<building::BrickBase>();
+    const Ref<core::PoolableObject> frame = there.GetInParents<core::PoolableObject>();
     const Ref<things::ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<things::ConctructionDoorControll>() : nullptr;
     return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(point).x) < Half;
 }

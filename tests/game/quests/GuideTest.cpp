@@ -95,7 +95,7 @@ protected:
             names += (names.empty() ? "" : " ") + arrow.Object().Parent()->Name();
         return names;
     }
-    static things::BenchInteractionController& AddBench(int machine = WoodBench) { return places::PutBench(machine, 3); }
+    static things::BenchInteractionController& AddBench(int machine = WoodBench) { return things::PutBench(machine, 3); }
     static const player::CraftBlueprintAsset& Recipe(int id) { return *The<player::ItemsDatabase>().BlueprintItems().at(id); }
     static windows::CraftWindowView& OpenCraft(const windows::CraftWindowController::Config& config)
     {

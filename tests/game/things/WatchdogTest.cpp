@@ -15,7 +15,6 @@ using playground::Beast;
 namespace things {
 
 using namespace building;
-using namespace home;
 using namespace places;
 using interaction::IWatchdogable;
 using interaction::KeepablePoolWatchdogComponent;

@@ -32,7 +32,7 @@ protected:
     void SetUp() override
     {
         BagsOnScreen::SetUp();
-        place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
+        place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": { "_stageType": "Home" } })", "/test");
         core::Game().Quests->Quests->OnTriggerEvent.Add({this, [this](quests::QuestTriggerType, const quests::QuestTriggerArgs& args) { crafted += Format("{0}x{1} ", args.Id, args.Amount); }});
     }
     void TearDown() override
@@ -44,7 +44,7 @@ protected:
     void Reach(int level) { Player().LevelAttribute().SetCurrentValue(level); }
     const CraftBlueprintAsset& Recipe(int id) { return *Items().BlueprintItems().at(id); }
 
-    things::BenchInteractionController& Bench(int machine, int places = 2) { return places::PutBench(machine, places, place); }
+    things::BenchInteractionController& Bench(int machine, int places = 2) { return things::PutBench(machine, places, place); }
     CraftWindowView& Open(Ref<things::BenchInteractionController> bench = nullptr)
     {
         Frame();

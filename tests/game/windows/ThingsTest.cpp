@@ -108,7 +108,7 @@ TEST_F(Things, ARecipeCountsWhatIsAtHand)
     };
     EXPECT_EQ(shown(1), "5/3 enough");
     EXPECT_EQ(shown(2), "5/6");
-    SceneObject& home = *LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": {} })", "/test");
+    SceneObject& home = *LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": { "_stageType": "Home" } })", "/test");
     core::Game().SelfRegisterStageManager(home.Get<world::StageManager>());
     EXPECT_EQ(shown(4), "12/12 enough");                         // with the boxes
     DestroyNow(home);
