@@ -129,6 +129,9 @@ def suffer(data, kills, seed):
             for file in [data, *data.iterdir()]:
                 os.chown(file, player, player)
         if not isFull:
+            with sqlite3.connect(save) as half:          # a frame that the kill cut off can't be taken back in a file that nobody may write
+                half.execute("SELECT COUNT(*) FROM Player").fetchall()
+            half.close()
             save.chmod(0o444), os.getuid() or os.chown(save, 0, 0)
             anew.mkdir()                                 # nor can it be written anew
         game = start(data, back_to_play(data, number) + ["buy coins-1 10", "live careful 600"], seed + number, **options)
