@@ -8,8 +8,6 @@ KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
 PLACES = [place for place in COUNTRY if place.tier]        # all but home
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
 BREATH = 20     # seconds between two waves
-ENTRANCE = 6    # seconds between the last wave of a night and its chiefs
-MOST = 6        # come at once
 
 # When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
 # A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
@@ -67,20 +65,15 @@ def places():
 
 
 def nights():
-    """A wave is its leaders and two kinds of others; the next one, and the next night, begin with the next kind."""
+    """A wave is its leader and two kinds of others; the next one, and the next night, begin with the next kind."""
     for night, row in NIGHTS:
         leaders, others = row.leaders.split(", "), row.others.split(", ")
         for wave in range(1, row.waves + 1):
             turn = night + wave
-            chiefs = row.chiefs.split(", ") if row.chiefs and wave == row.waves else []
-            foes, lead = (min(row.foes, MOST - len(chiefs)), 0) if chiefs else (row.foes, row.lead)
-            band = [foe(leaders[(turn + place) % len(leaders)], row.tier) for place in range(lead)]
-            band += [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(foes - lead)]
-            parts = [(BREATH if wave > 1 else 2, band)] + ([(ENTRANCE, [foe(name, min(row.tier + 1, 5)) for name in chiefs])] if chiefs else [])
-            for part, (delay, band) in enumerate(parts):
-                add("Spawns", 141000 + night * 10 + wave + part * 5, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
-                    targetLevel=night, wave=wave, subWaveNumber=part + 1, delayBetweenEnemies=1, delay=delay,
-                    sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])
+            band = [foe(leaders[turn % len(leaders)], row.tier)] + [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(row.foes - 1)]
+            add("Spawns", 141000 + night * 10 + wave, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
+                targetLevel=night, wave=wave, subWaveNumber=1, delayBetweenEnemies=1, delay=BREATH if wave > 1 else 2,
+                sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])
 
 
 def reward(kind, value):

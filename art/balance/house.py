@@ -10,7 +10,7 @@ OUTSIDE, INSIDE = 0, 2
 def buildings():
     for row in table("house/buildings.txt"):
         ruin = row.kind.endswith("ruin")
-        add("Buildings", row.id, row.thing, kind="building", picture=row.picture, level=row.level, tier=row.tier, prefabId=row.thing, hp=row.holds,
+        add("Buildings", row.id, row.thing, kind="building", picture=row.picture, level=row.level, tier=row.tier - ruin, prefabId=row.thing, hp=row.holds,
             filterType=None if ruin else number("FilterTypes", "Building"),
             buildPlaceType=number("BuildPlaceTypes", "BrokenWall" if ruin else row.kind.capitalize()),
             constructionType=number("ConstructionTypes", "Construction" + CONSTRUCTIONS[row.kind]))

@@ -62,18 +62,12 @@ def pack(folder, uid, kind, things, text, picture, product, sold, **more):
                                                 "showItems": loot(shown), "itemList": loot(things), **sold, **more}})
 
 
-def levels(row):
-    """Of the players whom a row is for: the least and the most."""
-    return span(row.levels) if row.levels else (0, 1000)
-
-
 def packs(folder):
     for row in table("shop/packs.txt"):
         things, uid = amounts(row.things), row.pack
         products.append(uid)
-        least, most = levels(row)
-        cells.append(pack(folder, uid, "FixedDouble" if row.coins else "FixedOffer", things, row.texts or uid, f"item/{thing(row.picture)}", uid,
-                          sell(uid, [(uid, 1), *coins_in(things)], row.coins, row.dollars), leastLevel=least, mostLevel=most))
+        cells.append(pack(folder, uid, "FixedDouble" if row.coins else "FixedOffer", things, uid, f"item/{thing(row.picture)}", uid,
+                          sell(uid, [(uid, 1), *coins_in(things)], row.coins, row.dollars)))
 
 
 def boxes(folder):
@@ -82,11 +76,12 @@ def boxes(folder):
         uid, lists = row.box, {}
         for line in contents:
             if line.box == uid:
-                lists.setdefault((levels(line), span(line.slots)), []).extend(loot(amounts(line.thing), mass=line.chance))
+                lists.setdefault(span(line.slots), []).extend(loot(amounts(line.thing), mass=line.chance))
         products.append(uid)
         made.append(folder.write(uid, {"LootboxSettings": {
             "uid": uid, "icon": f"item/{ids[uid]}", "localizationKey": f"pack.{uid}", "product": uid, "type": "RandomDouble" if row.coins else "RandomAds", "prefabBox": f"/boxes:{uid}", "slots": row.slots, "lootboxItem": ids[uid],
-            "lootList": [{"minSlot": first, "maxSlot": last, "leastLevel": least, "mostLevel": most, "loot": things} for ((least, most), (first, last)), things in lists.items()],
+            "showItems": [{"item": one["item"], "count": one["count"]} for one in next(iter(lists.values()))[:SHOWN - 1]],
+            "lootList": [{"minSlot": first, "maxSlot": last, "loot": things} for (first, last), things in lists.items()],
             **sell(uid, [(uid, 1)], row.coins, row.dollars)}}))
     cells.extend(made)
     folder.write("boxes", {"LootboxPresets": {"lootboxes": made}})
@@ -107,17 +102,12 @@ def coins(folder):
 
 def offers(folder, by_tier):
     tabs, made = {row.pack: row for row in table("shop/packs.txt")}, []
-
-    def cheaper(uid, dollars, sale):
-        row, offered = tabs[uid], f"{uid}-offer"
-        things, (least, most) = amounts(row.things), levels(row)
-        return pack(folder, offered, "FixedOffer", things, row.texts or uid, f"item/{thing(row.picture)}", uid, sell(offered, [(uid, 1), *coins_in(things)], dollars=dollars),
-                    sale=True, saleColor="good", saleText=f"sale.{sale}", leastLevel=least, mostLevel=most)
-
     for row in table("shop/offers.txt"):
         sold = {"Purchases": by_tier} if row.offer == "money" else {"Purchase": f"/shop/{row.pack}"}
         if row.dollars:
-            sold["Purchase"], *sold["Others"] = [cheaper(uid, dollars, row.sale) for uid, dollars in amounts(f"{row.pack} {row.dollars}") + amounts(row.later)]
+            things, uid = amounts(tabs[row.pack].things), f"{row.pack}-offer"
+            sold["Purchase"] = pack(folder, uid, "FixedOffer", things, row.pack, f"item/{thing(tabs[row.pack].picture)}", row.pack,
+                                    sell(uid, [(row.pack, 1), *coins_in(things)], dollars=row.dollars), sale=True, saleColor="good", saleText=f"sale.{row.sale}")
         made.append(folder.write(f"offer-{row.offer}", {f"{row.offer.capitalize()}Offer": {
             "uid": f"offer.{row.offer}", "mass": row.weight, "durationTimeHours": row.hours, "delayTimeHours": row.rest, "shoWTimer": True,
             "panel": tabs[row.pack].tab if row.pack else "Money", "ImagePreview": f"item/{thing(tabs[row.pack].picture)}" if row.pack else "item/coin", **sold}}))

@@ -6,8 +6,6 @@ namespace art {
 class Stage;
 // How it all began, in this order.
 void Rain(Stage& s), Deer(Stage& s), Hatch(Stage& s), Days(Stage& s), Meadow(Stage& s);
-// How it ends, in this order.
-void Spring(Stage& s), Homeward(Stage& s), Frost(Stage& s);
 // What covers the way from place to place; the last two come after a death and after a lost night.
 void Road(Stage& s), Lake(Stage& s), LeftBehind(Stage& s), LostNight(Stage& s);
 

@@ -13,7 +13,7 @@ using namespace art;
 
 struct Picture { std::string name; void (*build)(Stage& stage); };
 static const std::vector<Picture> Pictures{
-    {"story-1", Rain}, {"story-2", Deer}, {"story-3", Hatch}, {"story-4", Days}, {"story-5", Meadow}, {"ending-1", Spring}, {"ending-2", Homeward}, {"ending-3", Frost},
+    {"story-1", Rain}, {"story-2", Deer}, {"story-3", Hatch}, {"story-4", Days}, {"story-5", Meadow},
     {"loading-1", Road}, {"loading-2", Lake}, {"loading-dead", LeftBehind}, {"loading-lost", LostNight},
 };
 // Large enough for a phone of 2400 pixels, where it lies a little enlarged.

@@ -201,7 +201,7 @@ void ActorController::WarnPlayer() const
     const Vector3 foot = Object().Position();
     const bool isNear = Distance(foot, player->Controller().Object().Position()) < Soon * movementModule->MovementSpeed();
     if ((isNear && (IsInPicture(foot) || IsInPicture(foot + Vector3{0, Head, 0}))) || _actionController->IsActing())
-        player->IsHunted = true;
+        player->HasAgro = true;
 }
 
 // ---- what happens to it

@@ -119,7 +119,7 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
     _lastBlueprint = &blueprint;
     _lastCell = _lastDirection = {};
     const Cell near = LocalPosition2Cell(Object().FromWorld().Point(playerPosition));
-    bool blocked = !ContainsResources(blueprint) || IsMachineLimit(blueprint);
+    bool blocked = IsTooMuch();
     Pose pose;
     Cell cell;
     if (IsWall(type))
@@ -158,11 +158,14 @@ void BuildingManager::PlacePrefab(const BuildingAsset& asset, Pose pose, bool is
     _mode = EditMode::Create;
 }
 
-// Where the one before it leads to.
+bool BuildingManager::IsTooMuch() const { return !ContainsResources(*_lastBlueprint) || IsMachineLimit(*_lastBlueprint); }
+// Where the one before it leads to, while he can pay for it.
 bool BuildingManager::PlaceNextBrick()
 {
+    if (IsTooMuch())
+        return false;
     const BuildPlaceTypes type = _lastBlueprint->GetPlaceType();
-    bool placeable = ContainsResources(*_lastBlueprint) && !IsMachineLimit(*_lastBlueprint);
+    bool blocked = false;
     Pose pose;
     Cell cell;
     if (IsWall(type))
@@ -177,16 +180,16 @@ bool BuildingManager::PlaceNextBrick()
         if (!TryGetFloorAround(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
             return false;
         pose = {Cell2LocalPosition(cell), AnyTurn()};
-        placeable = placeable && !TestFloorObstacles(pose.position);
+        blocked = TestFloorObstacles(pose.position);
     }
     else
     {
         if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), false))
             return false;
         pose = {Cell2LocalPosition(cell), ToViewer()};
-        placeable = placeable && !TestFurnitureBase(pose.position, _lastBlueprint->GetTier());
+        blocked = TestFurnitureBase(pose.position, _lastBlueprint->GetTier());
     }
-    PlacePrefab(_lastBlueprint->GetBuilding(), pose, !placeable);
+    PlacePrefab(_lastBlueprint->GetBuilding(), pose, blocked);
     return true;
 }
 
@@ -204,10 +207,10 @@ void BuildingManager::SetCurrentSelection(Ref<BrickBase> brick)
     brick->SetIsBlocked(TestFloorObstacles(brick.Object().LocalPosition()));
 }
 
-void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
+const char* BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
 {
     if (!_currentSelection)
-        return;
+        return nullptr;
     constexpr float quadsFromBorder = 6;
     _lastCell = _lastDirection = {};
     const Ref<world::EnviropmentManager> place = Game().Enviropment;
@@ -216,24 +219,17 @@ void BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     const BuildingAsset& asset = *_currentSelection->Asset;
     // A wall stands beside a floor anyway, and those of the outermost floors lie beyond that border.
     const Vector3 to = Object().FromWorld().Point(IsWall(asset.Type()) ? worldPosition : place->ClampPoint(worldPosition, {margin, margin}));
-    const bool isTooMuch = _mode == EditMode::Create && (!ContainsResources(*_lastBlueprint) || IsMachineLimit(*_lastBlueprint));
-
-    if (IsWall(asset.Type()))
-    {
-        WallLocation wall;
-        if (!TryGetFreeWall(to, wall, false))
-            return;
-        ShowRuinBehind(*_currentSelection, true);
-        piece.SetLocalPose(WallLocation2Position(wall), GetWallRotation(wall));
-        ShowRuinBehind(*_currentSelection, false);
-        return _currentSelection->SetIsBlocked(isTooMuch || TestFloorObstacles(piece.LocalPosition(), asset.Type(), _currentSelection->Rotation()));
-    }
+    const char* whyNotThere = WhyNotThere(asset, Object().FromWorld().Point(worldPosition));
+    const bool isWall = IsWall(asset.Type());
+    WallLocation wall;
     Cell cell = LocalPosition2Cell(to);
-    const bool isFloor = asset.Type() == BuildPlaceTypes::Floor;
-    if (isFloor ? !IsFloorFree(cell) : !TryGetFreeFurniture(cell, cell, asset, false))
-        return;
-    piece.SetLocalPosition(Cell2LocalPosition(cell));
-    _currentSelection->SetIsBlocked(isTooMuch || (isFloor ? TestFloorObstacles(piece.LocalPosition()) : TestFurnitureBase(piece.LocalPosition(), asset.Tier())));
+    if (isWall ? !TryGetFreeWall(to, wall, false) : asset.Type() == BuildPlaceTypes::Floor ? !IsFloorFree(cell) : !TryGetFreeFurniture(cell, cell, asset, false))
+        return whyNotThere;
+    ShowRuinBehind(*_currentSelection, true);
+    piece.SetLocalPose(isWall ? WallLocation2Position(wall) : Cell2LocalPosition(cell), isWall ? GetWallRotation(wall) : piece.LocalRotation());
+    ShowRuinBehind(*_currentSelection, false);
+    _currentSelection->SetIsBlocked((_mode == EditMode::Create && IsTooMuch()) || HasBlockerSelected(true));
+    return whyNotThere;
 }
 // A wall has two sides only.
 void BuildingManager::RotateCurrentPrefab()

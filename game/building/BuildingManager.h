@@ -43,8 +43,8 @@ public:
     bool SelectBlueprint(const player::BuildBlueprintAsset& blueprint, Vector3 playerPosition);
     // One that stands there already.
     void SetCurrentSelection(Ref<BrickBase> brick);
-    // To the place of the world that was touched, when it suits.
-    void MoveCurrentSelected(Vector3 worldPosition);
+    // To the place of the world that was touched, or the nearest one that is free. Why it isn't there, or can't stay, as a text's key; none when it can.
+    const char* MoveCurrentSelected(Vector3 worldPosition);
     void RotateCurrentPrefab();
     // It stays. `addNext`: another one of its kind is offered beside it; says whether there was a place for that. `isNew`: one sees it being built.
     bool PlaceCurrentPrefab(bool addNext, bool isNew);
@@ -82,7 +82,6 @@ public:
     void Load();
     // Right after that: so many foes of the last night still lived, with so much health together.
     void ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP);
-    int CountRuins() const;
 
 private:
     using Cells = OrderedMap<Cell, Ref<BrickBase>>;
@@ -98,7 +97,8 @@ private:
 
     // ---- what stands where
     bool IsFloorFree(Cell cell) const { return !_floorMap.contains(cell) && !_furnitureMap.contains(cell); }
-    bool IsTaken(BuildPlaceTypes type, Vector3 localPosition) const;
+    // None where that place is free.
+    Ref<BrickBase> Standing(BuildPlaceTypes type, Vector3 localPosition) const;
     void Place(BrickBase& brick);
     void PlaceWall(BrickBase& brick, const WallLocation& location);
     // `needClearRepository`: what is saved of it goes, too.
@@ -120,6 +120,8 @@ private:
     Pose InWorld(Pose pose) const;
     static Pose PoseOf(const BrickBase& brick);
     void PlacePrefab(const player::BuildingAsset& asset, Pose pose, bool isBlocked);
+    // Without material for one more, or beyond how many there may be.
+    bool IsTooMuch() const;
     bool PlaceNextBrick();
     void Select(Ref<BrickBase> brick);
     // Back to where it was lifted, when it can't stay here.
@@ -140,6 +142,7 @@ private:
     bool TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const;
 
     // ---- what stands in the way
+    const char* WhyNotThere(const player::BuildingAsset& building, Vector3 localPosition) const;
     std::vector<RayHit> GetObstacles(Vector3 localPosition, BuildPlaceTypes buildPlace, int rotation) const;
     bool TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace = BuildPlaceTypes::Floor, int rotation = 0, bool borderTest = true) const;
     bool TestFurnitureBase(Vector3 cellPosition, int tier) const;

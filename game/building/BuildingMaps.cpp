@@ -20,11 +20,15 @@ Ref<interaction::KeepablePoolWatchdogComponent> BuildingManager::Watchdog() cons
 
 // ---------------------------------------------------------------- the maps
 
-bool BuildingManager::IsTaken(BuildPlaceTypes type, Vector3 localPosition) const
+Ref<BrickBase> BuildingManager::Standing(BuildPlaceTypes type, Vector3 localPosition) const
 {
+    auto in = [](const auto& map, const auto& place) {
+        auto found = map.find(place);
+        return found == map.end() ? nullptr : found->second;
+    };
     if (IsWall(type))
-        return _wallMap.contains(Position2WallLocation(localPosition));
-    return (type == BuildPlaceTypes::Floor ? _floorMap : _furnitureMap).contains(LocalPosition2Cell(localPosition));
+        return in(_wallMap, Position2WallLocation(localPosition));
+    return in(type == BuildPlaceTypes::Floor ? _floorMap : _furnitureMap, LocalPosition2Cell(localPosition));
 }
 void BuildingManager::Place(BrickBase& brick)
 {
@@ -176,7 +180,7 @@ void BuildingManager::Restore(const save::SavedBrick& saved)
     if (!cell || !second)
         return leaveOut("there is no such place for");
     const Vector3 at = WallLocation2Position({*cell, *second});
-    if (IsTaken(asset->Type(), at))
+    if (Standing(asset->Type(), at))
         return leaveOut("something else stands where there is");
 
     const Pose pose = InWorld({at, Rotation(0, float(saved.Angle), 0)});

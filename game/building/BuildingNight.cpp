@@ -28,11 +28,6 @@ std::vector<Ref<BrickBase>> BuildingManager::StandingWalls(Vector3 elevatorPosit
     return walls;
 }
 
-int BuildingManager::CountRuins() const
-{
-    return int(std::ranges::count_if(_wallMap, [](const auto& wall) { return wall.second && wall.second->Asset && wall.second->Asset->Type() == BuildPlaceTypes::BrokenWall; }));
-}
-
 // Whoever was still alive has struck the lift, and walls until all of their strength was spent. What stands is mended.
 void BuildingManager::ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP)
 {

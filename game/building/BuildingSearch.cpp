@@ -117,11 +117,15 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
 }
 
 // ---------------------------------------------------------------- furniture
-// Fires stand on the bare ground, all else on a floor.
-bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const
+// Fires stand on the bare ground, as floors do.
+static bool IsOnGround(const player::BuildingAsset& building)
 {
     auto* machine = dynamic_cast<const config::BaseConstructionModel*>(building.GetModel());
-    if (machine && machine->IsPlaceOnFloor())
+    return building.Type() == config::BuildPlaceTypes::Floor || (machine && machine->IsPlaceOnFloor());
+}
+bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const player::BuildingAsset& building, bool onBlueprintSelect) const
+{
+    if (IsOnGround(building))
         return TryFreeFloor(cell, outPoint, onBlueprintSelect);
     outPoint = cell;
     float least = Far;
@@ -152,6 +156,22 @@ bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes b
 bool BuildingManager::TestFurnitureBase(Vector3 cellPosition, int tier) const
 {
     return (tier != 0 && !_floorMap.contains(LocalPosition2Cell(cellPosition))) || TestFloorObstacles(cellPosition);
+}
+
+const char* BuildingManager::WhyNotThere(const player::BuildingAsset& building, Vector3 localPosition) const
+{
+    const bool isWall = IsWall(building.Type()), isOnGround = IsOnGround(building);
+    const WallLocation wall = Position2WallLocation(localPosition);
+    const Vector3 place = isWall ? WallLocation2Position(wall) : Cell2LocalPosition(wall.fl1);
+    const Ref<BrickBase> there = Standing(building.Type(), place);
+    if (dynamic_cast<BrickStab*>(there.Get()))
+        return "notify.building.build.way";
+    if (!isOnGround && !_floorMap.contains(wall.fl1) && !(isWall && _floorMap.contains(wall.fl2)))
+        return "notify.building.build.need_floor";
+    if (!IsPositionInsideBuildArea(place))
+        return "notify.building.build.too_far";
+    const bool isFree = isWall ? IsWallFree(wall) && !IsBlocked(wall) : (isOnGround ? IsFloorFree(wall.fl1) : !there) && !TestFloorObstacles(place);
+    return isFree ? nullptr : "notify.building.build.not_suitable_place";
 }
 
 bool BuildingManager::HasBlockerSelected(bool borderTest) const

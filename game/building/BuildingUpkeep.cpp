@@ -62,16 +62,16 @@ bool BuildingManager::CanUpgradeSelected() const
 {
     if (!_currentSelection)
         return false;
-    const BuildPlaceTypes type = _currentSelection->Asset->Type();
-    const int tier = _currentSelection->Asset->Tier();
-    if (std::ranges::none_of(The<ItemsDatabase>().Buildings(), [&](const auto& entry) { return entry.second->Type() == type && entry.second->Tier() == tier + 1; }))
+    const ItemsDatabase& items = The<ItemsDatabase>();
+    if (!items.GetBlueprintNextTier(items.GetReceipt(*_currentSelection->Asset)))
         return false;
+    const BuildPlaceTypes type = _currentSelection->Asset->Type();
     if (!IsWall(type) || type == BuildPlaceTypes::BrokenWall)
         return true;
     const WallLocation wall = Position2WallLocation(_currentSelection.Object().LocalPosition());
     return std::ranges::any_of(std::array{wall.fl1, wall.fl2}, [&](Cell cell) {
         auto floor = _floorMap.find(cell);
-        return floor != _floorMap.end() && floor->second->Asset && floor->second->Asset->Tier() > tier;
+        return floor != _floorMap.end() && floor->second->Asset && floor->second->Asset->Tier() > _currentSelection->Asset->Tier();
     });
 }
 void BuildingManager::UpgradeSelected()

@@ -54,13 +54,6 @@ BunkerManager::BunkerManager()
 }
 BunkerManager::~BunkerManager() = default;
 
-static Ref<BunkerManager> Lift()
-{
-    Ref<run::GameEngine> game = core::Dependency::Get<run::GameEngine>();
-    return game ? game->BunkerManager() : nullptr;
-}
-bool BunkerManager::AreNightsOver() { return Lift() && Lift()->HasArrived(); }
-
 void BunkerManager::SetElevatorPrefab(Ref<SceneObject> value)
 {
     elevatorObject = value;

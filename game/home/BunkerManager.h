@@ -30,9 +30,6 @@ public:
     const std::shared_ptr<interaction::InteractionModelContainerBase>& BunkerModel() const { return bunkerModel; }
     // The last night is won: no other comes.
     bool HasArrived() const { return levelAttribute->CurrentValue() >= levelAttribute->MaxValue(); }
-    bool IsLastNightNext() const { return levelAttribute->CurrentValue() + 1 == levelAttribute->MaxValue(); }
-    // HasArrived for whoever doesn't know whether there is a lift.
-    static bool AreNightsOver();
     bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
     TimeSpan TimeToWhole() const { return _healthLoopSpan * (double(healthAttribute->GetLeftToMax()) / _repairPerTickValue); }
 

@@ -15,7 +15,6 @@
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/ui/toasts/NotificationHelper.h"
 
 namespace home {
 
@@ -120,16 +119,6 @@ void HomeStageManagerBase::ElevatorFinish()
     The<player::PlayerManager>().TryShowLevelCapPopup();
 }
 
-// What broke since he was here last, and how it comes back.
-void HomeStageManagerMain::OnStageActivated()
-{
-    HomeStageManagerBase::OnStageActivated();
-    const int ruins = Buildings() ? Buildings()->CountRuins() : 0, told = Data().GetInt(PP::RUINS_TOLD);
-    if (ruins > told)
-        ui::NotificationHelper::PushInfoUI("notify.ui.night.broken", ruins - told);
-    if (ruins != told)
-        Data().SetInt(PP::RUINS_TOLD, ruins);
-}
 void HomeStageManagerMain::OnStageExit()
 {
     HomeStageManagerBase::OnStageExit();

@@ -45,7 +45,6 @@ class HomeStageManagerMain : public HomeStageManagerBase
 public:
     // Who walks away comes back before the lift, not in the wood behind it.
     void OnStageExit() override;
-    void OnStageActivated() override;
 };
 
 }

@@ -4,7 +4,6 @@
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
-#include "game/actors/creatures/EnemyController.h"
 #include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/traps/TrapController.h"
 #include "game/config/balance/DataBase.h"
@@ -46,7 +45,7 @@ using save::PP;
 using enum DefendProgressState;
 namespace Told = services::AnalyticsHelper::Night;
 
-COMPONENT(NightStageManager, CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET, _leaderLight)
+COMPONENT(NightStageManager, CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET)
 
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 static int PlayerHealth() { return The<player::PlayerManager>().HealthAttribute().CurrentValue(); }
@@ -152,29 +151,20 @@ void NightStageManager::RememberFoes() const
     Data().SetInt(PP::NIGHT_ENEMY_TOTAL_HP, _totalEnemyHP);
 }
 
-// They know where to go, and come in from outside. Leaders are announced one by one, and care for nobody before the lift.
+// They know where to go, and come in from outside.
 void NightStageManager::Enemys_ObjectPlacedEvent(Spawn& spawn)
 {
     Ref<actors::ActorController> foe = spawn.Controller();
     if (auto* model = dynamic_cast<player::EnemyModelBase*>(foe->Model().Get()))
         model->IsPlayerSeen = true;
     foe->MovementModule()->StartMoving(Game().Enviropment->ClampPoint(foe.Object().Position()));
-    if (!GetSpawnQueue().IsLeader(spawn.GetPrefabPoolIdentifier(), _wave))
-        return;
-    spawn.Object().Get<actors::EnemyController>()->SetManhuntTarget(Bunker().ElevatorTarget().Get(), true);
-    if (_leaderLight)
-        Copy(_leaderLight, &foe->SelfTargetComponent().Object());
-    SrvLogger::PostSoundEventGlobal(Const::SOUND_LEADER);
-    if (_attackUI)
-        _attackUI->ShowLeader(foe->SelfDamaegableInteractionController()->Description());
 }
 void NightStageManager::OnWaveStart(int waveIndex)
 {
-    _wave = waveIndex;
     PostDefenceProgressAnalyticsEvent(Format("{0}_{1}", wave_start, waveIndex + 1));
     SrvLogger::PostSoundEventGlobal(Const::MUSIC_COMBAT);
     if (_attackUI)
-        _attackUI->OnWaveStart(waveIndex, Enemies().WaveAmountTotal(), Enemies().WaveDelay(waveIndex));
+        _attackUI->OnWaveStart(waveIndex, Enemies().WaveAmountTotal());
 }
 void NightStageManager::OnWaveClearedEvent(int waveIndex)
 {

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/picture/Light.h"
 #include "game/core/timers/ITimerManager.h"
 #include "game/home/HomeStageManager.h"
 #include "game/windows/night/MonsterAttackUI.h"
@@ -68,10 +67,8 @@ private:
     Routine ShowFallenPlayer();
 
     float CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET = 0.25f;
-    Ref<Lamp> _leaderLight;                              // above each leader, as long as he lives
     Ref<windows::MonsterAttackUI> _attackUI;             // none: nothing announces the waves
     DateTime _attackStartTime;
-    int _wave = 0;
     int _defeatedEnemys = 0, _totalEnemyHP = 0;          // the health of those who still live, or are to come
     bool isComplete = false, isFailed = false, isActivated = false;
 };

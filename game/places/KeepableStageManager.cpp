@@ -7,25 +7,24 @@
 #include "game/interaction/watchdogs/PoolWatchdog.h"
 #include "game/player/PlayerCorp.h"
 #include "game/player/containers/ContainerModel.h"
+#include "game/player/containers/LocationsDbHelper.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/tables/ContainerToLocationDb.h"
-#include "game/save/tables/EnvironmentDb.h"
 #include "game/save/tables/LocationAge.h"
-#include "game/save/tables/SpawnDb.h"
 #include "game/world/StageParams.h"
 #include "game/world/land/PrefabScatterer.h"
 
 namespace places {
 
 using core::Game;
+using player::LocationsDbHelper;
 using player::PlayerCorp;
 using save::LocationsDb;
 
 COMPONENT(KeepableStageManager, _dataBaseId)
 
-// A value of the player's, from the moment when the place begins to grow until all of it is there.
-static std::string GrowsKey(save::DatabaseLocation place) { return std::string(NameOf(place)) + "_grows"; }
+static std::string GrowsKey(save::DatabaseLocation place) { return Format(save::PP::LOCATION_GROWS, NameOf(place)); }
 
 void KeepableStageManager::OnAwake()
 {
@@ -53,20 +52,9 @@ void KeepableStageManager::DeleteDataRecord()
 {
     _dataRecord.reset();
     LocationsDb::DeleteRecord(int(_dataBaseId));
-    DeleteThings();
+    LocationsDbHelper::DeleteThings(int(_dataBaseId));
     if (Ref<player::ContainerModel> things = PlayerCorp::Things(); PlayerCorp::LiesIn(core::StageIDs(StageID())) && (!things || things->IsEmpty()))
         RemovePlayerCorp();
-}
-void KeepableStageManager::DeleteThings()
-{
-    save::SpawnDb::DeleteRecordsByLocation(int(_dataBaseId));
-    save::EnvironmentDb::DeleteRecordsByLocation(int(_dataBaseId));
-    save::ContainerToLocationDb::GetRecords([](const std::string& text) {
-        std::optional<Guid> uuid = Guid::TryParse(text);
-        if (Ref<player::ContainerModel> container = uuid ? Game().Inventory->GetContainer(*uuid) : nullptr)
-            container->Destroy();
-    }, int(_dataBaseId));
-    save::ContainerToLocationDb::DeleteRecordsByLocation(int(_dataBaseId));
 }
 
 // ---------------------------------------------------------------- loot
@@ -83,7 +71,7 @@ Routine KeepableStageManager::Launch()
     const std::string grows = GrowsKey(_dataBaseId);
     if (_dataRecord && player.Has(grows))
     {
-        DeleteThings();
+        LocationsDbHelper::DeleteThings(int(_dataBaseId));
         needGenerateNewEnvironment = true;
     }
     if (!_dataRecord)

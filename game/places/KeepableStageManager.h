@@ -45,7 +45,6 @@ protected:
     bool needGenerateNewEnvironment = true;
 
 private:
-    void DeleteThings();
     Ref<world::StageParams> stageParams;
 };
 

@@ -4,7 +4,6 @@
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/save/tables/LocationAge.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/StageParams.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -77,12 +76,6 @@ void GasStationStageManager::Init(int id)
     }
     needGenerateNewEnvironment = !_dataRecord;
 }
-TimeSpan GasStationStageManager::UntilNew()
-{
-    const DateTime now = The<core::TimeManager>().Time();
-    const std::optional<save::LocationDataRecord> left = save::FindLocation(int(DatabaseLocation::GasStation), now);
-    return left ? std::max(left->CreationTime + TimeSpan::FromMinutes(_minutesForLifetime) - now, TimeSpan()) : TimeSpan();
-}
 DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time(); }
 
 void TemporaryStageManager::Init(int id)
@@ -100,7 +93,7 @@ void TemporaryStageManager::Init(int id)
 void TemporaryStageManager::CountGeneration()
 {
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
-    const std::string key = std::string(NameOf(_dataBaseId)) + "_generate_count";
+    const std::string key = Format(save::PP::LOCATION_GENERATE_COUNT, NameOf(_dataBaseId));
     int count = player.GetInt(key, 1);
     player.SetInt(key, count + 1);
     if (count != 5)

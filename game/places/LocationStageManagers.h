@@ -43,8 +43,6 @@ class GasStationStageManager : public EnteredStageManager
 {
 public:
     void Init(int stageId) override;
-    // So long it stays as the player has left it.
-    static TimeSpan UntilNew();
 
 protected:
     DateTime Now() const override;

@@ -58,7 +58,7 @@ void PlayerManager::InitPlayerData()
     perquisites = nullptr;
 
     PlayerDataDb& data = The<PlayerDataDb>();
-    model = std::make_shared<MainPlayerModel>(MainPlayerID, data.GetString("settings_player_name"), MakeAttributes(), MakeProperties());
+    model = std::make_shared<MainPlayerModel>(MainPlayerID, data.GetString(PP::PLAYER_NAME), MakeAttributes(), MakeProperties());
     int health = HealthAttribute().CurrentValue();
     perquisites = std::make_unique<PerquisiteContainer>(Properties());
     Attributes().AddAttribute(ActorAttributeType::PerkPoints, perquisites->CreatePerquisitePointsAttribute());
@@ -151,9 +151,9 @@ void PlayerManager::LateUpdate()
     if (_isGameSessionStarted && std::exchange(_isUIDirty, false))
         PlayerPropertyChangedEvent.Raise();
     The<DataBaseManager>().OnLateUpdate();
+    _isFought = HasAgro && _dangerLevelState == DangerLevel::Combat; // who has only just noticed him may be far away
     SetDangerLevelState(HasAgro ? DangerLevel::Combat : HasWarning ? DangerLevel::Warning : DangerLevel::Quietly);
-    _isFought = IsHunted;
-    HasAgro = HasWarning = IsHunted = false;
+    HasAgro = HasWarning = false;
 }
 // A phone may end the game without a word while it is out of sight.
 void PlayerManager::Paused(bool paused)

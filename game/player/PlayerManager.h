@@ -93,8 +93,8 @@ public:
     void TryShowLevelCapPopup() const;
 
     // ---- danger
-    // To be set in each frame in which somebody is near the player, turns on him, or is seen coming at him.
-    bool HasWarning = false, HasAgro = false, IsHunted = false;
+    // To be set in each frame in which somebody is near the player; in which one turns on him, or is seen coming at him.
+    bool HasWarning = false, HasAgro = false;
     // Whether music tells of it: not in every place.
     bool CanPostAgroSoundEvents = false;
     player::DangerLevel DangerLevelState() const { return _dangerLevelState; }

@@ -250,7 +250,11 @@ Routine Runner::Arrive(int current)
 {
     PostSceneSoundEvent(current);
     if (Ref<world::StageManager> stage = Stage())
+    {
         stage->OnPrepareBeforeLoadScreenOff();
+        if (stage->StageType() != world::StageType::Map)
+            The<save::DataBaseManager>().KeepCopy();
+    }
     ReturnFreeMemory();                                  // to build a place takes far more than to play there
     co_await SetLoadScreenVisible(false);
     Ref<world::StageManager> stage = Stage();
@@ -259,8 +263,6 @@ Routine Runner::Arrive(int current)
     StageActivatedEvent.Raise(stage);
     isFirstRun = false;
     Player().SetInt(PP::IS_FIRST_RUN, 0);
-    if (stage && stage->StageType() != world::StageType::Map)
-        The<save::DataBaseManager>().KeepCopy();
 }
 
 void Runner::SetCurrentSceneVisible(bool value)

@@ -2,7 +2,6 @@
 #include "engine/base/OrderedMap.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/SaveCheck.h"
-#include "game/save/SaveFile.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
 #include <set>
 
@@ -163,26 +162,20 @@ std::optional<std::string> DataBaseManager::CreateDump()
 
 bool DataBaseManager::LoadFromDump(std::string_view data)
 {
-    std::string beside = SavePath() + ".restored";
     try
     {
-        DeleteSave(beside);
-        {
-            Database fresh(beside);
-            Restore(fresh, data);
-            DataBaseRebuilder(fresh).Start();
-            CheckPlayable(fresh);
-        }
-        // Until the files change places the old save is whole, with its last writes, and has nothing left to roll back.
-        DBConnection();
-        Close();
-        ReplaceSave(SavePath(), beside);
+        Database fresh(":memory:");
+        Restore(fresh, data);
+        DataBaseRebuilder(fresh).Start();
+        CheckPlayable(fresh);
+        DBConnection();                                  // nobody else plays with the old one
+        WriteFile(fresh);
+        Close(Waiting::Drop);
         return true;
     }
     catch (const std::exception& error)
     {
         LogError(Format("the save stays as it was. The text to restore can't be used: {0}", error.what()));
-        DeleteSave(beside);
         return false;
     }
 }

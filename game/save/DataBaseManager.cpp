@@ -12,6 +12,8 @@
 
 namespace save {
 
+static constexpr double Pause = 3;                       // seconds, after something couldn't be written
+
 DataBaseManager::~DataBaseManager() { Close(); }
 
 void DataBaseManager::Initialize(Handler<> onInitialize)
@@ -51,7 +53,8 @@ bool DataBaseManager::TryReconnect()
             LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy of the last one that could be played takes its place, or else a new one.", error.what(), aside));
         }
     RaiseRowNumbers();
-    nextCopy = 0;
+    if (loss == Loss::SinceTheCopy && !HasCopy(SavePath()))
+        KeepCopy();                                      // the last one is the save now
     return true;
 }
 void DataBaseManager::Open()
@@ -78,13 +81,25 @@ std::unique_ptr<Database> DataBaseManager::OpenFile()
     opened->Execute("BEGIN EXCLUSIVE; COMMIT"); // a second game sees at once that the save is taken, instead of keeping both from writing
     return opened;
 }
-void DataBaseManager::KeepCopy(bool atOnce)
+void DataBaseManager::KeepCopy()
 {
     constexpr double apart = 600;                        // seconds
-    if (!TestConnection() || (!atOnce && UnscaledTime() < nextCopy))
+    if (!TestConnection())
         return;
     nextCopy = UnscaledTime() + apart;
-    CopySave(SavePath(), *_dbConnection);
+    if (copying)
+        copying->Wait();
+    copying.emplace([path = SavePath(), bytes = _dbConnection->Bytes()] { return CopySave(path, bytes); });
+}
+bool DataBaseManager::Secure()
+{
+    if (isFileBehind || UnscaledTime() < nextTry)
+        return false;
+    KeepCopy();
+    const bool isCopied = copying && copying->Wait();
+    if (!isCopied)
+        nextTry = UnscaledTime() + Pause;
+    return isCopied;
 }
 void DataBaseManager::RaiseRowNumbers()
 {
@@ -111,14 +126,19 @@ void DataBaseManager::Close(Waiting waiting)
     }
     catch (const DatabaseError& error) { LogError(Format("the last writes are lost: {0}", error.what())); }
     _queryQueue.clear();
-    if (waiting == Waiting::Commit && !file && !WriteAnew())
+    if (waiting == Waiting::Commit && isFileBehind && !WriteAnew())
         LogError("all is lost that was played since the save couldn't be written");
     Forget();
 }
 void DataBaseManager::Forget()
 {
+    if (copying)
+        copying->Wait();                                 // it must not come after what takes the save's place
+    copying.reset();
+    nextCopy = Never;
     _dbConnection = nullptr;
     file = nullptr;
+    isFileBehind = false;
     unsaved = Unsaved::No;
 }
 void DataBaseManager::Rest(Waiting waiting)
@@ -137,33 +157,39 @@ void DataBaseManager::DeleteDataBaseFile()
 void DataBaseManager::Write(const std::function<void(Database&)>& run)
 {
     run(*_dbConnection);
-    if (!file)
+    if (isFileBehind)
         return;
     try { run(*file); }
     catch (const DatabaseError& error)
     {
         LogWarning(Format("the save has to be written anew: {0}", error.what()));
-        file = nullptr;
+        isFileBehind = true;
         nextTry = 0;
     }
 }
 bool DataBaseManager::WriteAnew()
 {
-    constexpr double pause = 3;                          // seconds
-    nextTry = UnscaledTime() + pause;
-    file = nullptr;
     try
     {
-        WriteSave(SavePath(), _dbConnection->Bytes());
-        file = OpenFile();
+        WriteFile(*_dbConnection);
         unsaved = Unsaved::No;
+        return true;
     }
     catch (const std::runtime_error& error)
     {
         const auto* ofFile = dynamic_cast<const FileError*>(&error);
-        unsaved = ofFile && ofFile->Fault() == FileFault::Denied ? Unsaved::Refused : Unsaved::Full;
+        unsaved = ofFile && ofFile->Fault() == FileFault::Denied ? Unsaved::Refused : Unsaved::Failed;
+        nextTry = UnscaledTime() + Pause;
+        return false;
     }
-    return bool(file);
+}
+void DataBaseManager::WriteFile(const Database& save)
+{
+    isFileBehind = true;
+    WriteSave(SavePath(), save.Bytes());
+    file = nullptr;                                      // only now: without it a second game could have opened the former one
+    file = OpenFile();
+    isFileBehind = false;
 }
 
 // ---------------------------------------------------------------- writes
@@ -201,8 +227,10 @@ void DataBaseManager::OnLateUpdate()
         }
         _queryQueue.clear();
     }
-    if (!file && UnscaledTime() >= nextTry)
+    if (isFileBehind && UnscaledTime() >= nextTry)
         WriteAnew();
+    if (UnscaledTime() >= nextCopy)
+        KeepCopy();
 }
 
 void DataBaseManager::Flush()

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Value.h"
+#include "engine/frame/Task.h"
 #include "engine/storage/Database.h"
 #include "game/core/IInitializable.h"
 #include "game/core/Singleton.h"
@@ -7,7 +8,7 @@
 
 namespace save {
 
-enum class Unsaved { No, Full /* the disk */, Refused /* by the rights of the file and its folder */ };
+enum class Unsaved { No, Refused /* by the rights of the file and its folder */, Failed /* most often the disk is full */ };
 
 // Owns the save. Reading opens it, from the template when there is none, and brings it up to date. A save that the game can't be played with gives way to
 // the copy of the last one that could.
@@ -36,15 +37,15 @@ public:
     bool IsResting() const { return isResting; }
 
     // ---- when the device spoils it
-    // The game has really arrived somewhere with this save: it is what to go back to, unless there is a copy of the last ten minutes.
-    void KeepCopy(bool atOnce = false);
+    // The game has really arrived somewhere with this save: it is what to go back to. From now on the copy is renewed every ten minutes.
+    void KeepCopy();
     enum class Loss { None, SinceTheCopy, Everything };
     // What the player has lost because the save couldn't be used, and hasn't been told.
     Loss TakeLoss() { return std::exchange(loss, Loss::None); }
     // Why what is played now isn't kept yet; the player should know as long as that lasts.
     Unsaved WhyUnsaved() const { return unsaved; }
-    // All that was committed is in the file, too.
-    bool IsKept() const { return bool(file); }
+    // For what must never be lost: renews the copy, too, and says whether the file and the copy have all that was committed. If not, try again.
+    bool Secure();
 
     // ---- at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
     Statement ExecuteQueryCommand(std::string_view commandText) { return DBConnection().Prepare(commandText); }
@@ -92,16 +93,21 @@ private:
     std::unique_ptr<Database> OpenFile();
     // Runs it on what the game reads, and then on the file.
     void Write(const std::function<void(Database&)>& run);
+    // Puts a whole save in the file's place.
+    void WriteFile(const Database& save);
     void Forget();
     void SaveCallback();
 
     std::unique_ptr<Database> _dbConnection;             // to memory
-    std::unique_ptr<Database> file;                      // none: it has to be written anew
+    std::unique_ptr<Database> file;                      // open for as long as we play: no second game gets in
+    bool isFileBehind = false;                           // it lacks something, and has to be written anew
     Unsaved unsaved = Unsaved::No;
     Loss loss = Loss::None;
     bool isResting = false;
     std::vector<std::string> _queryQueue;
-    double nextTry = 0, nextCopy = 0;                    // on the unscaled clock
+    static constexpr double Never = std::numeric_limits<double>::infinity();
+    double nextTry = 0, nextCopy = Never;                // on the unscaled clock
+    std::optional<Task<bool>> copying;
     Tween _saveTween;
 };
 

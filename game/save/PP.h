@@ -38,7 +38,6 @@ struct PP
     static constexpr const char* CLONE_CREATE_DATE = "clone_create_date";            // date-time
     static constexpr const char* DEATH_COUNT = "player_death_count";                 // int 0
     static constexpr const char* DEATH_TIME = "player_death_time";                   // date-time
-    static constexpr const char* ACTOR_FIRST_PHRASE = "first_phrase_of_{0}";         // bool, for each actor
 
     // ---- where the player's corpse lies
     static constexpr const char* PLAYER_CORP_LOCATION = "pcl";                       // float, a stage
@@ -54,7 +53,6 @@ struct PP
     static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
     static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
     static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
-    static constexpr const char* RUINS_TOLD = "ruins_told";                          // int 0, walls of which he knows that they are broken
     static constexpr const char* LAST_RESOURSES_RESP_TIME = "lrrt";                  // date-time, local
 
     // ---- quests, orders and the radio
@@ -74,9 +72,56 @@ struct PP
     static constexpr const char* CONSENT_STATE_TOU_DATE = "consent_state_tou_date";  // date-time, in the preferences
     static constexpr const char* CONSENT_STATE_IS_TOU_CONFIRM = "consent_state_is_tou_confirm"; // bool
 
+    // ---- settings; those of the device stand in SettingsManager.cpp
+    static constexpr const char* SETTINGS_SOUND = "settings_sound_enabled";          // bool true
+    static constexpr const char* SETTINGS_MUSIC = "settings_music_enabled";          // bool true
+    static constexpr const char* PLAYER_NAME = "settings_player_name";               // text
+    static constexpr const char* PLAYER_ID = "settings_player_id";                   // text, six digits
+    static constexpr const char* LANGUAGE = "settings_language";                     // text
+
+    // ---- what was paid for with real money
+    static constexpr const char* MARKET_RECEIPTS = "market_receipts";                // list of text: what the player has, and the store may not know of yet
+    static constexpr const char* IS_BUYER = "analytics_first_purchase_date";         // bool: he has paid once
+
+    // ---- what analytics count; int 0, unless it says otherwise
+    static constexpr const char* PLAY_TIME = "play_time";                            // minutes
+    static constexpr const char* ENTER_COUNT = "analytic_enter_count";               // starts of the game
+    static constexpr const char* ENTER_DATE = "analytic_enter_date";                 // date-time
+    static constexpr const char* PURCHASE_COUNT = "analytic_purchase_count";
+    static constexpr const char* TRADE_COUNT = "analytic_trade_count";
+    static constexpr const char* ADS_COUNT = "analytics_global_ads_count";           // videos of all kinds
+    static constexpr const char* ADS_CRAFT_BOOST_COUNT = "analytics_craft_boost_ads_count";
+    static constexpr const char* ADS_CRAFT_UNLOCK_COUNT = "analytics_craft_unlock_ads_count";
+    static constexpr const char* ADS_ENERGY_COUNT = "ads_energy_showed_count";
+    static constexpr const char* ADS_LOOTBOX_COUNT = "ads_lootbox_showed_count";
+    static constexpr const char* ADS_INTER_COUNT = "analytics_global_ads_inter_count";
+    static constexpr const char* ADS_INTER_DATE = "analytics_global_ads_inter_date"; // date-time
+
+    // ---- one for each of several things
+    static constexpr const char* ACTOR_FIRST_PHRASE = "first_phrase_of_{0}";         // bool, for each actor
+    static constexpr const char* BENCH_QUEUE = "bench_{0}";                          // list of QueueItem, for each bench
+    static constexpr const char* OFFER = "offer_{0}";                                // OfferSave, for each offer
+    static constexpr const char* MERCHANT_PRODUCT = "acme.merchant.{0}";             // int 0, how many he has
+    static constexpr const char* STAGE_ENTER_COUNT = "stage_{0}_enter_count";        // int 0, for each place on the map
+    static constexpr const char* LOCATION_GENERATE_COUNT = "{0}_generate_count";     // int 1, for each place that grows anew
+    static constexpr const char* LOCATION_GROWS = "{0}_grows";                       // bool, from when a place begins to grow until it is there
+
     // ---- names of timers
     static constexpr const char* RADIO_LAST_DATE = "radio_last_message_date";
     static constexpr const char* REFILLABLE_LOOT_TIMER = "reloot_{0}_timer";         // for each container
+};
+
+// Those that offers go by.
+struct OM
+{
+    static constexpr const char* LAST_OFFER = "offers_last_time";                    // date-time
+    static constexpr const char* LAST_OFFER_ID = "offers_last_uid";                  // text
+    static constexpr const char* PURCHASE_LIST = "offers_purchase_list";             // list of PurchaseHistory
+    static constexpr const char* LAST_DEATH = "offers_player_last_death_time";       // date-time
+    static constexpr const char* LAST_WANT = "offers_player_last_want_time";         // date-time
+    static constexpr const char* CRAFT_LIST = "offers_craft_list";                   // list of CraftHistory
+    static constexpr const char* SAVED_SEGMENT = "offers_player_segment";            // int 0, a ClientTier
+    static constexpr const char* SAVED_SEGMENT_TIME = "offers_player_segment_time";  // date-time
 };
 
 }

@@ -34,18 +34,24 @@ void WriteSave(const std::string& path, std::string_view bytes)
 {
     FileWriter file(path);
     file.Append(bytes);
+    file.Sync();                                         // until here the former save may need its journal
     fs::remove(JournalOf(path));
     file.Commit();
 }
-void CopySave(const std::string& path, const Database& open)
+bool CopySave(const std::string& path, std::string_view bytes)
 {
     try
     {
         FileWriter file(CopyOf(path));
-        file.Append(open.Bytes());
+        file.Append(bytes);
         file.Commit();
+        return true;
     }
-    catch (const std::runtime_error& error) { LogWarning(std::string("there is no new copy of the save: ") + error.what()); }
+    catch (const std::runtime_error& error)
+    {
+        LogWarning(std::string("there is no new copy of the save: ") + error.what());
+        return false;
+    }
 }
 
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
@@ -64,11 +70,6 @@ std::string PutSaveAside(const std::string& path)
     if (fs::exists(JournalOf(path)))
         MoveFile(JournalOf(path), JournalOf(aside));
     return aside;
-}
-void ReplaceSave(const std::string& path, const std::string& with)
-{
-    fs::remove(JournalOf(path)); // empty: the save was closed
-    MoveFile(with, path);
 }
 
 }

@@ -12,18 +12,12 @@
 namespace services {
 
 using namespace core;
+using save::PP;
 
 namespace Report = services::PlayerProperties;
 
 namespace {
-// ---- of the save
-constexpr const char* soundKey = "settings_sound_enabled";
-constexpr const char* musicKey = "settings_music_enabled";
-constexpr const char* nameKey = "settings_player_name";
-constexpr const char* idKey = "settings_player_id";
-constexpr const char* languageKey = "settings_language";
-constexpr const char* languageIsChosenKey = "settings_language_chosen";
-// ---- of the device
+// Those of the save stand with its other keys.
 constexpr const char* fpsKey = "settings_fps";
 constexpr const char* qualityKey = "settings_graphic_quality";
 constexpr const char* syncKey = "settings_google_sync_enabled";
@@ -46,18 +40,18 @@ void SettingsManager::ApplyVolumes()
     SrvLogger::SetSoundParameter(Const::PARAMETER_VOLUME_MUSIC, GetMusic() ? 100 : 0);
 }
 
-bool SettingsManager::GetSound() { return Player().GetBool(soundKey, true); }
+bool SettingsManager::GetSound() { return Player().GetBool(PP::SETTINGS_SOUND, true); }
 void SettingsManager::SetSound(bool value)
 {
     Report::ReportSound(value);
-    Player().SetBool(soundKey, value);
+    Player().SetBool(PP::SETTINGS_SOUND, value);
     OnSoundChange.Raise(value);
 }
-bool SettingsManager::GetMusic() { return Player().GetBool(musicKey, true); }
+bool SettingsManager::GetMusic() { return Player().GetBool(PP::SETTINGS_MUSIC, true); }
 void SettingsManager::SetMusic(bool value)
 {
     Report::ReportMusic(value);
-    Player().SetBool(musicKey, value);
+    Player().SetBool(PP::SETTINGS_MUSIC, value);
     OnMusicChange.Raise(value);
 }
 
@@ -76,41 +70,36 @@ void SettingsManager::SetQuality(int value)
 
 std::string SettingsManager::GetPlayerName()
 {
-    std::string name = Player().GetString(nameKey);
+    std::string name = Player().GetString(PP::PLAYER_NAME);
     if (name.empty())
         SetPlayerName(name = "PLAYER#" + GetPlayerId());
     return name;
 }
 void SettingsManager::SetPlayerName(const std::string& value)
 {
-    Player().SetString(nameKey, value);
+    Player().SetString(PP::PLAYER_NAME, value);
     Report::ReportName(value);
     OnPlayerNameChange.Raise(value);
 }
 std::string SettingsManager::GetPlayerId()
 {
-    std::string id = Player().GetString(idKey);
+    std::string id = Player().GetString(PP::PLAYER_ID);
     if (id.empty())
         SetPlayerId(id = std::to_string(SharedRandom().Range(100000, 999999)));
     return id;
 }
 void SettingsManager::SetPlayerId(const std::string& value)
 {
-    Player().SetString(idKey, value);
+    Player().SetString(PP::PLAYER_ID, value);
     OnPlayerIdChange.Raise(value);
 }
 
-std::string SettingsManager::GetLanguage(const std::string& defaultValue) { return Player().GetString(languageKey, defaultValue); }
-bool SettingsManager::IsLanguageChosen() { return Player().GetBool(languageIsChosenKey, false); }
-void SettingsManager::SetLanguageChosen(bool value) { Player().SetBool(languageIsChosenKey, value); }
+std::string SettingsManager::GetLanguage(const std::string& defaultValue) { return Player().GetString(PP::LANGUAGE, defaultValue); }
 void SettingsManager::SetLanguage(const std::string& langCode, bool shadow)
 {
-    Player().SetString(languageKey, langCode);
+    Player().SetString(PP::LANGUAGE, langCode);
     if (!shadow)
-    {
-        SetLanguageChosen(true);
         Report::ReportLang(langCode);
-    }
     OnLangChange.Raise(langCode);
 }
 

@@ -34,9 +34,6 @@ public:
     static std::string GetLanguage(const std::string& defaultValue);
     // `shadow`: the game itself chose it, and analytics isn't told.
     static void SetLanguage(const std::string& langCode, bool shadow);
-    // Whether the player chose it; else the device's comes before it.
-    static bool IsLanguageChosen();
-    static void SetLanguageChosen(bool value);
 
     // Whether the save is kept in the cloud, too.
     static bool GetGoogleAttach();

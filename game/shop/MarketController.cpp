@@ -13,6 +13,7 @@ namespace shop {
 
 using save::DataBaseManager;
 using save::PlayerDataDb;
+using save::PP;
 using Receipts = std::vector<std::string>;
 
 static Receipts ReceiptsOf(const std::string& text) { return ReadJson<Receipts>(text).value_or(Receipts()); }
@@ -108,11 +109,11 @@ void MarketController::HandOut(const Delivery& delivery)
         return Answer(*delivery.uid, Response::Deferred);
     }
     // The game may have ended after the save had it, and before the store knew.
-    Receipts receipts = ReceiptsOf(The<PlayerDataDb>().GetString(HandedOut));
+    Receipts receipts = ReceiptsOf(The<PlayerDataDb>().GetString(PP::MARKET_RECEIPTS));
     if (Has(receipts, *delivery.product))
         return Complete(*delivery.product);
     receipts.push_back(delivery.product->receipt);
-    The<PlayerDataDb>().SetObject(HandedOut, receipts);
+    The<PlayerDataDb>().SetObject(PP::MARKET_RECEIPTS, receipts);
     unwritten.push_back(delivery);
     OnInventoryTake.Raise(*delivery.uid);
     Answer(*delivery.uid, Response::Ok);
@@ -123,16 +124,16 @@ void MarketController::HandOut(const Delivery& delivery)
 // Once a frame: the save itself knows what has reached it.
 void MarketController::OnCommit()
 {
-    if (unwritten.empty() || !The<DataBaseManager>().IsKept())
+    if (unwritten.empty())
         return;
-    auto saved = The<DataBaseManager>().TryExecuteQueryScalar<std::string>(Format("SELECT Value FROM Player WHERE Key = '{0}'", HandedOut));
-    Receipts receipts = ReceiptsOf(saved.value_or(""));
+    DataBaseManager& save = The<DataBaseManager>();
+    const Receipts receipts = ReceiptsOf(save.TryExecuteQueryScalar<std::string>(Format("SELECT Value FROM Player WHERE Key = '{0}'", PP::MARKET_RECEIPTS)).value_or(""));
+    auto isWritten = [&](const Delivery& delivery) { return Has(receipts, *delivery.product); };
+    if (std::ranges::none_of(unwritten, isWritten) || !save.Secure())
+        return;
     for (const Delivery& delivery : std::exchange(unwritten, {}))
-        if (Has(receipts, *delivery.product))
-        {
-            The<DataBaseManager>().KeepCopy(true);
+        if (isWritten(delivery))
             Complete(*delivery.product);
-        }
         else
             unwritten.push_back(delivery);
 }
@@ -146,9 +147,9 @@ void MarketController::OnSaveReplaced()
 void MarketController::Complete(const Product& product)
 {
     _store->CompleteProduct(product);
-    Receipts receipts = ReceiptsOf(The<PlayerDataDb>().GetString(HandedOut));
+    Receipts receipts = ReceiptsOf(The<PlayerDataDb>().GetString(PP::MARKET_RECEIPTS));
     std::erase(receipts, product.receipt);
-    The<PlayerDataDb>().SetObject(HandedOut, receipts);
+    The<PlayerDataDb>().SetObject(PP::MARKET_RECEIPTS, receipts);
 }
 
 void MarketController::Report(const MarketUid& uid)
@@ -157,9 +158,9 @@ void MarketController::Report(const MarketUid& uid)
     PlayerDataDb& player = The<PlayerDataDb>();
     int price = RoundToInt(uid.Price());
     std::string date = DeviceTime().ToText("dd.MM.yyyy H:mm");
-    if (!player.GetBool(FirstPurchase))
+    if (!player.GetBool(PP::IS_BUYER))
     {
-        player.SetBool(FirstPurchase, true);
+        player.SetBool(PP::IS_BUYER, true);
         ReportFirstPurchaseDate(date);
         ReportFirstPurchaseUsd(price);
     }

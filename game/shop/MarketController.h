@@ -79,10 +79,6 @@ private:
     void Complete(const Product& product);
     static void Report(const MarketUid& uid);
 
-    // The player's keys.
-    static constexpr const char* FirstPurchase = "analytics_first_purchase_date"; // bool: something was paid for with real money
-    static constexpr const char* HandedOut = "market_receipts";                   // list of text: what the player has, and the store may not know of yet
-
     const Product* MetaData(const std::string& uid) const;
     static std::string CataloguePrice(float price);
     static std::string WithoutNumber(const std::string& price);

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/base/Text.h"
+#include "game/save/PP.h"
 #include "game/shop/Catalogue.h"
 #include <memory>
 
@@ -20,7 +22,7 @@ public:
                       const std::vector<Ref<ShopCellSettings>>& content);
 
     // The player's key for it.
-    static std::string Uid(const MerchantProduct& product) { return "acme.merchant." + product.Uid(); }
+    static std::string Uid(const MerchantProduct& product) { return Format(save::PP::MERCHANT_PRODUCT, product.Uid()); }
     // None when the game doesn't have it.
     const MerchantProduct* Find(std::string_view uid) const { return _merchantProducts.Get(uid); }
     int Count(const MerchantProduct& product) const;

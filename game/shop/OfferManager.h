@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/DateTime.h"
 #include "game/core/IInitializable.h"
+#include "game/save/PP.h"
 
 namespace shop {
 
@@ -26,17 +27,7 @@ public:
 // What offers go by, as it stands in the player's values. Times are ticks.
 struct PurchaseHistory { int64_t time = 0; double price = 0; };
 struct CraftHistory { int64_t time = 0; int count = 0; };
-struct OM
-{
-    static constexpr const char* LAST_OFFER = "offers_last_time";                    // date-time
-    static constexpr const char* LAST_OFFER_ID = "offers_last_uid";                  // text
-    static constexpr const char* PURCHASE_LIST = "offers_purchase_list";             // list of PurchaseHistory
-    static constexpr const char* LAST_DEATH = "offers_player_last_death_time";       // date-time
-    static constexpr const char* LAST_WANT = "offers_player_last_want_time";         // date-time
-    static constexpr const char* CRAFT_LIST = "offers_craft_list";                   // list of CraftHistory
-    static constexpr const char* SAVED_SEGMENT = "offers_player_segment";            // int 0, a ClientTier
-    static constexpr const char* SAVED_SEGMENT_TIME = "offers_player_segment_time";  // date-time
-};
+using save::OM;
 
 // Chooses what the player is offered, and when. It goes by what has happened of late: purchases, crafts, deaths, hunger and thirst.
 class OfferManager : public Component, public core::IInitializable

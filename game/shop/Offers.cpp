@@ -17,7 +17,7 @@ using save::PlayerDataDb;
 using save::PP;
 
 ASSET(BaseOffer, uid, mass, durationTimeHours, delayTimeHours, limit, panel, ImagePreview, shoWTimer)
-ASSET(PackOffer, Purchase, Others)
+ASSET(PackOffer, Purchase)
 ASSET(ArmorOffer, equipmentDurability)
 ASSET(FoodOffer, wantDelayDays)
 ASSET(PoliceOffer, deathPeriodDays)
@@ -78,15 +78,6 @@ void BaseOffer::IncrementBuy()
     save.buyCount++;
     Keep(save);
 }
-
-// ---------------------------------------------------------------- what it sells
-
-Ref<ShopCellSettings> PackOffer::GetPurchase() const
-{
-    auto other = Purchase && Purchase->SuitsPlayer() ? Others.end() : std::find_if(Others.begin(), Others.end(), [](const Ref<ShopCellSettings>& pack) { return pack->SuitsPlayer(); });
-    return other == Others.end() ? Purchase : *other;
-}
-Sprite PackOffer::Picture() const { return GetPurchase()->GetIcon(); }
 
 // ---------------------------------------------------------------- when the player could need it
 

@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/base/DateTime.h"
+#include "engine/base/Text.h"
 #include "engine/canvas/drawing/Sprite.h"
 #include "game/Game.h"
+#include "game/save/PP.h"
 
 namespace core { struct ITimer; }
 namespace player { enum class EquipmentSlot; }
@@ -28,7 +30,6 @@ class BaseOffer : public Asset
 public:
     // None when there is nothing to sell.
     virtual Ref<ShopCellSettings> GetPurchase() const { return nullptr; }
-    virtual Sprite Picture() const { return ImagePreview; }
     // Whether the player could need it, and it has rested.
     virtual bool IsTriggered() { return false; }
     // Also one that runs starts anew.
@@ -40,7 +41,7 @@ public:
     // Another save has taken the place of the one that it knows.
     void Forget() { _save.reset(); }
 
-    std::string TimerName() const { return "offer_" + uid; }
+    std::string TimerName() const { return Format(save::PP::OFFER, uid); }
     // None while it doesn't run. Also after a restart it runs only once IsActive has looked at it.
     Ref<core::ITimer> Timer() const;
     const OfferSave& Save();
@@ -65,14 +66,12 @@ private:
     std::optional<OfferSave> _save;
 };
 
-// An offer of one pack: the one that suits the player's level.
+// An offer of one pack.
 class PackOffer : public BaseOffer
 {
 public:
-    Ref<ShopCellSettings> GetPurchase() const override;
-    Sprite Picture() const override;
+    Ref<ShopCellSettings> GetPurchase() const override { return Purchase; }
     Ref<ShopCellSettings> Purchase;
-    std::vector<Ref<ShopCellSettings>> Others;           // for those whom the first doesn't suit
 };
 
 // What the player wears is nearly worn out.

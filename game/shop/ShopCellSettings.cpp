@@ -3,10 +3,8 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/RangeList.h"
-#include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/player/numbers/ActorAttributes.h"
 #include "game/save/DataBaseManager.h"
 #include "game/shop/MarketController.h"
 #include "game/shop/Store.h"
@@ -18,7 +16,7 @@ using player::Ingredient;
 using player::ItemsDatabase;
 using Thing = const config::BaseItemModel*;
 
-ASSET(ShopCellSettings, uid, icon, localizationKey, product, virtualPurchase, realPurchase, sale, limit, type, saleColor, saleText, showItems, leastLevel, mostLevel)
+ASSET(ShopCellSettings, uid, icon, localizationKey, product, virtualPurchase, realPurchase, sale, limit, type, saleColor, saleText, showItems)
 ASSET(FixedSettings, itemList)
 ASSET(LootboxSettings, slots, lootboxItem, count, prefabBox, lootList)
 ASSET(LootboxPresets, lootboxes)
@@ -36,13 +34,6 @@ std::string ShopCellSettings::GetRealCost() const { return IsBuyReal() ? The<Sto
 
 // ---------------------------------------------------------------- things
 
-template<class T> static bool SuitsPlayer(const T& sold)
-{
-    const int level = The<player::PlayerManager>().LevelAttribute().CurrentValue();
-    return sold.leastLevel <= level && level <= sold.mostLevel;
-}
-bool ShopCellSettings::SuitsPlayer() const { return shop::SuitsPlayer(*this); }
-
 static bool Exists(const LootItem<int>& loot) { return The<ItemsDatabase>().Items().contains(loot.item); }
 static Ingredient IngredientOf(const LootItem<int>& loot) { return {The<ItemsDatabase>().Items().at(loot.item), loot.count}; }
 static std::vector<Ingredient> IngredientsOf(const std::vector<LootItem<int>>& list)
@@ -59,21 +50,9 @@ std::vector<Ingredient> LootboxSettings::GetItemList() const
 {
     std::vector<Ingredient> things;
     for (const LootSlot<int>& slot : lootList)
-    {
-        if (!shop::SuitsPlayer(slot))
-            continue;
         for (const shop::LootItem<int>& loot : slot.loot)
             if (Exists(loot) && std::none_of(things.begin(), things.end(), [&](const Ingredient& known) { return known.Item->GetId() == loot.item; }))
                 things.push_back(IngredientOf(loot));
-    }
-    return things;
-}
-
-std::vector<Ingredient> LootboxSettings::GetShowItemList() const
-{
-    constexpr size_t Places = 3;                         // the next one says how many more there are
-    std::vector<Ingredient> things = GetItemList();
-    things.resize(std::min(things.size(), Places));
     return things;
 }
 
@@ -86,7 +65,7 @@ std::vector<LootItem<Thing>> LootboxSettings::GetLoot() const
     Random random(int32_t(DeviceTime().Ticks()));        // the game's own one grows worlds
     for (int slot = 0; slot < slots; slot++)
     {
-        auto list = std::find_if(lootList.begin(), lootList.end(), [&](const LootSlot<int>& one) { return one.OnRange(slot) && shop::SuitsPlayer(one); });
+        auto list = std::find_if(lootList.begin(), lootList.end(), [&](const LootSlot<int>& one) { return one.OnRange(slot); });
         if (list == lootList.end())
             throw std::out_of_range(Format("Lootbox not contains lootlist to slot {0}.", slot));
         core::RangeList<shop::LootItem<int>> chances;

@@ -20,7 +20,6 @@ template<class T> struct LootSlot
 {
     int minSlot = 0, maxSlot = 0;                        // the last one doesn't belong to it, unless both are the same
     std::vector<LootItem<T>> loot;
-    int leastLevel = 0, mostLevel = 1000;                // of the players who find it there
     bool OnRange(int slot) const { return minSlot == maxSlot ? slot == minSlot : minSlot <= slot && slot < maxSlot; }
 };
 
@@ -43,11 +42,9 @@ public:
     // Empty for what isn't sold so.
     std::string GetCurrencyCost() const;
     std::string GetRealCost() const;
-    virtual std::vector<player::Ingredient> GetShowItemList() const;
+    std::vector<player::Ingredient> GetShowItemList() const;
     // All that is, or can be, in it.
     virtual std::vector<player::Ingredient> GetItemList() const { return {}; }
-    // Others find something better in the shop, or need it later.
-    bool SuitsPlayer() const;
 
     std::string uid;
     Sprite icon;
@@ -59,7 +56,6 @@ public:
     Color saleColor{0, 0, 0, 0};
     std::string saleText;
     std::vector<LootItem<int>> showItems;                // those that a cell has room for
-    int leastLevel = 0, mostLevel = 1000;                // of the players whom it suits
 
 protected:
     std::string TextOf(std::string_view which) const;
@@ -83,7 +79,6 @@ public:
     int GetCount() const { return count; }
     // Each thing once.
     std::vector<player::Ingredient> GetItemList() const override;
-    std::vector<player::Ingredient> GetShowItemList() const override;
     // The box itself.
     const config::BaseItemModel& LootItem() const;
     shop::LootItem<const config::BaseItemModel*> GetItemAsset() const { return {&LootItem(), 0, 1}; }
@@ -96,7 +91,7 @@ public:
     int lootboxItem = 0;
     int count = 1;                                       // boxes in one purchase
     Ref<SceneObject> prefabBox;                          // the model that falls and opens
-    std::vector<LootSlot<int>> lootList;                 // the first that has a slot and suits the player counts for it
+    std::vector<LootSlot<int>> lootList;                 // the first that has a slot counts for it
 };
 
 // The boxes of the game's data, by the names that it gives them.

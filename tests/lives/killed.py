@@ -7,8 +7,9 @@
 
 Each run goes on with the same save. It fails when the game doesn't go on, or when anything but the last moment is lost or doubled. "doors" kills
 it where one place ends and the next isn't there yet: while it starts, on the way into a night, and on the way home. Afterwards he has to get home.
-With "device" the disk is full for a while, or the save may not be written, and each save also has to start with a spoilt byte."""
-import datetime, os, pathlib, random, resource, shutil, signal, subprocess, sys, tempfile, time
+With "device" the disk is full for a while, or the save may not be written, and each save also has to start with a spoilt byte. Meanwhile he pays
+real money all the time: what the store has closed must be in the save, and in its copy."""
+import datetime, json, os, pathlib, random, resource, shutil, signal, sqlite3, subprocess, sys, tempfile, time
 
 
 def lived(data):
@@ -104,8 +105,19 @@ def start_spoilt(data, chance, seed):
         sys.exit(f"{output}with byte {place} spoilt the game doesn't start")
 
 
+def bought(save):
+    """How many purchases a save knows. A copy is asked: to look into it changes a file that was left in the middle."""
+    with tempfile.TemporaryDirectory() as folder:
+        for file in (save, save.with_name(save.name + "-journal")):
+            if file.exists():
+                shutil.copy(file, folder)
+        rows = sqlite3.connect(pathlib.Path(folder) / save.name).execute("SELECT Value FROM Player WHERE Key = 'offers_purchase_list'").fetchall()
+    return len(json.loads(rows[0][0])) if rows else 0
+
+
 def suffer(data, kills, seed):
     chance = random.Random(seed)
+    paid = closed = 0
     save, anew = data / "data.buf", data / "data.buf.new"
     limit = lambda size: resource.prlimit(game.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
     signal.signal(signal.SIGXFSZ, signal.SIG_IGN)        # what is too large fails, and nothing else happens
@@ -119,7 +131,7 @@ def suffer(data, kills, seed):
         if not isFull:
             save.chmod(0o444), os.getuid() or os.chown(save, 0, 0)
             anew.mkdir()                                 # nor can it be written anew
-        game = start(data, back_to_play(data, number) + ["live careful 600"], seed + number, **options)
+        game = start(data, back_to_play(data, number) + ["buy coins-1 0.3", "live careful 600"], seed + number, **options)
         wait_for_play(game, data, before)
         if isFull:
             limit(64 << 10)                              # bytes: his diary still fits, the save doesn't
@@ -129,7 +141,14 @@ def suffer(data, kills, seed):
         print(output, end="", flush=True)
         if status >= 0 or "after the kill" in output:
             sys.exit(f"something is lost, or the game has ended by itself, after {number} kills")
-        print(f"-- {number + 1}: killed after {lived(data):.1f} minutes; {'the disk was full' if isFull else 'he might not write'}", flush=True)
+        calls = (data / "outside.jsonl").read_text()
+        paid += calls.count('"call": "Buy"')
+        closed += calls.count('"call": "Confirm"')
+        kept = [bought(file) for file in (save, data / "data.buf.last")]
+        print(f"-- {number + 1}: killed after {lived(data):.1f} minutes; {'the disk was full' if isFull else 'he might not write'}; "
+              f"{paid} purchases, {closed} of them closed, {kept[0]} in the save and {kept[1]} in its copy", flush=True)
+        if min(kept) < closed or max(kept) > paid:
+            sys.exit("what he has paid for is lost, or doubled")
         start_spoilt(data, chance, seed)
 
 

@@ -7,6 +7,7 @@
 #include "game/core/times/TimeManager.h"
 #include "game/core/times/TimeProviders.h"
 #include "game/services/consent/ConsentManager.h"
+#include "game/shop/Store.h"
 
 // "service market refused": what the services outside the game answer from now on.
 namespace debug {
@@ -67,6 +68,26 @@ static Routine SetService(ScriptWords words)
     if (words[0] == "market")
         StandIns().purchases.delay = words.size() > 2 ? ScriptNumber(words[2]) : 0;
 }
+// For real money, again and again, whatever else the script does meanwhile.
+static Routine KeepBuying(ScriptWords words)
+{
+    struct Customer : Mortal
+    {
+        std::string goods;
+        float pause = 0;
+        void Buy()
+        {
+            if (const Ref<shop::Store> store = core::Dependency::Get<shop::Store>())
+                store->Market().Buy(*store->PurchasesReal().Get(goods), {});
+            After(pause, this, &Customer::Buy).SetUnscaled();
+        }
+    };
+    static Customer customer;
+    customer.goods = words[0];
+    customer.pause = ScriptNumber(words[1]);
+    customer.Buy();
+    co_return;
+}
 // What the device will say of itself.
 static Routine ExpectReminder(ScriptWords words)
 {
@@ -77,6 +98,6 @@ static Routine ExpectReminder(ScriptWords words)
     co_return;
 }
 
-static const bool added = (AddScriptStep("service NAME ANSWER [SECONDS]", SetService), AddScriptStep("reminder NUMBER TEXT", ExpectReminder), true);
+static const bool added = (AddScriptStep("service NAME ANSWER [SECONDS]", SetService), AddScriptStep("buy GOODS SECONDS", KeepBuying), AddScriptStep("reminder NUMBER TEXT", ExpectReminder), true);
 
 }

@@ -48,7 +48,7 @@ static const std::map<std::string, void (*)(const std::string& value)> Values{
     {"language", [](const std::string& value) { ui::Localization::Controller()->SetLanguage(ui::LanguageHelper::GetLanguage(value)); }},
     {"nights", SetNights},                               // so many are won, and the lift is whole
     {"pace", [](const std::string& value) { SetTimeScale(ScriptNumber(value)); }}, // so many seconds pass in one
-    {"played", [](const std::string& value) { The<save::PlayerDataDb>().SetInt("play_time", int(ScriptNumber(value))); }}, // minutes
+    {"played", [](const std::string& value) { The<save::PlayerDataDb>().SetInt(save::PP::PLAY_TIME, int(ScriptNumber(value))); }}, // minutes
     {"rivals", SetRivals},                               // from the next place on, they are as that file says
     {"watched", SetWatched}};                            // all of today's videos for that
 

@@ -10,8 +10,6 @@ public:
     static constexpr bool UpdatesLast = true;
     // Straight there, without the way between.
     void Warp();
-    // Down to where one sees the place like a picture, or back up.
-    void LookFromBelow(bool value);
 
 protected:
     void Enabled() override { Warp(); }
@@ -25,9 +23,7 @@ protected:
 
 private:
     void Follow(float share);
-    void SetLow(float value) { low = value; }
     Vector3 place;
-    float low = 0;                                       // 1: all the way down
 };
 
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "game/actors/ActorController.h"
+#include "game/actors/MovementModules.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/RangeList.h"
 #include "game/interaction/watchdogs/PoolWatchdog.h"
@@ -55,12 +56,6 @@ void EnemyManager::OnSpawnFinished()
     IsSpawnQueueCompleted = true;
 }
 
-float EnemyManager::WaveDelay(int waveIndex) const
-{
-    const std::vector<SubWave>& parts = (*_spawnQueue)[waveIndex].SubWaveArray;
-    return parts.empty() ? 0 : parts.front().Delay;
-}
-
 static core::StringPoolIdentifier KeyOf(const config::BaseEnemyModel& enemy) { return core::StringPoolIdentifier(enemy.prefabId); }
 
 Routine EnemyManager::SpawnCoroutine(std::vector<Box> boxes)
@@ -86,7 +81,7 @@ Routine EnemyManager::SpawnCoroutine(std::vector<Box> boxes)
                     co_await NextFrame();
             }
         }
-        OnWaveSpawnComplete(wave);
+        OnWaveSpawnComplete(wave, boxes);
     }
     OnSpawnFinished();
 }
@@ -100,22 +95,38 @@ void EnemyManager::SpawnImmediately(const std::vector<Box>& boxes, SpawnQueue qu
         for (const SubWave& part : (*_spawnQueue)[wave].SubWaveArray)
             for (const config::BaseEnemyModel* enemy : part.EnemyModelArray)
                 CreateSpawnInBounds(boxes, KeyOf(*enemy));
-        OnWaveSpawnComplete(wave);
+        OnWaveSpawnComplete(wave, boxes);
     }
     OnSpawnFinished();
 }
 
-void EnemyManager::OnWaveSpawnComplete(int waveIndex)
+void EnemyManager::OnWaveSpawnComplete(int waveIndex, const std::vector<Box>& boxes)
 {
     IsPaused = true;
-    Start(WaitUntilCleared(waveIndex));
+    Start(WaitUntilCleared(waveIndex, boxes));
 }
-Routine EnemyManager::WaitUntilCleared(int waveIndex)
+Routine EnemyManager::WaitUntilCleared(int waveIndex, std::vector<Box> boxes)
 {
-    co_await NextFrame();                                // the last wave isn't complete before that
-    co_await Until([this] { return _spawns.empty(); });
+    const bool isNight = _spawnQueue->SpawnType() == config::SpawnTypes::Bunker;
+    for (co_await NextFrame(); !_spawns.empty(); co_await NextFrame()) // the last wave isn't complete before that
+        if (isNight)
+            BringHeldUp(boxes);
     OnWaveClearedEvent.Raise(waveIndex);
     IsPaused = false;
+}
+// The night waits for everybody. Whoever doesn't get on, whatever the reason, comes anew from another side.
+void EnemyManager::BringHeldUp(const std::vector<Box>& boxes)
+{
+    for (const Ref<Spawn>& spawn : _spawns)
+    {
+        const std::optional<Vector3> entrance = spawn && spawn->IsHeldUp() ? FindEntrance(boxes) : std::nullopt;
+        if (!entrance)
+            continue;
+        spawn->Controller()->BreakAction(true);
+        spawn->Controller()->MovementModule()->BreakMoving();
+        spawn->Controller()->MovementModule()->Warp(*entrance);
+        spawn->RememberSpawnPosition();
+    }
 }
 
 // ---------------------------------------------------------------- one enemy
@@ -128,20 +139,22 @@ static bool IsOpen(Vector3 place)
         return true;
     return !surroundings->LocationSettings()->IsUnderWater(place) && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Complete;
 }
-// The larger a box, the more of them. Where no ground is free he comes to another one, or not at all.
-void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
+// The larger a box, the more of them.
+std::optional<Vector3> EnemyManager::FindEntrance(const std::vector<Box>& boxes) const
 {
-    if (boxes.empty())
-        return;
-    Quaternion turn = Rotation(0, SharedRandom().Range(0.0f, 360.0f), 0);
     core::RangeList<const Box*> byArea;
     for (const Box& box : boxes)
         byArea.Add(RoundToInt(box.Size().x * box.Size().z) + 1, &box);
     const Vector3 none;
     Vector3 place = none;
-    for (int tries = 11; tries > 0 && (place == none || !IsOpen(place)); tries--)
+    for (int tries = 11; !boxes.empty() && tries > 0 && (place == none || !IsOpen(place)); tries--)
         place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(*byArea.Evalute(SharedRandom().Value()), Object().WorldMatrix());
-    if (place != none && !Pop(key, place, turn))
+    return place != none ? std::optional(place) : std::nullopt;
+}
+void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
+{
+    const Quaternion turn = Rotation(0, SharedRandom().Range(0.0f, 360.0f), 0);
+    if (const std::optional<Vector3> place = FindEntrance(boxes); place && !Pop(key, *place, turn))
         LogWarning("there is no creature \"" + key.ToString() + "\" in content/enemies.json");
 }
 

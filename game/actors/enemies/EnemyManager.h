@@ -38,15 +38,13 @@ public:
     int SpawnAmountTotal() const override { return amountTotal; }
     int SpawnHPTotal() const { return healthTotal; }
     int WaveAmountTotal() const { return _spawnQueue ? _spawnQueue->WavesCount() : 0; }
-    // Seconds from its start until its first foes come.
-    float WaveDelay(int waveIndex) const;
 
     // Into the boxes, each wave once the last one is dead. One queue at a time.
     void StartSpawner(std::vector<Box> boxes, SpawnQueue queue);
     void StopSpawner();
     // All at once.
     void SpawnImmediately(const std::vector<Box>& boxes, SpawnQueue queue);
-    // Somewhere on the ground below them.
+    // Somewhere on the ground below them; nobody, where none is free.
     void CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key);
     // One of that kind, alive at that place; none for an unknown key.
     virtual Ref<SceneObject> Pop(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation);
@@ -67,8 +65,10 @@ private:
     void Created() override;
     void Destroyed() override { StopSpawner(); }
     bool Take(SpawnQueue queue);
-    void OnWaveSpawnComplete(int waveIndex);
-    Routine WaitUntilCleared(int waveIndex);
+    void OnWaveSpawnComplete(int waveIndex, const std::vector<Box>& boxes);
+    Routine WaitUntilCleared(int waveIndex, std::vector<Box> boxes);
+    std::optional<Vector3> FindEntrance(const std::vector<Box>& boxes) const;
+    void BringHeldUp(const std::vector<Box>& boxes);
     void OnDead(ActorController& actor);
 
     Ref<core::EnemyPool> pool;

@@ -1,6 +1,8 @@
 #include "game/actors/enemies/Spawn.h"
+#include "engine/frame/Clock.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/MovementModules.h"
+#include "game/actors/actions/ActionController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObjectList.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -15,6 +17,24 @@ ASSET(EnemyPoolObjectList)
 
 Ref<ActorController> Spawn::Controller() const { return Object().Get<ActorController>(); }
 
+void Spawn::RememberSpawnPosition()
+{
+    _spawnPosition = heldUpAt = Object().Position();
+    heldUpSince = Time();
+}
+bool Spawn::IsHeldUp()
+{
+    constexpr double Patience = 10;                      // seconds
+    constexpr float Step = 0.5f;                         // metres: who is pressed against others trembles
+    const Ref<ActorController> actor = Controller();
+    const Vector3 here = Object().Position();
+    if (!actor->IsEnabled() || actor->ActionController()->IsActing() || Distance(here, heldUpAt) > Step)
+    {
+        heldUpAt = here;
+        heldUpSince = Time();
+    }
+    return Time() > heldUpSince + Patience;
+}
 void Spawn::WarpToSpawnPoint()
 {
     Ref<MovementModuleBase> movement = Controller() ? Controller()->MovementModule() : nullptr;

@@ -12,12 +12,16 @@ public:
     core::IPoolIdentifier GetPrefabPoolIdentifier() const override { return core::StringPoolIdentifier(_alias); }
     Ref<ActorController> Controller() const;
     // Where it belongs from now on.
-    void RememberSpawnPosition() { _spawnPosition = Object().Position(); }
+    void RememberSpawnPosition();
     void WarpToSpawnPoint();
+    // It could act, but has neither gone anywhere nor struck for ten seconds. Asked each frame.
+    bool IsHeldUp();
 
 private:
     std::string _alias;
     Vector3 _spawnPosition;
+    Vector3 heldUpAt;                                    // where it last got on, and when
+    double heldUpSince = 0;
 };
 
 }

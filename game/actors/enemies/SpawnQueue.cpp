@@ -72,12 +72,6 @@ SpawnQueue SpawnQueue::OfNight(int level)
     return SpawnQueue(static_cast<const config::LocationSpawnModel*>(nullptr));
 }
 
-bool SpawnQueue::IsLeader(const core::IPoolIdentifier& who, int waveIndex) const
-{
-    const std::vector<SubWave>& parts = waves.at(size_t(waveIndex)).SubWaveArray;
-    return parts.size() > 1 && std::ranges::any_of(parts.back().EnemyModelArray, [&](const config::BaseEnemyModel* enemy) { return core::StringPoolIdentifier(enemy->prefabId) == who; });
-}
-
 template<class F> static int Sum(const std::vector<Wave>& waves, F count)
 {
     int sum = 0;

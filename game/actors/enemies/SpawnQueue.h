@@ -1,6 +1,5 @@
 #pragma once
 #include "game/config/balance/Enemy.h"
-#include "game/core/pools/IPoolIdentifier.h"
 
 namespace actors {
 
@@ -33,8 +32,6 @@ public:
     config::SpawnTypes SpawnType() const { return spawnType; }
     int WavesCount() const { return int(waves.size()); }
     const Wave& operator[](int waveIndex) const { return waves.at(size_t(waveIndex)); }
-    // Whether that is one of those who let the others of the wave go first.
-    bool IsLeader(const core::IPoolIdentifier& who, int waveIndex) const;
     int SpawnAmountTotal() const;
     // The health of all of them together.
     int SpawnHPTotal() const;

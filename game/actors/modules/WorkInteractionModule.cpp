@@ -1,4 +1,5 @@
 #include "game/actors/modules/WorkInteractionModule.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/actors/ActorController.h"
@@ -108,6 +109,13 @@ Ref<ITarget> WorkInteractionModule::SuggestTarget()
         SetTargetProblem(ProblemType::NoResourceForHarvest);
     return found;
 }
+// Of the nearest place where one can stand.
+static bool IsReachable(const IWorkTarget& thing, Vector3 from, float distance)
+{
+    const Vector3 there = thing.Transform()->Position();
+    const NavigationPath way = FindPath(from, there);
+    return !way.corners.empty() && Distance(way.corners.back(), there) <= distance;
+}
 bool WorkInteractionModule::CanGeatherResource(IWorkTarget& target)
 {
     const interaction::ModelContainer& model = target.InteractionController()->ModelContainer();
@@ -125,6 +133,8 @@ bool WorkInteractionModule::CanGeatherResource(IWorkTarget& target)
         SetTargetProblem(ProblemType::NoToolForHarvest);
         return false;
     }
+    if (!IsReachable(target, _controllerTransform->Position(), _workProvider->GetActionDistance(*this, target)))
+        return false;
     SetTargetProblem(ProblemType::NoProblemTargetFound);
     return true;
 }

@@ -75,12 +75,14 @@ void CharacterPropController::OnEquipmentChanged(EquipmentSlot slot, InventoryIt
 
 static Ref<core::PoolableProp> TakeProp(const Ref<SceneObject>& prefab)
 {
-    return prefab ? core::PopFrom<core::PropsPool, core::PoolableProp>(prefab->Name(), {}) : nullptr;
+    return prefab ? core::PopFrom<core::PropsPool, core::PoolableProp>(prefab->Name(), {}, {}, nullptr, false) : nullptr;
 }
+// It wakes there: a bow's string looks for whoever holds it.
 static void Attach(core::PoolableProp& prop, const Ref<SceneObject>& to)
 {
     prop.Object().SetParent(to.Get(), Keep::LocalPose);
     prop.Object().SetLocalPose({}, {});
+    prop.Object().SetActive(true);
 }
 static std::vector<Ref<MeshRenderer>> RenderersOf(const core::PoolableProp& prop) { return prop.Object().GetAllInChildren<MeshRenderer>(true); }
 

@@ -15,7 +15,7 @@ namespace actors {
 // The nearest thing has the ring: the buttons show it, and do it. Some count as farther away than they are, in metres:
 static constexpr float Kept = 0.6f;                      // what hasn't the ring yet: it stays while he shifts between two things
 static constexpr float Grown = 2;                        // what grows: trees stand everywhere
-static constexpr float Useless = 5;                      // what is of no use to him now, or stands behind a wall
+static constexpr float Useless = 5;                      // what is of no use to him now: a box behind a wall, or a hare while somebody fights him
 static constexpr float Turned = 0.5f;                    // of the way there, what is beside him, and twice that, what is behind him: he chooses by turning
 
 using CombatSensor = BaseSensor<ICombatTarget>;
@@ -128,14 +128,14 @@ Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = CharacterCombatTargetSensor::GetTarget(collider);
     const Ref<PlayerController> player = target ? Object().GetInParents<PlayerController>() : nullptr;
-    return player && player->CanFire() && !player->CanHit(target) ? nullptr : target;
+    return player && !player->CanHit(target) ? nullptr : target;
 }
 float PlayerCombatTargetSensor::HowFar(const Ref<ICombatTarget>& foe, float metres) const
 {
-    const Ref<PlayerController> player = Object().GetInParents<PlayerController>();
+    const Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
     const Vector3 way = foe->Transform()->Position() - Object().Position();
-    const float behind = player && !player->CanHit(foe) ? Useless : 0, prey = foe->Tag() == CombatTargetTag::Pacific && player && The<player::PlayerManager>().IsFought() ? SensorRadius() : 0; // hares run by while he fights
-    return CharacterCombatTargetSensor::HowFar(foe, metres) + Aside(Object(), {way.x, 0, way.z}) + behind + prey;
+    const bool isUseless = foe->Tag() == CombatTargetTag::Pacific && player && player->IsFought();
+    return CharacterCombatTargetSensor::HowFar(foe, metres) + Aside(Object(), {way.x, 0, way.z}) + (isUseless ? Useless : 0);
 }
 bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 {

@@ -97,7 +97,7 @@ protected:
 private:
     float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
 };
-// Whoever is near warns the player, also from too far to fight. He shoots at nobody behind something solid, goes there last with a club, and for a hare only when no foe is in reach.
+// Whoever is near warns the player, also from too far to fight. Nobody is meant behind something solid.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
     Ref<ICombatTarget> GetTarget(Collider& collider) const override;

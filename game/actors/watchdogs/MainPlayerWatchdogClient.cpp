@@ -36,7 +36,7 @@ ModelContainer MainPlayerCorpWatchdogClient::CreateModel(const Value::List* data
     if (!data || data->empty())
         throw std::runtime_error("the player's body needs the identity of his things");
     auto model = std::make_shared<interaction::InteractionModelContainerBase>();
-    model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::Parse(data->front().ToText()), The<PlayerDataDb>().GetString("settings_player_name")));
+    model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::Parse(data->front().ToText()), The<PlayerDataDb>().GetString(save::PP::PLAYER_NAME)));
     return model;
 }
 

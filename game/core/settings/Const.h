@@ -47,7 +47,6 @@ struct Const
     // ---- sounds: whole names, and the parts that others are put together from
     static constexpr const char* SOUND_LOADING_SCREEN = "UI_Loading_Screen";
     static constexpr const char* SOUND_PAUSE = "Global_Pause";
-    static constexpr const char* SOUND_LEADER = "Night_Leader";
     static constexpr const char* SOUND_PLAYER_ALIVE = "Player_Alive";
     static constexpr const char* SOUND_STEALTH_ON = "Player_Stealth_On";
     static constexpr const char* SOUND_STEALTH_OFF = "Player_Stealth_Off";

@@ -28,6 +28,10 @@ void LocationsDbHelper::DeleteDataRecord(int stageDbId)
     player.SetObject(PP::MAP_LOCATIONS_OPEN, open);
 
     LocationsDb::DeleteRecord(stageDbId);
+    DeleteThings(stageDbId);
+}
+void LocationsDbHelper::DeleteThings(int stageDbId)
+{
     SpawnDb::DeleteRecordsByLocation(stageDbId);
     EnvironmentDb::DeleteRecordsByLocation(stageDbId);
     ContainerToLocationDb::GetRecords([](const std::string& uuid) {

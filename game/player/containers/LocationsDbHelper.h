@@ -11,6 +11,8 @@ struct LocationsDbHelper
     static save::LocationDataRecord CreateDataRecord(int stageDbId);
     // The place closes, and everything in it is gone.
     static void DeleteDataRecord(int stageDbId);
+    // What lives, grows and lies there. The place itself stays.
+    static void DeleteThings(int stageDbId);
     static void RemovePlayerCorp();
 };
 

@@ -54,29 +54,41 @@ void PlayerDataDbRepository::RestoreItems()
     ItemsDb::GetRecords([&](Guid uuid, int itemId, int amount, float durability) { stored[uuid] = {itemId, amount, durability}; });
 
     const auto& assets = The<ItemsDatabase>().Items();
-    ContainerModel* container = nullptr; // cells come container by container
-    ItemsToContainersDb::GetRecords([&](Guid containerId, int cellId, Guid itemId) {
-        auto leaveOut = [&](const char* why) { LogError(Format("what lies in cell {0} of {1} is left out: {2}", cellId, containerId.ToText(), why)); };
-        if (itemId.IsEmpty())
-            return;
-        if (!container || container->UUID() != containerId)
-            container = FindContainer(containerId);
-        if (!container)
-            return leaveOut("there is no such container");
-        if (cellId < 0 || cellId >= container->Size())
-            return leaveOut("it has fewer cells");
-        auto found = stored.find(itemId);
-        if (found == stored.end())
-            return;
-        auto [id, amount, durability] = found->second;
-        auto asset = assets.find(id);
-        if (asset == assets.end() || id == 0 || amount <= 0)
-            return leaveOut("the game doesn't have such a thing");
-        ItemPtr item = AddItem(*asset->second, amount, durability, itemId, *container, cellId);
+    auto place = [&](const Guid& uuid, const Stored& stack, ContainerModel& container, int cellId) {
+        ItemPtr item = AddItem(*assets.at(stack.itemId), stack.amount, stack.durability, uuid, container, cellId);
         if (item->IsBroken()) // the save's two decimals have lost its last bit
             item->SetDurability(1);
-        stored.erase(found); // one stack lies in one cell
+    };
+    std::erase_if(stored, [&](const auto& one) {
+        const auto& [uuid, stack] = one;
+        const bool isUnknown = !assets.contains(stack.itemId) || stack.itemId == 0 || stack.amount <= 0;
+        if (isUnknown)
+            LogError(Format("{0} of {1} are left out: the game doesn't have such a thing", stack.amount, stack.itemId));
+        return isUnknown;
     });
+
+    ContainerModel* container = nullptr; // cells come container by container
+    ItemsToContainersDb::GetRecords([&](Guid containerId, int cellId, Guid itemId) {
+        if (!container || container->UUID() != containerId)
+            container = FindContainer(containerId);
+        if (auto found = stored.find(itemId); found != stored.end() && container && cellId >= 0 && cellId < container->Size())
+        {
+            place(itemId, found->second, *container, cellId);
+            stored.erase(found); // one stack lies in one cell
+        }
+    });
+
+    // Their cell is gone, or its row is spoilt.
+    ContainerModel* mail = FindContainer(Guid::TryParse(The<save::PlayerDataDb>().GetString(save::PP::MAIL_UUID)).value_or(Guid()));
+    for (const auto& [uuid, stack] : stored)
+    {
+        LogError(Format("{0} of {1} lie nowhere{2}", stack.amount, stack.itemId, mail ? ", and come by mail" : ""));
+        if (!mail)
+            continue;
+        const int cell = Expand(*mail, 1);
+        place(uuid, stack, *mail, cell);
+        ItemsToContainersDb::UpdateRecord(mail->UUID(), cell, uuid);
+    }
 }
 
 // ---------------------------------------------------------------- containers

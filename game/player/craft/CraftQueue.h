@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/base/Guid.h"
+#include "engine/base/Text.h"
 #include "game/core/timers/ITimerManager.h"
+#include "game/save/PP.h"
 #include <vector>
 
 // What is made at benches, and which recipes are new.
@@ -70,7 +72,7 @@ public:
     bool IsQueueComplete() const { return _queue.empty(); }
 
 private:
-    static std::string KeyOf(const Guid& uuid) { return "bench_" + uuid.ToText(); }
+    static std::string KeyOf(const Guid& uuid) { return Format(save::PP::BENCH_QUEUE, uuid.ToText()); }
     std::string Key() const { return KeyOf(_benchUUID); }
     // How often it still has to be made.
     static int LoopsLeft(const QueueElement& order);

@@ -103,6 +103,10 @@ const std::vector<Migration>& Migrations()
             "INSERT INTO Player (Key, Value) SELECT 'settings_player_id', substr(Value, 8) FROM Player WHERE Key = 'settings_player_name' AND Value GLOB 'PLAYER#[0-9]*'")},
         {"PlayerHealthCheck", IsPlayerAliveWithoutHealth, MarkPlayerDead},
         {"FixMailContainersSize", IsMailTooSmall, FixMailContainerSize},
+        // A cell whose row was spoilt would keep nothing.
+        {"AddLostCells", Finds("SELECT SUM(Size) > (SELECT COUNT(*) FROM ItemsToContainers JOIN Container ON UUID = ContainerUUID WHERE CellID BETWEEN 0 AND Size - 1) FROM Container"), Run(
+            "INSERT OR IGNORE INTO ItemsToContainers (ContainerUUID, CellID, ItemUUID) WITH Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 999)"
+            " SELECT UUID, CellID, '00000000-0000-0000-0000-000000000000' FROM Container JOIN Cells ON CellID < Size")},
         {"UpdateVersionDBR", [](Database& save) { return core::AppVersion(StoredVersion(save)).CompareTo(core::AppVersion(core::GameVersion)) > 0; }, [](Database& save) {
             save.Execute("REPLACE INTO Entitys (EntityId, EntityType, ParamName, Value) VALUES (0, 'SYS', 'Version', ?)", core::GameVersion); }},
     };

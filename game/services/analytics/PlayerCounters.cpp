@@ -8,22 +8,10 @@
 namespace services {
 
 using namespace AnalyticsHelper;
+using save::PP;
 using Milestones = config::RemoteConversion::ConversionModel;
 
 namespace {
-constexpr const char* enterCount = "analytic_enter_count";
-constexpr const char* enterDate = "analytic_enter_date";
-constexpr const char* purchaseCount = "analytic_purchase_count";
-constexpr const char* playTime = "play_time";
-constexpr const char* craftBoostAds = "analytics_craft_boost_ads_count";
-constexpr const char* craftUnlockAds = "analytics_craft_unlock_ads_count";
-constexpr const char* globalAds = "analytics_global_ads_count";
-constexpr const char* interstitialAds = "analytics_global_ads_inter_count";
-constexpr const char* interstitialDate = "analytics_global_ads_inter_date";
-constexpr const char* mapEnergyAds = "ads_energy_showed_count";
-constexpr const char* lootboxAds = "ads_lootbox_showed_count";
-constexpr const char* tradeCount = "analytic_trade_count";
-
 save::PlayerDataDb& Values() { return The<save::PlayerDataDb>(); }
 int Increment(const char* key)
 {
@@ -39,41 +27,41 @@ template<class Row> void Increment(const char* key, bool (Milestones::*isListed)
 }
 }
 
-int PlayerCounters::ConversionCount() { return Values().GetInt(enterCount); }
-DateTime PlayerCounters::EnterDate() { return core::GetPast(Values(), enterDate, DeviceTime()); }
-int PlayerCounters::PurchaseCount() { return Values().GetInt(purchaseCount); }
-int PlayerCounters::Playtime() { return Values().GetInt(playTime); }
-int PlayerCounters::CraftBoostAds() { return Values().GetInt(craftBoostAds); }
-int PlayerCounters::CraftUnlockAds() { return Values().GetInt(craftUnlockAds); }
-int PlayerCounters::Ads() { return Values().GetInt(globalAds); }
-int PlayerCounters::AdsInter() { return Values().GetInt(interstitialAds); }
-DateTime PlayerCounters::AdsInterDate() { return core::GetPast(Values(), interstitialDate); }
-int PlayerCounters::MapEnergyAds() { return Values().GetInt(mapEnergyAds); }
-int PlayerCounters::LootboxAds() { return Values().GetInt(lootboxAds); }
+int PlayerCounters::ConversionCount() { return Values().GetInt(PP::ENTER_COUNT); }
+DateTime PlayerCounters::EnterDate() { return core::GetPast(Values(), PP::ENTER_DATE, DeviceTime()); }
+int PlayerCounters::PurchaseCount() { return Values().GetInt(PP::PURCHASE_COUNT); }
+int PlayerCounters::Playtime() { return Values().GetInt(PP::PLAY_TIME); }
+int PlayerCounters::CraftBoostAds() { return Values().GetInt(PP::ADS_CRAFT_BOOST_COUNT); }
+int PlayerCounters::CraftUnlockAds() { return Values().GetInt(PP::ADS_CRAFT_UNLOCK_COUNT); }
+int PlayerCounters::Ads() { return Values().GetInt(PP::ADS_COUNT); }
+int PlayerCounters::AdsInter() { return Values().GetInt(PP::ADS_INTER_COUNT); }
+DateTime PlayerCounters::AdsInterDate() { return core::GetPast(Values(), PP::ADS_INTER_DATE); }
+int PlayerCounters::MapEnergyAds() { return Values().GetInt(PP::ADS_ENERGY_COUNT); }
+int PlayerCounters::LootboxAds() { return Values().GetInt(PP::ADS_LOOTBOX_COUNT); }
 
 void PlayerCounters::conversion()
 {
-    Values().SetDateTime(enterDate, ConversionCount() == 0 ? DeviceTime() : DateTime());
-    Increment(enterCount, &Milestones::IsReportEnter, Conversion::conversion);
+    Values().SetDateTime(PP::ENTER_DATE, ConversionCount() == 0 ? DeviceTime() : DateTime());
+    Increment(PP::ENTER_COUNT, &Milestones::IsReportEnter, Conversion::conversion);
 }
-void PlayerCounters::IncrementPurchase() { Increment(purchaseCount); }
-void PlayerCounters::IncrementPlayTime() { Increment(playTime); }
-void PlayerCounters::IncrementGlobalAds() { Increment(globalAds, &Milestones::IsReportGlobalAds, Advertise::global_ads); }
+void PlayerCounters::IncrementPurchase() { Increment(PP::PURCHASE_COUNT); }
+void PlayerCounters::IncrementPlayTime() { Increment(PP::PLAY_TIME); }
+void PlayerCounters::IncrementGlobalAds() { Increment(PP::ADS_COUNT, &Milestones::IsReportGlobalAds, Advertise::global_ads); }
 void PlayerCounters::IncrementInterstitialAds()
 {
-    Increment(interstitialAds);
-    Values().SetDateTime(interstitialDate, DeviceTime());
+    Increment(PP::ADS_INTER_COUNT);
+    Values().SetDateTime(PP::ADS_INTER_DATE, DeviceTime());
 }
-void PlayerCounters::SkipInterstitialAd() { Increment(interstitialAds); }
-void PlayerCounters::IncrementCraftBoostAds() { Increment(craftBoostAds, &Milestones::IsReportCraftBoost, Advertise::craft_boost_ads); }
-void PlayerCounters::IncrementCraftUnlockAds() { Increment(craftUnlockAds, &Milestones::IsReportCraftUnlock, Advertise::craft_unlock_ads); }
-void PlayerCounters::IncrementMapEnergyAds() { Increment(mapEnergyAds, &Milestones::IsReportEnergy, Advertise::map_energy_ads); }
-void PlayerCounters::IncrementLootboxAds() { Increment(lootboxAds, &Milestones::IsReportLootboxAds, Advertise::store_lootbox_ads); }
+void PlayerCounters::SkipInterstitialAd() { Increment(PP::ADS_INTER_COUNT); }
+void PlayerCounters::IncrementCraftBoostAds() { Increment(PP::ADS_CRAFT_BOOST_COUNT, &Milestones::IsReportCraftBoost, Advertise::craft_boost_ads); }
+void PlayerCounters::IncrementCraftUnlockAds() { Increment(PP::ADS_CRAFT_UNLOCK_COUNT, &Milestones::IsReportCraftUnlock, Advertise::craft_unlock_ads); }
+void PlayerCounters::IncrementMapEnergyAds() { Increment(PP::ADS_ENERGY_COUNT, &Milestones::IsReportEnergy, Advertise::map_energy_ads); }
+void PlayerCounters::IncrementLootboxAds() { Increment(PP::ADS_LOOTBOX_COUNT, &Milestones::IsReportLootboxAds, Advertise::store_lootbox_ads); }
 
 void PlayerCounters::collectable_trade_complete()
 {
     static constexpr Sender tell{"collectable_trade_complete_{0}", InName()};
-    if (int count = Increment(tradeCount); count % 5 == 0)
+    if (int count = Increment(PP::TRADE_COUNT); count % 5 == 0)
         tell(count);
 }
 

@@ -5,10 +5,9 @@ namespace ui {
 
 using services::SettingsManager;
 
-LocalizationController::LocalizationController(Ref<LocalizationSettings> settings) : _settings(settings), isChosen(SettingsManager::IsLanguageChosen())
+LocalizationController::LocalizationController(Ref<LocalizationSettings> settings) : _settings(settings)
 {
-    std::string device = LanguageHelper::GetLanguageCode(LanguageHelper::GetSystemLanguage());
-    _actualLanguage = LanguageHelper::GetLanguage(isChosen ? SettingsManager::GetLanguage(device) : device);
+    _actualLanguage = LanguageHelper::GetLanguage(SettingsManager::GetLanguage(LanguageHelper::GetLanguageCode(LanguageHelper::GetSystemLanguage())));
     if (!IsExist(_actualLanguage))
         _actualLanguage = GetDefault();
     _actualLocalization = _settings->GetLocalization(_actualLanguage);
@@ -28,13 +27,8 @@ void LocalizationController::SetLanguage(SystemLanguage language)
         return;
     _actualLocalization = _settings->GetLocalization(language);
     _actualLanguage = language;
-    isChosen = true;
     onLanguageChange.Raise();
 }
-void LocalizationController::ResetLanguage()
-{
-    SettingsManager::SetLanguage(LanguageHelper::GetLanguageCode(_actualLanguage), true);
-    SettingsManager::SetLanguageChosen(isChosen);
-}
+void LocalizationController::ResetLanguage() { SettingsManager::SetLanguage(LanguageHelper::GetLanguageCode(_actualLanguage), true); }
 
 }

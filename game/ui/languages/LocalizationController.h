@@ -3,8 +3,7 @@
 
 namespace ui {
 
-// Which language the game speaks, and its texts. At first that is the one that the player chose earlier, else the device's,
-// else the default.
+// Which language the game speaks, and its texts. At first that is the one that it spoke last, else the device's, else the default.
 class LocalizationController
 {
 public:
@@ -15,7 +14,6 @@ public:
 
     // The text; "[key]" when the language lacks it.
     std::string GetValueByKey(std::string_view key) const;
-    bool Has(std::string_view key) const { return _actualLocalization->Find(key); }
     std::vector<SystemLanguage> GetLanguagesList() const { return _settings->GetLanguagesList(); }
     SystemLanguage GetActual() const { return _actualLanguage; }
     SystemLanguage GetDefault() const { return _settings->defaultLang; }
@@ -29,7 +27,6 @@ public:
 private:
     Ref<LocalizationSettings> _settings;
     SystemLanguage _actualLanguage;
-    bool isChosen;                                       // by the player
     std::shared_ptr<const LocalizationData> _actualLocalization;
 };
 

@@ -31,7 +31,7 @@ void NotificationManager::Update()
     if (!save || !_queueUI)
         return;
     const Unsaved why = save->WhyUnsaved();
-    const std::string text = why == Unsaved::No ? "" : Localization::Get(why == Unsaved::Full ? "notify.ui.unsaved.full" : "notify.ui.unsaved.refused");
+    const std::string text = why == Unsaved::No ? "" : Localization::Get(why == Unsaved::Refused ? "notify.ui.unsaved.refused" : "notify.ui.unsaved.failed");
     if (Ref<NotificationBase> card = _queueUI->KeepState(GetPrefabName(NotifyType::UiError), text))
         card->Set(text, Red, Red);
 }

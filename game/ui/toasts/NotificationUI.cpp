@@ -3,7 +3,7 @@
 
 namespace ui {
 
-COMPONENT(NotificationUI, moveSpeed, freePosition)
+COMPONENT(NotificationUI, moveSpeed, freePosition, lettersASecond)
 
 void NotificationUI::Play(Vector2 from)
 {
@@ -38,11 +38,7 @@ void NotificationUI::Jump(Vector2 endPosition)
     Animate(*this, &NotificationUI::MoveTo, place, target, 0).SetUnscaled(); // in place of the way it was on
 }
 
-float NotificationUI::TimeToRead() const
-{
-    constexpr float LettersASecond = 14;                         // a long one is read for longer
-    return std::max(moveInterval + showInterval, float(GUID().size()) / LettersASecond);
-}
+float NotificationUI::TimeToRead() const { return std::max(moveInterval + showInterval, float(GUID().size()) / lettersASecond); }
 void NotificationUI::Update()
 {
     if (isAnswer && HasLostWindow())

@@ -32,6 +32,7 @@ public:
     void Update() override;
 
     float moveSpeed = 1;
+    float lettersASecond = 14;                                   // a long one is read for longer
     bool freePosition = false;
     bool isAnswer = false;                                       // to a touch: it goes with the next one, or with its window
     bool isState = false;                                        // it has no time of its own

@@ -3,13 +3,13 @@
 
 namespace ui {
 
-COMPONENT(InworldTransformFollower, _target, _tall)
+COMPONENT(InworldTransformFollower, _target, _tall, _aside)
 
 void InworldTransformFollower::Follow()
 {
     Rect& sign = *Part<Rect>(Object());
     if (_target)
-        sign.SetShift(UIManager::FloatOver(_target->Position(), {-sign.Box().width / 2, -_tall, sign.Box().width, _tall}));
+        sign.SetShift(UIManager::FloatOver(_target->Position(), {-sign.Box().width / 2 - _aside, -_tall, sign.Box().width + _aside, _tall}));
 }
 
 }

@@ -14,6 +14,7 @@ public:
 
     Ref<SceneObject> _target;
     float _tall = 0;                                     // so high it rises over that point
+    float _aside = 0;                                    // so far it keeps from the left edge, where others can be read
 };
 
 }

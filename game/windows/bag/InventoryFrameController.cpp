@@ -141,15 +141,10 @@ void InventoryFrameController::OnEquipmentChange(EquipmentSlot slot, InventoryIt
 
 // ---------------------------------------------------------------- what can be done with the chosen thing
 
-static Ref<ContainerModel> CellsOf(const ItemPtr& item)
-{
-    auto* pack = dynamic_cast<ContainerInventoryItem*>(item.get());
-    return pack ? pack->Container : nullptr;
-}
 static bool HasThingsInIt(const ItemPtr& item)
 {
-    Ref<ContainerModel> cells = CellsOf(item);
-    return cells && !cells->IsEmpty();
+    auto* pack = dynamic_cast<ContainerInventoryItem*>(item.get());
+    return pack && pack->Container && !pack->Container->IsEmpty();
 }
 
 // Why it can't be used, put on or taken off; null: it can. A pack that isn't empty gives its place only to a larger one.

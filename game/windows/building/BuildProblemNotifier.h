@@ -9,24 +9,24 @@ enum class BuildProblemTypes
     NeedResourcesForUpgrade, DestroyBlockedByCorp, DestroyBlockedByItems, DestroyBlockedByLevel
 };
 
-// Says why a button of the building window can't be used.
+// Says why something can't be built, improved or taken down.
 class BuildProblemNotifier : public Mortal
 {
 public:
     explicit BuildProblemNotifier(building::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
-    // Why the piece at hand can't stay where it is, and why it can't be improved. Other problems have no words.
-    static BuildProblemTypes WhyNotBuild(const building::BuildingManager& buildManager, const player::BuildBlueprintAsset& blueprint);
-    static BuildProblemTypes WhyNotUpgrade(const building::BuildingManager& buildManager, const player::BuildBlueprintAsset& next);
-    static const char* KeyOf(BuildProblemTypes problem);
-
+    // The piece at hand can't stay.
+    void OnBlocked(const player::BuildBlueprintAsset& blueprint);
+    // A button was touched that can't be used.
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
     void OnDisableUpgradeClick(building::BrickBase& brick);
     void OnDisableDestroyClick(building::BrickBase& brick);
     static void NeedLevelNotify(int level);
 
 private:
-    static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName, int level = 0);
+    BuildProblemTypes WhyNotBuild(const player::BuildBlueprintAsset& blueprint) const;
+    static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName);
+    static void Say(BuildProblemTypes problem);
     building::BuildingManager& _buildManager;
 };
 

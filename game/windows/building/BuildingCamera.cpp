@@ -67,7 +67,7 @@ Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
 // Beside the recipes, with room above for its buttons.
 Vector3 BuildingCamera::GetPlayerPosition() const
 {
-    constexpr float recipes = 416, lower = 60;           // units: at the left edge, and from the middle
+    constexpr float recipes = 416, lower = 80;           // units: at the left edge, and from the middle
     return GroundUnder(camera->Size() / 2 + Vector2{recipes / 2, lower} * Canvas::PixelsPerUnit());
 }
 void BuildingCamera::SetZoom(float zoomDistance)

@@ -2,7 +2,6 @@
 #include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/ui/UIManager.h"
-#include "game/windows/building/BuildProblemNotifier.h"
 
 namespace windows {
 
@@ -10,7 +9,7 @@ using building::BrickBase;
 using building::EditMode;
 using player::BuildBlueprintAsset;
 
-COMPONENT(BuildingControls, labelSelected, labelBuild, labelReason, panelReason, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
+COMPONENT(BuildingControls, labelSelected, labelBuild, labelUpgrade, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
 
 void BuildingControls::Show(building::BuildingManager& buildingManager)
 {
@@ -64,35 +63,11 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     btnCancel->SetActive(isNew);
     btnDestroy->SetActive(!isNew);
     btnDestroy->SetInteractable(_buildingManager->CanDestroySelected());
-    panelReason->SetActive(false);
+    labelUpgrade->Say(brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall ? "window.building.rebuild" : "window.building.upgrade");
     DrawUpgrade();
-    if (brick->Asset->Type() == config::BuildPlaceTypes::BrokenWall)
-        Explain("window.building.ruin");
-    else if (btnBuild.Object().IsActive() && !CanBuild())
-        ExplainPlace();
     UpdatePosition();
 }
 
-// ---- why not
-void BuildingControls::Explain(const char* key, int level)
-{
-    panelReason->SetActive(true);
-    labelReason->Say(key, level);
-}
-void BuildingControls::ExplainPlace()
-{
-    if (!_blueprint)
-        return;
-    const BuildProblemTypes problem = BuildProblemNotifier::WhyNotBuild(*_buildingManager, *_blueprint);
-    if (problem != BuildProblemTypes::OtherProblem)
-        Explain(BuildProblemNotifier::KeyOf(problem));
-    else if (_buildingManager->HasBlockerSelected(true))
-        Explain("window.building.too_far");
-    else if (!_blueprint->IsReached())
-        Explain("notify.ui.upgrade.level", _blueprint->GetLevel());
-    else
-        Explain("notify.building.build.need_floor");
-}
 void BuildingControls::DrawUpgrade()
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
@@ -102,12 +77,7 @@ void BuildingControls::DrawUpgrade()
     upgradeReceiptPanel->SetActive(next);
     if (!next)
         return;
-    const bool canUpgrade = next->IsReached() && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next);
-    btnUpgrade->SetInteractable(canUpgrade);
-    if (!next->IsReached())
-        Explain("window.building.upgrade_level", next->GetLevel());
-    else if (!canUpgrade)
-        Explain(BuildProblemNotifier::KeyOf(BuildProblemNotifier::WhyNotUpgrade(*_buildingManager, *next)));
+    btnUpgrade->SetInteractable(next->IsReached() && _buildingManager->CanUpgradeSelected() && _buildingManager->ContainsResources(*next));
     const std::vector<player::Ingredient> parts = next->GetIngredients();
     for (size_t i = 0; i < componentsList.size(); i++)
         if (i < parts.size())
@@ -116,18 +86,21 @@ void BuildingControls::DrawUpgrade()
             componentsList[i]->Hide();
 }
 
-// Over the piece, but never over the list, nor beyond the edges.
+// High over the piece, or below it where there is no room above: never on its own place, on the list or on a message, nor beyond the edges.
 void BuildingControls::UpdatePosition()
 {
-    constexpr float overHead = 1.5f, list = 432, edge = 16;  // metres, then units of the canvas
+    constexpr float overHead = 5, beside = 1.5f;             // metres
+    constexpr float list = 432, message = 64, edge = 16;     // units of the canvas
     if (!_brick)
         return;
-    const Vector2 screen = ui::UIManager::ScreenSize(), at = ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + Vector3{0, overHead, 0});
+    auto seen = [this](Vector3 from) { return ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + from); };
+    const Vector2 screen = ui::UIManager::ScreenSize(), at = seen({0, overHead, 0});
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
     const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
-    const float left = list + pad.left, right = screen.x - edge - pad.right - size.x, top = edge + pad.top, bottom = screen.y - edge - pad.bottom - size.y;
-    rect.SetShift(Vector2{std::clamp(at.x - size.x / 2, left, std::max(left, right)), std::clamp(at.y - size.y, top, std::max(top, bottom))} - Vector2{pad.left, pad.top});
+    const float left = list + pad.left, right = screen.x - edge - pad.right - size.x, top = edge + message + pad.top, bottom = screen.y - edge - pad.bottom - size.y;
+    const float above = std::max(at.y - size.y, top), y = above + size.y < seen({0, 0, beside}).y ? above : seen({0, 0, -beside}).y;
+    rect.SetShift(Vector2{std::clamp(at.x - size.x / 2, left, std::max(left, right)), std::clamp(y, top, std::max(top, bottom))} - Vector2{pad.left, pad.top});
 }
 
 }

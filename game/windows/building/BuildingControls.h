@@ -24,8 +24,7 @@ public:
     // Without a recipe and a piece there is nothing to do.
     void Set(const player::BuildBlueprintAsset* blueprint, Ref<building::BrickBase> brick);
 
-    Ref<Label> labelSelected, labelBuild, labelReason;
-    Ref<SceneObject> panelReason;                                // why something can't be done with it
+    Ref<Label> labelSelected, labelBuild, labelUpgrade;
     Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
     Ref<SceneObject> upgradeReceiptPanel;
     std::vector<Ref<BuildIngredientItem>> componentsList;        // what the next tier takes
@@ -34,8 +33,6 @@ private:
     void Update() override { UpdatePosition(); }
     void UpdatePosition();
     void DrawUpgrade();
-    void Explain(const char* key, int level = 0);
-    void ExplainPlace();
     bool CanBuild() const;
     void OnDisableBuildClick() { if (_blueprint) clicks.onDisableBuild(*_blueprint); }
     void OnDestroyDisableClick() { if (_brick) clicks.onDisableDestroy(*_brick); }

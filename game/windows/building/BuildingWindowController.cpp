@@ -133,6 +133,8 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
     _selectedReceipt = &receipt;
     if (!_buildingManager->SelectBlueprint(receipt, view->buildingCamera->GetPlayerPosition()))
         ui::NotificationHelper::PushInfoUI(receipt.GetPlaceType() == config::BuildPlaceTypes::Floor ? "notify.building.build.not_suitable_place" : "notify.building.build.need_floor");
+    else if (_buildingManager->CurrentSelection()->IsBlocked())
+        _problemNotifier->OnBlocked(receipt);
     Tell::build_item_select(SelectedName());
     Inventory::Select();
     Reselect();
@@ -243,7 +245,8 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     }
     if (mode == EditMode::Create || mode == EditMode::Move)
     {
-        _buildingManager->MoveCurrentSelected(point);
+        if (const char* whyNotThere = _buildingManager->MoveCurrentSelected(point))
+            ui::NotificationHelper::PushInfoUI(whyNotThere);
         if (_selectedReceipt)
             Tell::build_move(SelectedName());
     }

@@ -140,7 +140,7 @@ void GameWindowController::UpdateStatus()
 {
     PlayerStatusView& status = *view->playerStatusView;
     const player::HealthAttributive& health = Player().HealthAttribute();
-    status.SetPlayerName(The<save::PlayerDataDb>().GetString("settings_player_name"));
+    status.SetPlayerName(The<save::PlayerDataDb>().GetString(save::PP::PLAYER_NAME));
     status.SetCurrentHeals(health.CurrentValue());
     status.SetCurrentHeals(health.NormalizedValue(), Game().Presets().ColorPresets->HealthGradient().At(health.NormalizedValue()));
     status.SetStatus(RoundToInt(Player().HungerAttribute().CurrentValue() * 100), RoundToInt(Player().ThirstAttribute().CurrentValue() * 100),

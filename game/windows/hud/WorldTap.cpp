@@ -5,8 +5,6 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
-#include "game/ui/languages/Localization.h"
-#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/widgets/Bubbles.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -22,15 +20,12 @@ static bool Answers(const SceneObject& thing, actors::PlayerController& player)
 {
     const auto foe = thing.Get<actors::ICombatTarget>();
     const auto work = thing.Get<actors::PlayerTargetWork>();
-    const std::string words = "notify.ui.seen." + thing.Name();
     if (foe && foe->Tag() == actors::CombatTargetTag::Enemy) // nobody gathers past him
         return true;
     if (work && work->IsSelectable() && actors::HasToolFor(*work))
         player.WorkOn(work);
     else if (work && work->IsSelectable())
         RightControlsView::AskForTool(*work);
-    else if (ui::Localization::Controller()->Has(words))
-        ui::NotificationHelper::PushInfoUI(words);
     else
         return false;
     return true;

@@ -4,8 +4,8 @@
 
 namespace windows {
 
-// A tap that no widget takes is for the first thing under the thumb that there is anything to do with, or to say of: he goes there and does what the work
-// button would do, or reads the words that the texts have for it.
+// A tap that no widget takes is for the first thing under the thumb that there is anything to do with: he goes there and does what the work
+// button would do.
 class WorldTap : public Component, public IPress
 {
     void OnPointerUp(Pointer& pointer) override;

@@ -1,6 +1,5 @@
 #include "game/windows/map/BaseMapManager.h"
 #include "engine/base/Numbers.h"
-#include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -12,6 +11,7 @@
 #include "game/services/ads/AdManager.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerCounters.h"
+#include "game/services/push/PushManager.h"
 #include "game/shop/OfferManager.h"
 #include "game/ui/languages/Countdown.h"
 #include "game/ui/languages/Localization.h"
@@ -34,6 +34,8 @@ using core::SrvLogger;
 using core::StageIDs;
 using save::PP;
 using save::Whereabouts;
+using services::PushId;
+using services::PushManager;
 using ui::Localization;
 using ui::NotificationHelper;
 using ui::WindowsManager;
@@ -164,7 +166,6 @@ void BaseMapManager::OnRunClick(BaseStagePoint&)
     if (Energy().CurrentValue() < cost)
         return ShowNoEnergy();
     Energy().ChangeCurrentValue(-cost);
-    Outside().notifications->Cancel(MapTransferPopupController::NoticeOfArrival); // it would come minutes after the player
     Run();
 }
 // The player pays or watches, and then starts anew. Where neither can be had, he is told to wait.
@@ -252,6 +253,7 @@ void BaseMapManager::Walk()
     catmullPath->SetWalkLineType();
     _destinationPoint->UpdateEnergy(MapTransition::CalculateEnergyToRun(WalkTime()));
     FollowTimer(WalkTime(), false);
+    PushManager::SendPush(int(PushId::MapTransfer), "push.notification.location", int64_t(WalkTime().TotalSeconds()));
     core::Game().Runner->ResetCurrentScene();
     _viewConfig->StartWalk(_destinationPoint->SettingsBase());
     SrvLogger::PostSoundEventGlobal("UI_Map_B_Walk");
@@ -271,6 +273,7 @@ void BaseMapManager::Run()
     }
     TimeSpan walk = WalkTime(), walked(RoundToLong(double(_walkToRunPath * float(walk.Ticks()))));
     FollowTimer(TimeSpan::FromSeconds(MapTransition::CalculateWalkToRunTime(walk - walked)), true);
+    PushManager::CancelPush(PushId::MapTransfer);
     core::Game().Runner->ResetCurrentScene();
     _viewConfig->StartWalk(_destinationPoint->SettingsBase());
     SrvLogger::PostSoundEventGlobal("UI_Map_B_Run");

@@ -1,11 +1,8 @@
 #include "game/windows/map/MapTransferPopupController.h"
 #include "engine/frame/Clock.h"
-#include "engine/outside/Outside.h"
 #include "game/config/remote/RemoteConfig.h"
-#include "game/places/LocationStageManagers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/save/tables/LocationAge.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
@@ -22,7 +19,7 @@ using ui::NotificationHelper;
 
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
-COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelVisited, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
+COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor)
 WINDOW(MapTransferPopupController)
 
@@ -67,8 +64,6 @@ void MapTransferPopupView::Show(const BaseStageSettings& place, const Way& way, 
     groupResources->Show(contents.resources);
     groupItems->Show(contents.items);
     groupEnemies->Show(contents.enemies);
-    labelVisited->SetText(contents.visited);
-    labelVisited.Object().SetActive(!contents.visited.empty());
     labelDescription->Say(place.descriptionKey);
     labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
@@ -109,20 +104,6 @@ static std::vector<Ingredient> Things(const std::vector<int>& ids)
     return things;
 }
 
-// Of a place that outlasts a visit. The map asks for a new one by a record without a seed.
-static std::string SpellVisit(save::DatabaseLocation place)
-{
-    if (place == save::DatabaseLocation::Home)
-        return {};
-    if (place == save::DatabaseLocation::GasStation)
-    {
-        const double minutes = std::ceil(places::GasStationStageManager::UntilNew().TotalMinutes());
-        return minutes > 0 ? Format(ui::Localization::Get("window.map.searched"), int(minutes)) : "";
-    }
-    const auto record = save::FindLocation(int(place), DeviceTime());
-    return record && record->RandomSeed != 0 ? ui::Localization::Get("window.map.as_left") : "";
-}
-
 void MapTransferPopupController::Open(const Settings& settings)
 {
     _config = settings;
@@ -136,7 +117,7 @@ void MapTransferPopupController::Show(bool playAnimation, Handler<> onComplete)
     for (const auto& entry : The<config::RemoteConfig>().Map.Get()->Locations)
         if (entry.StageId == int(place.stageId))
         {
-            contents = {Things(entry.Resources), Things(entry.Items), Things(entry.Enemies), SpellVisit(place.stageDbId)};
+            contents = {Things(entry.Resources), Things(entry.Items), Things(entry.Enemies)};
             break;
         }
     float distance = Distance();
@@ -172,11 +153,9 @@ void MapTransferPopupController::OnTransferDisableClick()
 void MapTransferPopupController::OnWalkClick()
 {
     Tell::Map::map_transfer_walk(_config.startPoint->stageKey, _config.finishPoint->stageKey);
-    int64_t seconds = int64_t(MapTransition::CalculateWalkTime(Distance()).TotalSeconds());
     hasBegun = true;
     _config.OnWalkClick();
     ui::GoBack();
-    Outside().notifications->Schedule(NoticeOfArrival, "Bunker", ui::Localization::Get("push.notification.location"), seconds);
 }
 void MapTransferPopupController::OnRunClick()
 {
@@ -189,7 +168,6 @@ void MapTransferPopupController::OnRunClick()
     hasBegun = true;
     _config.OnRunClick();
     ui::GoBack();
-    Outside().notifications->Cancel(NoticeOfArrival);
 }
 
 }

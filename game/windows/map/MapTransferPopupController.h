@@ -47,7 +47,6 @@ public:
     struct Contents
     {
         std::vector<player::Ingredient> resources, items, enemies;
-        std::string visited;                                     // how he finds it again; empty: he hasn't been there
     };
     using AbstractWindowView::Show;
     void Show(const BaseStageSettings& place, const Way& way, const Contents& contents);
@@ -56,7 +55,6 @@ public:
     void SetMainWay(bool runs);
 
     Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
-    Ref<Label> labelVisited;
     Ref<Label> labelDescription;                                 // in place of creatures, where nobody is met
     Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
     Ref<Image> imageLocationIcon;
@@ -76,7 +74,6 @@ class MapTransferPopupController : public ui::AbstractWindowController<MapTransf
 {
 public:
     using Settings = MapTransferSettings;
-    static constexpr int NoticeOfArrival = 342;
 
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;

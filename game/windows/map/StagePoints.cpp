@@ -16,7 +16,7 @@ using player::PlayerCorp;
 COMPONENT(CommonStagePoint, _controls, _settings, objLocked, objUnlocked)
 COMPONENT(CollectableStagePoint, _controls, _settings, objLocked, objUnlocked)
 
-std::string BaseStagePoint::CountKeyOf(core::StageIDs stage) { return Format("stage_{0}_enter_count", NameOf(stage)); }
+std::string BaseStagePoint::CountKeyOf(core::StageIDs stage) { return Format(save::PP::STAGE_ENTER_COUNT, NameOf(stage)); }
 
 void BaseStagePoint::Show(Ref<MapPointManager> pointManager, const BaseStageSettings::Entry* entry)
 {

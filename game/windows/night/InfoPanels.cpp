@@ -6,7 +6,7 @@ namespace windows {
 
 COMPONENT(BaseInfoPanel, rectBase, groupBase)
 COMPONENT(WaveMark, groupDone)
-COMPONENT(WaveProgressPanel, sliderBunkerHeals, sliderWaveProgress, labelBunkerHeals, labelWaveCount, labelCountdown, stagesBase, stagePrefab, stagePrefabLast)
+COMPONENT(WaveProgressPanel, sliderBunkerHeals, sliderWaveProgress, labelBunkerHeals, labelWaveCount, stagesBase, stagePrefab, stagePrefabLast)
 COMPONENT(BunkerAttackPanel, labelAttacked, showInterval)
 COMPONENT(NightCompletePanel)
 
@@ -50,18 +50,6 @@ void WaveProgressPanel::SetWave(int waveIndex, int waveCount)
     }
     Animate(_stages[size_t(waveIndex)]->groupDone, &Rect::SetOpacity, 0, 1, 1).SetRepeats(4, true);
 }
-void WaveProgressPanel::CountDown(float seconds)
-{
-    countdown.Stop();
-    countdown = Animate(this, &WaveProgressPanel::TellRest, seconds, 0, seconds);
-}
-void WaveProgressPanel::TellRest(float seconds)
-{
-    if (seconds > 0)
-        labelCountdown->Say("hud.night.next", int(std::ceil(seconds)));
-    else
-        labelCountdown->SetText("");
-}
 void WaveProgressPanel::DestroyStages()
 {
     for (const Ref<WaveMark>& mark : _stages)
@@ -71,10 +59,9 @@ void WaveProgressPanel::DestroyStages()
 void WaveProgressPanel::Release()
 {
     BaseInfoPanel::Release();
-    countdown.Stop();
     for (const Ref<Bar>& bar : {sliderBunkerHeals, sliderWaveProgress})
         bar->SetFill(0);
-    for (const Ref<Label>& label : {labelBunkerHeals, labelWaveCount, labelCountdown})
+    for (const Ref<Label>& label : {labelBunkerHeals, labelWaveCount})
         label->SetText("");
     DestroyStages();
 }

@@ -40,20 +40,16 @@ public:
     void SetBunkerHeals(int heals, float normalized);
     // Counts from 0. Its mark blinks for a while, and then stays.
     void SetWave(int waveIndex, int waveCount);
-    // Tells how many seconds are left until they come.
-    void CountDown(float seconds);
     void Release() override;
 
     Ref<Bar> sliderBunkerHeals, sliderWaveProgress;
-    Ref<Label> labelBunkerHeals, labelWaveCount, labelCountdown;
+    Ref<Label> labelBunkerHeals, labelWaveCount;
     Ref<SceneObject> stagesBase;
     Ref<WaveMark> stagePrefab, stagePrefabLast;
 
 private:
     void DestroyStages();
-    void TellRest(float seconds);
     std::vector<Ref<WaveMark>> _stages;
-    Tween countdown;
 };
 
 // Warns while the lift is being hit.

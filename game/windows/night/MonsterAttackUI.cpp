@@ -44,15 +44,11 @@ void MonsterAttackUI::ShowProgress()
     panelWaveProgress->Show();
     panelWaveProgress->SetBunkerHeals(BunkerHealth().CurrentValue(), BunkerHealth().NormalizedValue());
 }
-void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount, float seconds)
+void MonsterAttackUI::OnWaveStart(int waveIndex, int waveCount)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.start_wave", waveIndex + 1);
-    if (waveIndex + 1 == waveCount && The<run::GameEngine>().BunkerManager()->IsLastNightNext())
-        NotificationHelper::PushSpecialUI("notify.ui.night.finale");
     panelWaveProgress->SetWave(waveIndex, waveCount);
-    panelWaveProgress->CountDown(seconds);
 }
-void MonsterAttackUI::ShowLeader(const std::string& name) { NotificationHelper::PushSpecialUI("notify.ui.night.leader", name); }
 void MonsterAttackUI::OnWaveCleared(int waveIndex)
 {
     NotificationHelper::PushSpecialUI("notify.ui.night.end_wave", waveIndex + 1);

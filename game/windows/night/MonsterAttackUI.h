@@ -10,10 +10,8 @@ class MonsterAttackUI : public View
 public:
     // Announces the night. After some seconds the panel comes, and `onComplete` is called: the fight begins.
     void ShowStart(Handler<> onComplete);
-    // Waves count from 0. It comes in so many seconds.
-    void OnWaveStart(int waveIndex, int waveCount, float seconds = 0);
-    // One whom everybody knows by name has come.
-    void ShowLeader(const std::string& name);
+    // Waves count from 0.
+    void OnWaveStart(int waveIndex, int waveCount);
     // Not for the last one.
     void OnWaveCleared(int waveIndex);
     void ShowDefenceComplete();

@@ -15,7 +15,6 @@
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/craft/SkillGetPopupController.h"
-#include "game/windows/start/StoryWindowController.h"
 
 namespace windows {
 
@@ -96,18 +95,10 @@ template<class T> core::ParameterMap NightResultController<T>::GetOpenParams() c
 template<class T> void NightResultController<T>::Disable()
 {
     const Config closed = _config;
-    const bool isEnd = IsLastNight();
     ui::WindowsManager::Back();
-    if (isEnd)
-        ui::WindowsManager::Open<StoryWindowController>(StoryWindowConfig{.onClose = {this, [closed] { closed.Leave(); }}, .story = "ending"}, false);
-    else
-        closed.Leave();
-}
-void NightResultConfig::Leave() const
-{
-    if (!OnRun)
+    if (!closed.OnRun)
         core::Game().Runner->ExitStage();
-    OnClose();
+    closed.OnClose();
 }
 template class NightResultController<NightDefeatWindowView>;
 template class NightResultController<NightVictoryWindowView>;
@@ -153,7 +144,6 @@ void NightVictoryWindowController::Hide(bool playAnimation, Handler<> onComplete
     NightResultController::Hide(playAnimation, onComplete);
     SrvLogger::PostSoundEventGlobal("UI_Win_Close");
 }
-bool NightVictoryWindowController::IsLastNight() const { return Bunker().HasArrived(); }
 void NightVictoryWindowController::OnClose()
 {
     if (The<PlayerManager>().Perquisites().PerquisitePointsAttribute().CurrentValue() <= 0)

@@ -10,8 +10,6 @@ struct NightResultConfig
 {
     bool OnRun = false;                                          // told when the game starts, and not at the end of the night
     Handler<> OnClose = {};
-    // When all has been told.
-    void Leave() const;
 };
 
 class NightResultView : public ResultView
@@ -61,8 +59,6 @@ public:
 protected:
     virtual void OnClose() { Disable(); }
     void Disable();
-    // The story ends with it.
-    virtual bool IsLastNight() const { return false; }
 
 private:
     using ui::AbstractWindowController<T>::Open;
@@ -88,7 +84,6 @@ public:
 
 private:
     void OnClose() override;
-    bool IsLastNight() const override;
 };
 
 }

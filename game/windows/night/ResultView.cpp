@@ -2,7 +2,6 @@
 #include "engine/picture/Particles.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
 
@@ -17,15 +16,13 @@ static void SetPanel(Rect& panel, bool isUsable)
     panel.SetOpacity(isUsable ? 1 : 0);
     panel.SetLocked(!isUsable);
 }
-// From below, and without the signs that float over the place, or a ring there for a button that has gone.
-static void Look(bool isLow)
+// Those that float over the place, and the ring there for a button that has gone.
+static void ShowSigns(bool areShown)
 {
     if (Ref<actors::PlayerController> player = actors::PlayerController::Current(); player && !player->IsDead())
-        player->SetCanSearchForTarget(!isLow);
+        player->SetCanSearchForTarget(areShown);
     if (Ref<ui::UIManager> interface = core::Dependency::Get<ui::UIManager>())
-        Part<Rect>(interface->World())->SetOpacity(isLow ? 0 : 1);
-    if (Ref<actors::CameraFollowController> camera = core::Game().CameraController)
-        camera->LookFromBelow(isLow);
+        Part<Rect>(interface->World())->SetOpacity(areShown);
 }
 
 void ResultView::ShowPanels()
@@ -43,7 +40,7 @@ void ResultView::ShowPanels()
         _particleAlphas.push_back(effect->Tint().a);
         effect.Object().SetPosition(actors::CameraFollowController::WorldPosition + Vector3{0, 1.8f, 0});
     }
-    Look(true);
+    ShowSigns(false);
 }
 // They may be fading still, and have to be whole for the next time.
 void ResultView::HidePanels()
@@ -53,7 +50,7 @@ void ResultView::HidePanels()
     SetPanel(*panelComplete, true);
     fade.Stop();
     SetParticles(1);
-    Look(false);
+    ShowSigns(true);
 }
 void ResultView::Unsubscribe()
 {

@@ -6,7 +6,7 @@ namespace engine { class Particles; }
 
 namespace windows {
 
-// How something ended: over the place itself, as one sees it from low down, first what happened and then what comes next. Sparks drift there.
+// How something ended: over the place itself, first what happened and then what comes next. Sparks drift there.
 class ResultView : public ui::AbstractWindowView
 {
 public:

@@ -23,7 +23,7 @@ void OfferView::Set(const shop::BaseOffer& offer)
     labelTitle->SetText(offer.Subtitle());               // what it is for stands over its name
     labelSubtitle->SetText(offer.Title());
     labelDescription->SetText(offer.Description());
-    imageIcon->SetSprite(offer.Picture());
+    imageIcon->SetSprite(offer.ImagePreview);
 }
 void OfferView::Release()
 {
@@ -38,7 +38,7 @@ void OfferInfoPopupView::Show(shop::BaseOffer& offer, Handler<> onShopClick)
     labelTitle->SetText(offer.Title());
     labelDescription->SetText(offer.Description());
     labelSubTitle->SetText(purchase.GetDescription());
-    imagePreview->SetSprite(offer.Picture());
+    imagePreview->SetSprite(offer.ImagePreview);
     panelRibbon->SetActive(purchase.IsRibbon());
     labelRibbon->SetText(purchase.GetRibbon());
     panelTimer->SetActive(offer.shoWTimer);

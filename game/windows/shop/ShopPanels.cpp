@@ -9,10 +9,8 @@ COMPONENT(ShopToggle, panelGroup, notificationCounter, clearNotifyOnClick)
 
 static bool IsForSale(const BaseShopCell& cell)
 {
-    if (auto* offered = dynamic_cast<const IShopOfferCell*>(&cell))
-        return offered->GetOffer()->IsActive();
-    BaseShopCell::Settings settings = cell.GetSettings();
-    return !settings || settings->SuitsPlayer();
+    auto* offered = dynamic_cast<const IShopOfferCell*>(&cell);
+    return !offered || offered->GetOffer()->IsActive();
 }
 void ShopPanelView::Show()
 {

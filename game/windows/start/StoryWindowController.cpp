@@ -5,14 +5,13 @@
 
 namespace windows {
 
-COMPONENT(StoryWindowView, screenId, rectScreen, rectMove, image, labelDescription, btnNext, btnSkip, stories)
+COMPONENT(StoryWindowView, screenId, rectScreen, rectMove, image, labelDescription, btnNext, btnSkip, images)
 WINDOW(StoryWindowController)
 
 static constexpr Color black{0, 0, 0, 1}, white{1, 1, 1, 1};
 
-void StoryWindowView::Show(const std::string& story, Handler<> onComplete)
+void StoryWindowView::Show(Handler<> onComplete)
 {
-    _images = &stories.at(story);
     _current = -1;
     _lock = false;
     image->SetTint(black);
@@ -28,13 +27,13 @@ bool StoryWindowView::Next(Handler<> onComplete)
 {
     if (_lock)
         return true;
-    bool hasNext = _current < int(_images->size()) - 1;
+    bool hasNext = _current < int(images.size()) - 1;
     if (hasNext)
     {
         StopTweens();
         _lock = true;
         onMoveEnd = onComplete;
-        next = ReadPhoto((*_images)[size_t(_current + 1)].Texture);
+        next = ReadPhoto(images[size_t(_current + 1)].Texture);
         colorTweener = Animate(image, &Photo::SetTint, image->Tint(), black, 0.3f).SetEase(Ease::In).Then(this, &StoryWindowView::ChangePicture);
     }
     return hasNext;
@@ -42,7 +41,7 @@ bool StoryWindowView::Next(Handler<> onComplete)
 
 void StoryWindowView::ChangePicture()
 {
-    const StoryItemView& item = (*_images)[size_t(++_current)];
+    const StoryItemView& item = images[size_t(++_current)];
     image->SetPicture(next->Wait());
     next.reset();
     labelDescription->Say(item.descriptionKey);
@@ -72,7 +71,7 @@ void StoryWindowView::Release()
 void StoryWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     AbstractWindowController::Show(playAnimation, onComplete);
-    view->Show(_config.story, {this, &StoryWindowController::OnNextClick});
+    view->Show({this, &StoryWindowController::OnNextClick});
 }
 void StoryWindowController::Subscribe()
 {

@@ -9,7 +9,6 @@ namespace windows {
 struct StoryWindowConfig
 {
     Handler<> onClose = {};                                      // when the story is over
-    std::string story = "beginning";                             // or "ending"
 };
 
 // A picture of the story, over which a camera moves. Points count from its middle, x to the right and y up, in units.
@@ -34,8 +33,8 @@ class StoryWindowView : public ui::AbstractWindowView
 public:
     using AbstractWindowView::Show;
 
-    // Begins with the first picture of that story. `onComplete`: a picture has been seen to its end.
-    void Show(const std::string& story, Handler<> onComplete);
+    // Begins with the first picture. `onComplete`: a picture has been seen to its end.
+    void Show(Handler<> onComplete);
     // Fades to the next picture; false when there is none.
     bool Next(Handler<> onComplete);
     void Release();
@@ -45,7 +44,7 @@ public:
     Ref<Photo> image;
     Ref<Label> labelDescription;
     Ref<ui::SimpleButton> btnNext, btnSkip;
-    std::map<std::string, std::vector<StoryItemView>> stories;
+    std::vector<StoryItemView> images;
 
 private:
     void ChangePicture();
@@ -54,12 +53,11 @@ private:
     Tween colorTweener, scaleTweener, positionTweener;
     std::optional<PhotoTask> next;                               // read while the last picture fades
     Handler<> onMoveEnd;
-    const std::vector<StoryItemView>* _images = nullptr;         // of the story that is told
     int _current = 0;
     bool _lock = false;
 };
 
-// How it all began, or how it ended, in pictures.
+// How it all began, in pictures.
 class StoryWindowController : public ui::AbstractWindowController<StoryWindowView>, public ui::IOpen<StoryWindowConfig>
 {
 public:

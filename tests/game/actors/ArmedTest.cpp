@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
@@ -28,8 +29,7 @@ TEST_F(Armed, HeAimsAtWhomHeFacesAndCanHit)
         {"whoever stands before him", 0, {{"Foe", {0, 0, 1.6f}}, {"Foe", {1.3f, 0, 0}}}},
         {"whoever stands beside him, when he turns there", 0, {{"Foe", {1.3f, 0, 0}}, {"Foe", {0, 0, 1.6f}}}, 90},
         {"whoever stands free, though farther away", 0, {{"Foe", {3, 0, 5}}, {"Foe", {0, 0, 4}}, {"Crate", {0, 1, 2}}}},
-        {"whoever stands behind a crate: a fist goes round it", 0, {{"Foe", {0, 0, 4}}, {"Crate", {0, 1, 2}}}},
-        {"nobody behind a crate: an arrow doesn't", Bow, {{"Nothing"}, {"Foe", {0, 0, 4}}, {"Crate", {0, 1, 2}}}},
+        {"nobody behind a crate", 0, {{"Nothing"}, {"Foe", {0, 0, 4}}, {"Crate", {0, 1, 2}}}},
         {"whoever stands behind a bush or tree, which gives way to the view", Bow, {{"Foe", {0, 0, 5}}, {"Bush", {0, 0, 2.5f}}}},
         {"nobody behind a rock", Bow, {{"Nothing"}, {"Foe", {0, 0, 5}}, {"Rock", {0, 0, 2.5f}}}},
         {"nobody behind a fallen tree", Bow, {{"Nothing"}, {"Foe", {0, 0, 5}}, {"Fallen tree", {0, 0, 2.5f}}}}};
@@ -85,6 +85,20 @@ TEST_F(Armed, ABowWithoutArrowsStaysInTheHandAsAClub)
     input.IsAttackButtonPressed = true;
     EXPECT_TRUE(Comes([&] { return body->ActionController()->IsActing(); }, 2));
     EXPECT_EQ(Things().Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetId(), Bow);
+}
+TEST_F(Armed, WhoeverTakesUpABowDrawsItsString)
+{
+    core::InputManager& input = GiveButtons();
+    Give(Arrow, 3);
+    Arm(Bow);
+    Put({"Foe", {0, 0, 6}});
+    input.IsAttackButtonPressed = true;
+    const Ref<Animator> man = body.Object().GetInChildren<Animator>();
+    const SceneObject& arrow = *Rig().Object().FindPart("Arrow");
+    EXPECT_TRUE(Comes([&] {
+        man->PlaceBones();
+        return arrow.IsActive();
+    }, 3));
 }
 TEST_F(Armed, GunsPointWhereOneAims)
 {

@@ -147,6 +147,18 @@ TEST_F(Work, WhoeverIsLeftToGatherTakesTheNearestFirst)
     Strike(branch, Left(branch));
     EXPECT_TRUE(Comes([&] { return body->Target() == tree; }, 5));
 }
+TEST_F(Work, ByHimselfHeGoesOnlyWhereAWayLeads)
+{
+    Pen({0, 0, 4}, {1.8f, 1.8f}, 0.2f);
+    Plant("branch", {0, 0, 4});
+    const auto free = Plant("branch", {0, 0, -9});
+    body->SetAutoWorkMode(true);
+    Pass(0.1f);
+    EXPECT_EQ(body->Target(), free);
+    NodeOf(free).Release();
+    EXPECT_TRUE(Comes([&] { return !body->AutoWorkMode(); }, 8));
+    EXPECT_EQ(Modules().GetModule<WorkInteractionModule>()->GetTargetProblem(), WorkInteractionModule::ProblemType::NoResourceForHarvest);
+}
 TEST_F(Work, TheWorkButtonGoesFromBushToBushAndOpensABoxOnlyWhenItIsTouchedAnew)
 {
     core::InputManager& input = GiveButtons();
@@ -162,7 +174,7 @@ TEST_F(Work, TheWorkButtonGoesFromBushToBushAndOpensABoxOnlyWhenItIsTouchedAnew)
     EXPECT_FALSE(input.IsWorkButtonPressed) << "there is nothing more to do";
     Pass(0.1f);
     input.IsWorkButtonPressed = true;
-    Player().IsHunted = true;
+    Player().HasAgro = true;
     EXPECT_TRUE(Comes(isAt(box), 1)) << "whoever is after him";
 }
 

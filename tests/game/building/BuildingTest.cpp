@@ -299,6 +299,29 @@ TEST_F(Building, WhatStandsThereBlocks)
         DestroyNow(rock);
     }
 }
+// It goes to the nearest free place, and one reads why it isn't the touched one.
+TEST_F(Building, WhatIsntWhereOneTouchedSaysWhy)
+{
+    for (Cell cell : {Cell{1, 0}, Cell{1, -1}, Cell{4, 4}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
+    Build("wood-wall", {2.5f, 0, 1.25f});
+    Build("chair", {2.5f, 0, 0});
+    struct Touch { const char* plan; Vector3 finger, place; std::string why; };
+    const Touch touches[] = {
+        {"wood-door", {3.5f, 0, 0.4f}, {3.75f, 0, 0}, ""}, {"wood-door", {2.3f, 0, -1.5f}, {2.5f, 0, -1.25f}, ""},
+        {"wood-door", {11, 0, 10}, {11.25f, 0, 10}, ""},
+        {"wood-door", {0.2f, 0, -1.2f}, {1.25f, 0, -2.5f}, "way"}, {"wood-door", {2.6f, 0, 1.1f}, {3.75f, 0, 0}, "not_suitable_place"}, {"wood-door", {7.5f, 0, -2.4f}, {3.75f, 0, -2.5f}, "need_floor"},
+        {"chest", {2.4f, 0, -2.3f}, {2.5f, 0, -2.5f}, ""}, {"chest", {2.4f, 0, 0.3f}, {2.5f, 0, -2.5f}, "not_suitable_place"}, {"chest", {5, 0, -2.5f}, {2.5f, 0, -2.5f}, "need_floor"}, {"chest", {0, 0, -2.5f}, {2.5f, 0, -2.5f}, "way"},
+        {"wood-floor", {5, 0, 0}, {5, 0, 0}, ""}, {"wood-floor", {12.5f, 0, 0}, {10, 0, 0}, "too_far"}};
+    for (const auto& [plan, finger, place, why] : touches)
+    {
+        Pay(Plan(plan));
+        ASSERT_TRUE(House().SelectBlueprint(Plan(plan), {}));
+        const char* said = House().MoveCurrentSelected(finger);
+        EXPECT_EQ(said ? said : "", why.empty() ? "" : "notify.building.build." + why) << plan << " " << finger.x << " " << finger.z;
+        EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), place) << plan << " " << finger.x << " " << finger.z;
+    }
+    House().CancelCurrentSelection();
+}
 TEST_F(Building, OfSomeThingsOneIsEnough)
 {
     Build("wood-floor", {});
@@ -440,6 +463,22 @@ TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
     EXPECT_FALSE(bed->IsPopped());
     EXPECT_EQ(House().GetFurnitureCount(config::ConstructionTypes::FurnitureBed001), 0);
     EXPECT_EQ(Rows("Furniture"), 0);
+}
+TEST_F(Building, WhatBrokeIsBuiltUpAgain)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    struct { const char *piece, *ruin; Vector3 place; } cases[] = {{"wood-wall", "wood-ruin", {2.5f, 0, 1.25f}}, {"steel-wall", "steel-ruin", {2.5f, 0, -1.25f}}, {"wood-door", "wood-door-ruin", {3.75f, 0, 0}}};
+    for (const auto& [piece, ruin, place] : cases)
+    {
+        Build(piece, place)->SetBroken();
+        House().SetCurrentSelection(The(ruin));
+        ASSERT_TRUE(House().CanUpgradeSelected()) << piece;
+        House().UpgradeSelected();
+        EXPECT_EQ(House().CurrentSelection().Object().Name(), piece);
+        EXPECT_EQ(House().CurrentSelection().Object().LocalPosition(), place) << piece;
+        House().CancelCurrentSelection();
+    }
+    EXPECT_EQ(Standing().find("ruin"), std::string::npos);
 }
 // Their walls lie beyond what else can be touched.
 TEST_F(Building, ARuinAtTheOutermostFloorIsBuiltOver)

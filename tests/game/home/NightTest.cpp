@@ -131,35 +131,29 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
     EXPECT_FALSE(Bunker().IsNightWindowReady()) << "it is told and paid";
 }
 
-// They let three others go first, and are the strongest of all.
-TEST_F(NightTest, TheLeadersComeAtTheEndOfTheLastWave)
+// Whatever holds him: nobody has to look for the last one of a wave.
+TEST_F(NightTest, WhoeverDoesntGetOnComesFromAnotherSide)
 {
-    constexpr int Last = 39;
-    Bunker().LevelAttribute().SetCurrentValue(Last);
     BeginNight();
-    std::vector<std::string> wave;
-    Mortal listener;
-    Enemies().OnNextWaveStartEvent.Add({&listener, [&](int) { wave.clear(); }});
-    Enemies().OnEnemySpawnedEvent.Add({&listener, [&](Spawn& foe) { wave.push_back(foe.GetPrefabPoolIdentifier().ToString()); KillAll(); }});
-    for (int i = 0; i < 2000 && !Night().IsComplete(); i++)
+    Await(3);
+    const Ref<Spawn> foe = Enemies().Spawns()[0];
+    const Vector3 here = foe.Object().Position();
+    for (float side : {-1.f, 1.f})
+        for (bool isAcross : {true, false})
+        {
+            const Vector3 to = isAcross ? Vector3{side, 0, 0} : Vector3{0, 0, side};
+            SceneObject& fence = *LoadObjectsFrom(isAcross ? R"({ "name": "Fence", "NavigationObstacle": { "_size": [0.3, 2, 2.3] } })" : R"({ "name": "Fence", "NavigationObstacle": { "_size": [2.3, 2, 0.3] } })", "fence", place);
+            fence.SetPosition(here + to);
+        }
+    Pass(8, 0.1f);
+    EXPECT_LT(Distance(foe.Object().Position(), here), 1.5f);
+    for (const Ref<Spawn>& other : std::vector(Enemies().Spawns()))
+        if (other != foe)
+            Kill(other);
+    const int whole = Bunker().HealthAttribute().CurrentValue();
+    for (int i = 0; i < 900 && Bunker().HealthAttribute().CurrentValue() == whole; i++)
         RunFrame(0.1f);
-    ASSERT_EQ(wave.size(), 6u);
-    EXPECT_EQ(std::vector(wave.begin() + 3, wave.end()), (std::vector<std::string>{"foreman-5", "cantor-5", "mother-bear-5"}));
-}
-
-// Whoever is of a leader's kind and strength is announced as one.
-TEST_F(NightTest, EachLateNightEndsWithLeadersWhomNobodyIsTakenFor)
-{
-    for (int night = 16; night <= 39; night++)
-    {
-        const SpawnQueue foes = SpawnQueue::OfNight(night);
-        const int last = foes.WavesCount() - 1;
-        const std::vector<SubWave>& parts = foes[last].SubWaveArray;
-        ASSERT_EQ(parts.size(), 2u) << night;
-        EXPECT_LE(parts[0].EnemyModelArray.size() + parts[1].EnemyModelArray.size(), 6u) << night;
-        for (const config::BaseEnemyModel* other : parts[0].EnemyModelArray)
-            EXPECT_FALSE(foes.IsLeader(core::StringPoolIdentifier(other->prefabId), last)) << other->prefabId << " in night " << night;
-    }
+    EXPECT_LT(Bunker().HealthAttribute().CurrentValue(), whole);
 }
 
 // As near as they let each other come; then they go on to the lift.

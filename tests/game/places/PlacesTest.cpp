@@ -86,6 +86,24 @@ TEST(Places, LetNobodyArriveInSomebody)
     EXPECT_GT(points, 0);
 }
 
+// Hounds and archers see thirteen metres ahead, and hardly anything grows between.
+TEST(Places, LetNobodyBeSeenAsHeArrives)
+{
+    constexpr float Sight = 13;
+    int boxes = 0;
+    for (const std::string name : {"camp", "cargo", "gas-station", "mine", "settlement"})
+        for (const JsonNode& ruler : ContentDocuments::Get("/places/" + name))
+            if (ruler.is_object() && ruler.contains("_enterPoints"))
+                for (const JsonNode& box : ruler["_enemySpawnAreas"])
+                    for (const JsonNode& way : ruler["_enterPoints"])
+                    {
+                        auto apart = [&](int axis) { return std::max(0.f, std::abs(box["center"][axis].get<float>() - way["Point"][axis].get<float>()) - box["extents"][axis].get<float>()); };
+                        boxes++;
+                        EXPECT_GT(Length(Vector2{apart(0), apart(2)}), Sight) << name << ", " << box.dump();
+                    }
+    EXPECT_GT(boxes, 0);
+}
+
 // Neither a tent's flap nor a table's end goes through them.
 TEST(Places, LetBoxesStandFree)
 {

@@ -163,28 +163,63 @@ TEST_F(Containers, MailClosesItsGaps)
 TEST_F(Containers, WhatCantBeReadStaysInTheSave)
 {
     std::string pockets = Pockets().UUID().ToText(), lost = Guid::New().ToText();
-    ItemPtr unknown = Put(Pockets(), 0, Branch, 3), beyond = Put(Pockets(), 9, Stone, 4), fine = Put(Pockets(), 1, Log, 5);
+    ItemPtr unknown = Put(Pockets(), 0, Branch, 3), fine = Put(Pockets(), 1, Log, 5);
     Things().InstantiateItem(Asset(SmallPack), 1, 1, true);
     Guid pack = Things().Backpack()->UUID();
     const int cells = Things().Backpack()->Size();
-    Put(*Things().Backpack(), 2, Branch, 6);
     bags->Save().OnLateUpdate();
     bags->Save().ExecuteCommandImmediate("UPDATE Items SET ItemID = 999999 WHERE UUID = '" + unknown->UUID().ToText() + "'");
-    bags->Save().ExecuteCommandImmediate("UPDATE Container SET Size = 9 WHERE UUID = '" + pockets + "'");
     bags->Save().ExecuteCommandImmediate("DELETE FROM Container WHERE UUID = '" + pack.ToText() + "'");
     bags->Save().ExecuteCommandImmediate("INSERT INTO Container VALUES ('" + lost + "', 0, 5)");
     LogCapture log;
     bags->Restart();
     EXPECT_EQ(Cells(Pockets()), "- 20040x5 ");
-    EXPECT_EQ(log.Lines().size(), 4u) << Join(log.Lines(), "\n");
+    EXPECT_EQ(log.Lines().size(), 2u) << Join(log.Lines(), "\n");
     EXPECT_EQ(Things().Backpack()->Size(), cells) << "the worn pack has cells again";
     auto saved = [&](const ItemPtr& item) { return bags->Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Items JOIN ItemsToContainers ON UUID = ItemUUID WHERE UUID = '" + item->UUID().ToText() + "'"); };
-    EXPECT_EQ(saved(unknown) + saved(beyond) + saved(fine), 3);
+    EXPECT_EQ(saved(unknown) + saved(fine), 2);
 
     bags->Save().OnLateUpdate(); // throws when a row is in the way
     bags->Save().ExecuteCommandImmediate("UPDATE Items SET ItemID = 20010 WHERE UUID = '" + unknown->UUID().ToText() + "'");
     bags->Restart();
     EXPECT_EQ(Cells(Pockets()), "20010x3 20040x5 ") << "the data knows it again";
+}
+
+// Whatever of a cell is spoilt: what lay there comes by mail, once, and the cell keeps things again.
+TEST_F(Containers, WhatLostItsCellComesByMail)
+{
+    const std::string row = " WHERE ContainerUUID = '{0}' AND CellID = 2", chest = " WHERE UUID = '{0}'";
+    struct { const char* how; std::string statement; bool isCellThere; } cases[] = {
+        {"its row is gone", "DELETE FROM ItemsToContainers" + row, true},
+        {"it names another thing", "UPDATE ItemsToContainers SET ItemUUID = '53a80c96-0db6-4eff-acc3-6cebbc4f9bf8'" + row, true},
+        {"it names nothing at all", "UPDATE ItemsToContainers SET ItemUUID = 'x'" + row, true},
+        {"it names another chest", "UPDATE ItemsToContainers SET ContainerUUID = 'x'" + row, true},
+        {"it has an odd number", "UPDATE ItemsToContainers SET CellID = 'x'" + row, true},
+        {"the chest has fewer cells", "UPDATE Container SET Size = 2" + chest, false},
+        {"there is no chest", "DELETE FROM Container" + chest, false},
+    };
+    for (auto& [how, statement, isCellThere] : cases)
+    {
+        SCOPED_TRACE(how);
+        const Guid uuid = Chest(3).UUID();
+        Put(*Things().GetContainer(uuid), 2, Branch, 6);
+        bags->Save().OnLateUpdate();
+        bags->Save().ExecuteCommandImmediate(Format(statement, uuid.ToText()));
+        LogCapture log;
+        for (int start = 0; start < 2; start++)
+        {
+            bags->Restart();
+            EXPECT_EQ(Cells(Things().Mail()), "20010x6 ");
+        }
+        if (isCellThere)
+        {
+            Put(*Things().GetContainer(uuid), 2, Stone, 4);
+            bags->Restart();
+            EXPECT_EQ(Cells(*Things().GetContainer(uuid)), "- - 20020x4 ");
+        }
+        while (Things().Mail().Size())
+            Loot(1).Swap(0, Things().Mail(), 0, false);
+    }
 }
 
 TEST_F(Containers, WhatComesAndGoesIsCounted)

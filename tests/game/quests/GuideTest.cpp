@@ -359,7 +359,7 @@ TEST_F(Guide, WhoFightsIsntTaught)
     EXPECT_TRUE(isRead());
     for (int frame = 0; frame < 4; frame++)
     {
-        The<player::PlayerManager>().IsHunted = true;    // each frame looks for foes anew
+        The<player::PlayerManager>().HasAgro = true;     // each frame looks for foes anew
         Pass(0.05f);
     }
     EXPECT_FALSE(isRead());

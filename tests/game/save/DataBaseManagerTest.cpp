@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/player/PlayerManager.h"
+#include "game/save/SaveFile.h"
 #include "tests/game/save/SaveTest.h"
 #include <fstream>
 
@@ -84,7 +85,7 @@ TEST_F(DataBaseManagerTest, PlayGoesOnWhileTheDiskIsFull)
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('c', '1')");
     const Unsaved why = Save().WhyUnsaved();
     disk = {};
-    EXPECT_EQ(why, Unsaved::Full);
+    EXPECT_EQ(why, Unsaved::Failed);
     EXPECT_TRUE(isThrown);
     EXPECT_EQ(count(), 2) << "a broken write takes its own frame along, but no other";
 
@@ -182,16 +183,18 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
         Restart();
         Save().DBConnection();
         Save().KeepCopy();
-        Save().ExecuteCommandImmediate("UPDATE Player SET Value = '8' WHERE Key = 'level'");
-        Save().KeepCopy(); // not so soon
-        Save().Close();
-        spoil(path);
-        LogCapture log;
-        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
-        EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Items WHERE UUID LIKE 'k%'"), 2000);
-        EXPECT_EQ(log.Lines().size(), 1u);
-        EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::SinceTheCopy);
-        EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None) << "it is told once";
+        for (int times = 0; times < 2; times++)          // the copy that takes its place has a copy again
+        {
+            Save().ExecuteCommandImmediate("UPDATE Player SET Value = '8' WHERE Key = 'level'");
+            Save().Close();
+            spoil(path);
+            LogCapture log;
+            EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
+            EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Items WHERE UUID LIKE 'k%'"), 2000);
+            EXPECT_EQ(log.Lines().size(), 1u);
+            EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::SinceTheCopy);
+            EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None) << "it is told once";
+        }
     }
 }
 
@@ -232,23 +235,27 @@ TEST_F(DataBaseManagerTest, NothingIsLostByADamagedIndex)
 // A save that opens, but doesn't get the player anywhere, must not take the place of one that does.
 TEST_F(DataBaseManagerTest, OpeningASaveLeavesTheCopyAsItIs)
 {
+    auto copy = [&] {
+        Save().OnLateUpdate();
+        WaitForWorkers();
+        return Folder(folder).Read("data.buf.last");
+    };
     Save().DBConnection();
     Save().KeepCopy();
-    std::string good = Folder(folder).Read("data.buf.last");
+    const std::string good = copy();
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('a', '1')");
     Restart();
     Save().DBConnection();
-    EXPECT_EQ(Folder(folder).Read("data.buf.last"), good);
+    RunFrame(601);
+    EXPECT_EQ(copy(), good);
     Save().KeepCopy();
-    const std::string next = Folder(folder).Read("data.buf.last");
+    const std::string next = copy();
     EXPECT_NE(next, good);
 
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('b', '1')");
-    Save().KeepCopy();
-    EXPECT_EQ(Folder(folder).Read("data.buf.last"), next);
+    EXPECT_EQ(copy(), next);
     RunFrame(601);
-    Save().KeepCopy();
-    EXPECT_NE(Folder(folder).Read("data.buf.last"), next) << "a run may last for days";
+    EXPECT_NE(copy(), next) << "who stays where he is for days goes back by minutes, too";
 }
 
 TEST_F(DataBaseManagerTest, OldJournalIsNotRolledBackIntoANewSave)
@@ -316,6 +323,27 @@ TEST_F(DataBaseManagerTest, SecondGameDoesNotDisturbTheFirst)
     Save().ExecuteCommand("INSERT INTO Player VALUES ('a', '1')");
     Save().OnLateUpdate();
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'a'"), 1);
+
+    LogCapture log;
+    FullDisk disk;
+    Save().ExecuteCommandImmediate("UPDATE Player SET Value = '2' WHERE Key = 'a'");
+    Save().OnLateUpdate();
+    EXPECT_EQ(Save().WhyUnsaved(), Unsaved::Failed);
+    EXPECT_THROW(second.DBConnection(), DatabaseError) << "the first one will put its own in the file's place";
+}
+
+// Half a frame may be in it, which only the journal can take back.
+TEST_F(DataBaseManagerTest, ASaveKeepsItsJournalUntilTheNextOneIsOnTheDisk)
+{
+    std::ofstream(path) << "former";
+    std::ofstream(path + "-journal") << "journal";
+    std::filesystem::create_symlink("/dev/null", path + ".new"); // which takes everything, and can't keep it
+    EXPECT_THROW(WriteSave(path, "next"), FileError);
+    EXPECT_EQ(Folder(folder).Read("data.buf"), "former");
+    EXPECT_EQ(Folder(folder).Read("data.buf-journal"), "journal");
+    WriteSave(path, "next");
+    EXPECT_EQ(Folder(folder).Read("data.buf"), "next");
+    EXPECT_FALSE(std::filesystem::exists(path + "-journal"));
 }
 
 TEST_F(DataBaseManagerTest, ColumnTexts)

@@ -7,16 +7,16 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
-// While there is one, no file takes anything.
+// While there is one, no file grows beyond so many bytes.
 class FullDisk
 {
 public:
-    FullDisk()
+    explicit FullDisk(rlim_t bytes = 0)
     {
         std::signal(SIGXFSZ, SIG_IGN);
         getrlimit(RLIMIT_FSIZE, &former);
-        const rlimit none{0, former.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &none);
+        const rlimit few{bytes, former.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &few);
     }
     ~FullDisk() { setrlimit(RLIMIT_FSIZE, &former); }
 

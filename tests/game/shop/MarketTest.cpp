@@ -61,6 +61,67 @@ TEST_F(Purse, AnAnswerThatComesAfterTheGameHasEndedIsHeardAtTheNextStart)
     }
 }
 
+// For a while the save can't be written, or its copy, the game is killed, and perhaps the save is spoilt, too: in whatever order, he gets what he has
+// paid for, and once.
+TEST_F(Purse, WhatIsPaidForOutlastsEverything)
+{
+    enum Step { Full, Room, Pay, Wait };
+    std::vector<Step> steps{Full, Room, Pay, Wait};
+    auto live = [&](std::span<const Step> steps, bool isCopyAlone, bool isSpoilt) {
+        std::string story = Format("{0}{1}:", isCopyAlone ? "no copy, " : "", isSpoilt ? "spoilt" : "killed");
+        LogCapture log;
+        End();
+        std::filesystem::remove_all(folder);
+        StartAnew();
+        Pass(0.1, 0.02f);
+        Save().KeepCopy();
+        int coins = 0;
+        std::optional<FullDisk> disk;
+        const std::string inTheWay = path + ".last.new";
+        for (Step step : steps)
+        {
+            story += std::array{" full", " room", " pay", " wait"}[step];
+            switch (step)
+            {
+            case Full:
+                if (isCopyAlone)
+                    std::filesystem::create_directory(inTheWay);
+                else
+                    disk.emplace(8192);                  // the store's own notes still fit
+                break;
+            case Room:
+                disk.reset();
+                std::filesystem::remove(inTheWay);
+                break;
+            case Pay: Buy("coins-1"), coins = 30; break;
+            case Wait: Pass(4); break;
+            }
+        }
+        disk.reset();
+        SCOPED_TRACE(story);
+        const std::string killed = folder + "-killed";
+        std::filesystem::remove(inTheWay);
+        std::filesystem::copy(folder, killed);
+        End();
+        std::filesystem::remove_all(folder);
+        std::filesystem::rename(killed, folder);
+        if (isSpoilt)
+            std::filesystem::resize_file(path, 5000);
+        Begin();
+        Pass(3);
+        EXPECT_EQ(Shop().MoneyCount(), coins);
+        EXPECT_EQ(Pending().find("coins_1"), std::string::npos) << "the store hears of it";
+    };
+    std::set<std::vector<Step>> stories;
+    do
+        for (auto end = steps.begin() + 1; end <= steps.end(); ++end)
+            stories.emplace(steps.begin(), end);
+    while (std::ranges::next_permutation(steps).found);
+    for (const std::vector<Step>& story : stories)
+        for (int how = 0; how < 4; how++)
+            live(story, how & 1, how & 2);
+}
+
 // The frame that hands it out is the last one of its world, whose writes are dropped.
 TEST_F(Purse, ANewGameGetsWhatTheOldOneCouldNotWrite)
 {

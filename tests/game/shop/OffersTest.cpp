@@ -67,24 +67,6 @@ TEST_F(OffersTest, TheDailyGiftOpensByItselfOnceItCanBeFetched)
     EXPECT_TRUE(Offers().IsCalendarReady());
 }
 
-TEST_F(OffersTest, GearSuitsThePlayer)
-{
-    for (const char* uid : {"offer.armor", "offer.police"})
-    {
-        int former = 0;
-        for (int level : {1, 14, 26, 60})
-        {
-            Player().LevelAttribute().SetCurrentValue(level);
-            Ref<ShopCellSettings> pack = Offer(uid)->GetPurchase();
-            int tier = pack->GetItemList().at(0).Item->GetTier();
-            EXPECT_GT(tier, former) << uid << " at level " << level;
-            EXPECT_TRUE(pack->SuitsPlayer());
-            EXPECT_EQ(Offer(uid)->Picture(), pack->GetIcon());
-            former = tier;
-        }
-    }
-}
-
 TEST_F(OffersTest, EachWaitsForItsMoment)
 {
     for (const Ref<BaseOffer>& offer : Offers().OfferList())

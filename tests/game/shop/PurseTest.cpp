@@ -106,11 +106,9 @@ TEST_F(Purse, EachPackComes)
 
 TEST_F(Purse, BoxesHoldWhatTheyShow)
 {
-    int former = 0;
-    for (auto [uid, level] : {std::pair("supply-crate", 1), {"sealed-crate", 1}, {"sealed-crate", 14}, {"sealed-crate", 26}, {"sealed-crate", 60}})
+    for (const char* uid : {"supply-crate", "sealed-crate"})
     {
-        SCOPED_TRACE(uid + std::string(" ") + ToText(level));
-        Player().LevelAttribute().SetCurrentValue(level);
+        SCOPED_TRACE(uid);
         Ref<LootboxSettings> box = Settings<LootboxPresets>("/shop/boxes")->GetLootbox(uid);
         ASSERT_TRUE(box);
         EXPECT_EQ(dynamic_cast<const config::SpecialModel&>(box->LootItem()).lootbox, box);
@@ -126,13 +124,6 @@ TEST_F(Purse, BoxesHoldWhatTheyShow)
                 seen.insert(thing.item->id);
         }
         EXPECT_EQ(seen, shown);
-        if (uid == std::string_view("supply-crate"))
-            continue;
-        seen.erase(50008);
-        int lowest = std::ranges::min(seen, {}, [](int thing) { return Items().Items().at(thing)->GetTier(); });
-        int tier = Items().Items().at(lowest)->GetTier();
-        EXPECT_GT(tier, former) << "who is further finds better gear";
-        former = tier;
     }
     LootboxSettings box;
     box.slots = 3;

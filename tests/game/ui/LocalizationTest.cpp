@@ -31,11 +31,7 @@ protected:
         Forget();
         CanvasFixture::TearDown();
     }
-    static void Forget()
-    {
-        The<save::PlayerDataDb>().Delete("settings_language");
-        services::SettingsManager::SetLanguageChosen(false);
-    }
+    static void Forget() { The<save::PlayerDataDb>().Delete("settings_language"); }
     static void StartIn(const std::string& chosen, const std::string& device)
     {
         Forget();
@@ -55,23 +51,6 @@ TEST_F(Languages, AreChosenByThePlayerThenByTheDevice)
         EXPECT_EQ(Stored(), result) << chosen << " on " << device;
         EXPECT_EQ(LanguageHelper::GetLanguageCode(Localization::Controller()->GetActual()), result);
     }
-}
-// A save tells what was spoken when it was written; only a choice outlives a move to a device with another language.
-TEST_F(Languages, OfEarlierRunsGiveWayToTheDeviceUnlessTheyWereChosen)
-{
-    auto next = [](const char* device) {
-        ThisDevice().language = device;
-        Localization().Initialize({});
-        Localization::Controller()->ResetLanguage();
-        return Stored();
-    };
-    StartIn("", "en");
-    EXPECT_EQ(next("de"), "de");
-    StartIn("en", "en");
-    EXPECT_EQ(next("de"), "en");
-    Forget();                                            // a new game
-    Localization::Controller()->ResetLanguage();
-    EXPECT_EQ(next("de"), "en");
 }
 TEST_F(Languages, ChangeWhileTheGameRuns)
 {

@@ -98,28 +98,6 @@ TEST_F(GameWidgets, CanBeUsedBeforeTheyAreFirstSeen)
     Tap("sound");
     EXPECT_EQ(Heard(), "made switched ");
 }
-TEST_F(GameWidgets, AHeldButtonCountsFasterAndFasterUntilItCanNot)
-{
-    SimpleButton& button = *Load(R"({ "like": "count-button", "name": "more", "icon": "plus", "at": "center middle" })").Get<SimpleButton>();
-    int count = 0, reasons = 0;
-    button.Subscribe({root, [&] { count++; }}, {root, [&] { reasons++; }});
-    Tap("more");
-    EXPECT_EQ(count, 1);
-    FingerDown(0, At("more"));
-    Step(60);
-    const int first = count;
-    EXPECT_GE(first, 4);
-    Step(60);
-    EXPECT_GT(count - first, first);
-    button.SetInteractable(false);
-    const int all = count;
-    Step(60);
-    FingerUp(0);
-    Step(60);
-    EXPECT_TRUE(count == all && reasons == 0);
-    Tap("more");
-    EXPECT_TRUE(count == all && reasons == 1);
-}
 TEST_F(GameWidgets, ABadgeTellsHowMuchIsNew)
 {
     SceneObject& made = Load(R"({ "width": 80, "height": 80, "at": "center middle", "name": "news", "Plate": { "_touch": true }, "Button": {},

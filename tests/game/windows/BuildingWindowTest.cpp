@@ -130,7 +130,7 @@ TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
     ASSERT_TRUE(House().CurrentSelection());
     EXPECT_LT(Distance(AtHand(), actors::PlayerController::Current()->Object().Position()), 2 * Cell) << "it begins where he stands";
     const Vector2 finger = TouchPoint(FindWidget("buildingControls/btnBuild"));
-    for (int built = 0; built < 3; built++)
+    for (int built = 0; built < 2; built++)
     {
         const Vector3 last = AtHand();
         FingerDown(1, finger);
@@ -140,7 +140,8 @@ TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
         ASSERT_TRUE(House().CurrentSelection());
         EXPECT_NEAR(Distance(AtHand(), last), Cell, 0.01f) << "beside it";
     }
-    EXPECT_TRUE(House().CurrentSelection()->IsBlocked()) << "nothing is left to pay with";
+    window.buildingControls->btnBuild->GetButton().Click();
+    EXPECT_FALSE(House().CurrentSelection()) << "nothing is left to pay with";
     Close();
 }
 TEST_F(BuildingWindow, ATouchOnANewPieceCancelsItAndElsewhereMovesIt)
@@ -171,7 +172,8 @@ TEST_F(BuildingWindow, ButtonsStandOffTheListAndTheEdges)
         Pass(1);
         const Area buttons = Part<Rect>(window.buildingControls.Object())->OnCanvas();
         EXPECT_TRUE(buttons.x >= List && buttons.y >= 0 && buttons.Right() <= ui::UIManager::ScreenSize().x && buttons.Bottom() <= ui::UIManager::ScreenSize().y) << there.x << " " << there.z;
-        EXPECT_FALSE(buttons.Contains(ui::UIManager::WorldToCanvasPoint(AtHand()))) << there.x << " " << there.z;
+        for (float edge : {-Cell / 2, 0.f, Cell / 2})
+            EXPECT_FALSE(buttons.Contains(ui::UIManager::WorldToCanvasPoint(AtHand() + Vector3{0, 0, edge}))) << there.x << " " << there.z;
     }
     Close();
 }

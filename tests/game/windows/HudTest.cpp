@@ -185,7 +185,7 @@ TEST_F(Hud, TheEdgesStayRedWhileLittleHealthIsLeftInAFight)
     {
         health.SetCurrentValue(int(share * float(health.MaxValue())));
         for (const double end = Time() + 2; Time() < end; Frame())
-            Player().IsHunted = isHunted;
+            Player().HasAgro = isHunted;
         EXPECT_EQ(edges.Opacity() > 0.2f, isRed) << share << " " << isHunted;
     }
 }

@@ -13,7 +13,6 @@
 #include "game/windows/night/MonsterAttackUI.h"
 #include "game/windows/night/NightWindows.h"
 #include "game/windows/night/WaveBars.h"
-#include "game/windows/start/StoryWindowController.h"
 #include "tests/game/ui/Phones.h"
 #include "tests/game/windows/Bags.h"
 
@@ -252,26 +251,6 @@ TEST_F(NightScreens, FromTheSecondNightOnOneReadsWhatTheLiftFinds)
         Top<SkillGetPopupView>().btnClose->GetButton().Click();
         Pass(1);
     }
-}
-
-TEST_F(NightScreens, AfterTheLastNightTheStoryEnds)
-{
-    Player().Perquisites().PerquisitePointsAttribute().SetValues(0, 1);
-    Bunker().LevelAttribute().SetCurrentValue(Bunker().LevelAttribute().MaxValue());
-    WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
-    Pass(1.1);
-    EXPECT_EQ(Top<NightVictoryWindowView>().labelMessage->Key(), "window.night_won.last_message");
-    Top<NightVictoryWindowView>().btnClose->GetButton().Click();
-    StoryWindowView& ending = Top<StoryWindowView>();
-    for (const StoryItemView& picture : ending.stories["ending"])
-    {
-        Pass(1);
-        EXPECT_EQ(told, 0);
-        EXPECT_EQ(ending.labelDescription->Key(), picture.descriptionKey);
-        ending.btnNext->GetButton().Click();
-    }
-    EXPECT_EQ(told, 1);
-    EXPECT_FALSE(WindowsManager::IsOpened<StoryWindowController>());
 }
 
 TEST_F(NightScreens, ALifeIsCountedInDays)

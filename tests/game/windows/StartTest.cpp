@@ -38,14 +38,13 @@ TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
     window->btnStart->GetButton().Click();
     Ref<windows::StoryWindowView> story = Top<windows::StoryWindowView>();
     ASSERT_TRUE(story);
-    for (const auto& [name, pictures] : story->stories)
-        for (const windows::StoryItemView& item : pictures) EXPECT_NE(TextureFile(item.Texture), "");
+    for (const windows::StoryItemView& item : story->images) EXPECT_NE(TextureFile(item.Texture), "");
     Pass(0.4f);
-    EXPECT_EQ(story->labelDescription->Key(), story->stories["beginning"][0].descriptionKey);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[0].descriptionKey);
     story->btnNext->GetButton().Click();
     story->btnNext->GetButton().Click(); // it fades: nothing more happens
     Pass(0.4f);
-    EXPECT_EQ(story->labelDescription->Key(), story->stories["beginning"][1].descriptionKey);
+    EXPECT_EQ(story->labelDescription->Key(), story->images[1].descriptionKey);
     Wait([&] { return !story->IsOn(); }); // it tells itself to the end
     Arrive(1);
     EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(core::PlayerGender::Female));
@@ -223,16 +222,21 @@ TEST_F(StartTest, WhoseSaveWasDamagedGoesOnFromTheLastPlaceAndIsTold)
     EXPECT_EQ(told(), "");
     EXPECT_FALSE(std::filesystem::exists(path + ".last")) << "who only looks at the start has proved nothing";
     Player().SetInt("kept", 5);
-    Enter();
-    EXPECT_TRUE(std::filesystem::exists(path + ".last"));
-    for (const char* expected : {"What you did since is lost", "you begin anew"})
+    ui::WindowsManager::Unload();
+    Runner()->StartGame();
+    Wait([&] { return std::filesystem::exists(path + ".last"); });
+    EXPECT_TRUE(activated.empty()) << "nobody waits for it who can already move";
+    Arrive(1);
+    for (bool hasCopy : {true, false})
     {
         End();
         Restart();
         Database(path).Execute("DELETE FROM Container");
+        if (!hasCopy)
+            std::filesystem::remove(path + ".last");
         LogCapture errors(LogLevel::Error);
-        EXPECT_NE(told().find(expected), std::string::npos);
-        EXPECT_EQ(Player().GetInt("kept"), std::string_view(expected).starts_with("What") ? 5 : 0);
+        EXPECT_NE(told().find(hasCopy ? "What you did since is lost" : "you begin anew"), std::string::npos);
+        EXPECT_EQ(Player().GetInt("kept"), hasCopy ? 5 : 0);
     }
 }
 

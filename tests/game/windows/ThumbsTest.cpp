@@ -205,8 +205,11 @@ TEST_F(Thumbs, WhileSomebodyIsAfterHimTheButtonThatStrikesIsLit)
 {
     Pass(0.1);
     EXPECT_FALSE(Button("mainButton").Interactable());
-    The<player::PlayerManager>().IsHunted = true;
-    Frame(), Frame();
+    for (int frame = 0; frame < 3; frame++)
+    {
+        The<player::PlayerManager>().HasAgro = true;     // each frame looks for foes anew
+        Frame();
+    }
     EXPECT_TRUE(Button("mainButton").Interactable()) << "though nobody is near enough yet";
     Pass(0.1);
     EXPECT_FALSE(Button("mainButton").Interactable());
