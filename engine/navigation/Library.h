@@ -21,7 +21,7 @@ inline Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
 
 // None when the mesh is farther than `reach` along each axis.
 dtPolyRef NearestPolygon(const dtNavMeshQuery& query, Vector3 point, Vector3 reach, Vector3& on);
-// The polygons of a way, and where it ends: at the nearest point to `end` when it doesn't lead there.
+// The polygons of a way, and where it ends: at the nearest point to `end` when it doesn't lead there, and for whom gates stay shut before the gate.
 struct Way { dtStatus found; int count; };
 Way FindWay(const dtNavMeshQuery& query, dtPolyRef first, dtPolyRef last, Vector3 start, Vector3& end, bool opensGates, dtPolyRef* polygons);
 std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3 end, const dtPolyRef* polygons, int count);

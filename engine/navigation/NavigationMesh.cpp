@@ -326,10 +326,29 @@ NavigationPath NavigationMesh::FindPath(Vector3 from, Vector3 to, bool opensGate
 }
 Way FindWay(const dtNavMeshQuery& query, dtPolyRef first, dtPolyRef last, Vector3 start, Vector3& end, bool opensGates, dtPolyRef* polygons)
 {
-    Way way{};
-    way.found = query.findPath(first, last, &start.x, &end.x, &GroundOf(opensGates), polygons, &way.count, LongestPath);
-    const Vector3 goal = end;
-    if (way.count && polygons[way.count - 1] != last) query.closestPointOnPoly(polygons[way.count - 1], &goal.x, &end.x, nullptr);
+    auto find = [&](const dtQueryFilter& ground, dtPolyRef* passed) {
+        Way way{};
+        way.found = query.findPath(first, last, &start.x, &end.x, &ground, passed, &way.count, LongestPath);
+        return way;
+    };
+    Way way = find(GroundOf(opensGates), polygons);
+    if (!way.count || polygons[way.count - 1] == last) return way;
+    Vector3 goal = end;
+    if (dtPolyRef passed[LongestPath]; !opensGates)
+    {
+        const int all = find(Everywhere, passed).count;
+        const int before = int(std::find_if(passed, passed + all, [&](dtPolyRef polygon) {
+            unsigned short flags = 0;
+            query.getAttachedNavMesh()->getPolyFlags(polygon, &flags);
+            return flags & GateFlag;
+        }) - passed);
+        if (before > 0 && before < all && passed[all - 1] == last)
+        {
+            way.count = int(std::copy_n(passed, before, polygons) - polygons);
+            query.closestPointOnPoly(passed[before], &start.x, &goal.x, nullptr);
+        }
+    }
+    query.closestPointOnPoly(polygons[way.count - 1], &goal.x, &end.x, nullptr);
     return way;
 }
 std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3 end, const dtPolyRef* polygons, int count)

@@ -114,7 +114,7 @@ Routine EnemyManager::WaitUntilCleared(int waveIndex, std::vector<Box> boxes)
     OnWaveClearedEvent.Raise(waveIndex);
     IsPaused = false;
 }
-// The night waits for everybody. Whoever doesn't get on, whatever the reason, comes anew from another side.
+// The night waits for everybody, and nobody should have to look for the last one: whoever doesn't get on out there, whatever the reason, comes anew from another side.
 void EnemyManager::BringHeldUp(const std::vector<Box>& boxes)
 {
     for (const Ref<Spawn>& spawn : _spawns)

@@ -3,6 +3,7 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/actions/ActionController.h"
+#include "game/actors/modules/CombatModules.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/pools/PoolableObjectList.h"
 #include "game/services/analytics/AnalyticsHelper.h"
@@ -28,7 +29,7 @@ bool Spawn::IsHeldUp()
     constexpr float Step = 0.5f;                         // metres: who is pressed against others trembles
     const Ref<ActorController> actor = Controller();
     const Vector3 here = Object().Position();
-    if (!actor->IsEnabled() || actor->ActionController()->IsActing() || Distance(here, heldUpAt) > Step)
+    if (!actor->IsEnabled() || actor->ActionController()->IsActing() || IsInPicture(here) || Distance(here, heldUpAt) > Step)
     {
         heldUpAt = here;
         heldUpSince = Time();

@@ -14,7 +14,7 @@ public:
     // Where it belongs from now on.
     void RememberSpawnPosition();
     void WarpToSpawnPoint();
-    // It could act, but has neither gone anywhere nor struck for ten seconds. Asked each frame.
+    // Unseen it has neither gone anywhere nor struck for ten seconds, though it could. Asked each frame.
     bool IsHeldUp();
 
 private:

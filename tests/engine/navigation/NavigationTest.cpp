@@ -338,7 +338,7 @@ TEST_F(NavigationTest, AGateLetsThoseThroughForWhomItOpens)
     person.SetDestination(there);
     stranger.SetDestination(there);
     EXPECT_EQ(stranger.Status(), PathStatus::Partial);
-    EXPECT_LT(Distance(FindPath({13, 0, 9}, {7, 0, 9}, false).corners.back(), {10.7f, 0, 9}), 1) << "right before the fence";
+    EXPECT_LT(Distance(FindPath({13, 0, 9}, {7, 0, 9}, false).corners.back(), {10.7f, 0, 1.5f}), 1) << "not at the fence, which is nearer";
     Walk(4);
     EXPECT_LT(person.Object().Position().x, 8);
     EXPECT_GT(beast.Position().x, 10) << "it stays before it";

@@ -135,6 +135,7 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
 TEST_F(NightTest, WhoeverDoesntGetOnComesFromAnotherSide)
 {
     BeginNight();
+    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 1, 10], "Camera": {} })", "eye", place); // looks the other way
     Await(3);
     const Ref<Spawn> foe = Enemies().Spawns()[0];
     const Vector3 here = foe.Object().Position();
