@@ -15,6 +15,7 @@
 #include "game/run/GameEngine.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace home {
 
