@@ -56,6 +56,8 @@ std::vector<Ingredient> LootboxSettings::GetItemList() const
     return things;
 }
 
+bool LootboxSettings::IsThere() const { return The<ItemsDatabase>().Items().contains(lootboxItem) && !GetItemList().empty(); }
+
 static Thing ModelOf(int id) { return The<ItemsDatabase>().Source().Items().at(id); }
 const config::BaseItemModel& LootboxSettings::LootItem() const { return *ModelOf(lootboxItem); }
 
@@ -72,6 +74,8 @@ std::vector<LootItem<Thing>> LootboxSettings::GetLoot() const
         for (const shop::LootItem<int>& loot : list->loot)
             if (Exists(loot))
                 chances.Add(loot.mass, loot);
+        if (chances.IsEmpty())
+            continue;
         shop::LootItem<int> picked = chances.Evalute(random.Value());
         drawn.push_back({ModelOf(picked.item), picked.mass, picked.count});
     }

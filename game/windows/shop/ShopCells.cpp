@@ -71,7 +71,10 @@ void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<pl
 
 void BaseShopCell::Show()
 {
-    if (Settings settings = GetSettings())
+    Settings settings = GetSettings();
+    if (settings && !settings->IsThere())
+        return Release();
+    if (settings)
         Set(*settings);
     Object().SetActive(true);
 }
