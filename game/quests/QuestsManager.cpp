@@ -19,7 +19,7 @@ namespace quests {
 namespace Tell = services::AnalyticsHelper::Tutorial;
 
 using save::PP;
-static constexpr const char* QUESTS_ORDER = "quests_order"; // FOR NOW
+static constexpr const char* QUESTS_ORDER = "quests_order"; // the names of the tasks whose digits PP::QUESTS and PP::QUESTS_SHOWED hold
 
 RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
 COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _questArrow, _questSelector)
@@ -74,8 +74,10 @@ void QuestsManager::Save() const
 void QuestsManager::SaveShowedQuests() const { Data().SetString(PP::QUESTS_SHOWED, Digits(_questList, &QuestModel::IsShowed)); }
 void QuestsManager::Load()
 {
-    const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED), order = Data().GetString(QUESTS_ORDER);
-    const std::vector<std::string> former = Split(order.empty() ? Names() : order, ' ');
+    const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED);
+    std::vector<std::string> former = Split(Data().GetString(QUESTS_ORDER), ' ');
+    if (former.size() != completed.size())               // those are the names of others
+        former = Split(Names(), ' ');
     for (QuestModel& quest : _questList)
     {
         const size_t place = size_t(std::ranges::find(former, quest.Name()) - former.begin());

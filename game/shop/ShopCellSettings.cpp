@@ -49,14 +49,14 @@ std::vector<Ingredient> FixedSettings::GetItemList() const { return IngredientsO
 std::vector<Ingredient> LootboxSettings::GetItemList() const
 {
     std::vector<Ingredient> things;
+    if (!Exists({lootboxItem}))
+        return things;
     for (const LootSlot<int>& slot : lootList)
         for (const shop::LootItem<int>& loot : slot.loot)
             if (Exists(loot) && std::none_of(things.begin(), things.end(), [&](const Ingredient& known) { return known.Item->GetId() == loot.item; }))
                 things.push_back(IngredientOf(loot));
     return things;
 }
-
-bool LootboxSettings::IsThere() const { return The<ItemsDatabase>().Items().contains(lootboxItem) && !GetItemList().empty(); }
 
 static Thing ModelOf(int id) { return The<ItemsDatabase>().Source().Items().at(id); }
 const config::BaseItemModel& LootboxSettings::LootItem() const { return *ModelOf(lootboxItem); }

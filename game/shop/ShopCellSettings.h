@@ -45,8 +45,6 @@ public:
     std::vector<player::Ingredient> GetShowItemList() const;
     // All that is, or can be, in it.
     virtual std::vector<player::Ingredient> GetItemList() const { return {}; }
-    // The game's data may lack what it gives: then nobody sells it.
-    virtual bool IsThere() const { return true; }
 
     std::string uid;
     Sprite icon;
@@ -68,7 +66,6 @@ class FixedSettings : public ShopCellSettings
 {
 public:
     std::vector<player::Ingredient> GetItemList() const override;
-    bool IsThere() const override { return !GetItemList().empty(); }
 
     std::vector<LootItem<int>> itemList;
 };
@@ -82,8 +79,6 @@ public:
     int GetCount() const { return count; }
     // Each thing once.
     std::vector<player::Ingredient> GetItemList() const override;
-    // The game's data may lack what it gives: then nobody sells it.
-    virtual bool IsThere() const { return true; }
     // The box itself.
     const config::BaseItemModel& LootItem() const;
     shop::LootItem<const config::BaseItemModel*> GetItemAsset() const { return {&LootItem(), 0, 1}; }

@@ -44,6 +44,8 @@ RECORD(BuildBlueprintModel, BLUEPRINT)
 
 namespace {
 
+// What has no grade is regular.
+void Grade(ItemQualityTypes& quality) { quality = ItemQualityTypes(std::clamp(int(quality), int(ItemQualityTypes::Regular), int(ItemQualityTypes::Legendary))); }
 // An empty entry says nothing.
 template<class T> void DropEmpty(std::vector<T>& entries)
 {
@@ -60,6 +62,10 @@ template<class T> std::unique_ptr<BaseElementModel> ReadElement(JsonReader& from
 {
     auto element = std::make_unique<T>();
     ReadJson(from, *element);
+    if constexpr (requires { element->quality; })
+        Grade(element->quality);
+    if constexpr (requires { element->rarity; })
+        Grade(element->rarity);
     if constexpr (requires { element->sourceEnemies; })
         DropEmpty(element->sourceEnemies);
     if constexpr (requires { element->resources; })

@@ -4,13 +4,11 @@
 
 namespace player {
 
-ItemRarity RarityOf(config::ItemQualityTypes quality) { return ItemRarity(std::clamp(int(quality) - 1, 0, int(ItemRarity::Legendary))); }
-
 static std::string WithQuality(const std::string& name, const config::BaseElementModel& thing)
 {
-    static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV"}; // never alone on a line
+    static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // never alone on a line
     auto* item = dynamic_cast<const config::BaseItemModel*>(&thing);
-    return name + Ranks[item ? size_t(RarityOf(item->quality)) : 0];
+    return name + Ranks[std::clamp(item ? int(item->quality) : 1, 1, int(std::size(Ranks))) - 1];
 }
 std::string NameWithQuality(const config::BaseElementModel& thing) { return WithQuality(thing.getLocalizedName(), thing); }
 std::string NameWithQuality(const config::BaseElementModel& thing, int amount) { return WithQuality(ui::SpellName(thing.getNameKey(), amount), thing); }

@@ -3,7 +3,6 @@
 #include "game/config/balance/DataBase.h"
 #include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
-#include "game/player/items/Qualities.h"
 
 namespace player {
 
@@ -15,7 +14,6 @@ static int LastTier(const config::PerquisiteModel& from)
     return last->tier;
 }
 Perquisite::Perquisite(const config::PerquisiteModel& model) : _model(model), _maxRankTier(LastTier(model)) {}
-ItemRarity Perquisite::GetRarity() const { return RarityOf(_model.rarity); }
 
 const config::PerquisiteModel* Perquisite::GetNextRankPerquisiteModel(const config::PerquisiteModel& model)
 {

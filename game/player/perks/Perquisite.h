@@ -14,7 +14,7 @@ public:
 
     int GetId() const { return _model.id; }
     ActorPropertyType GetPropertyType() const { return _model.actorPropertyType; }
-    ItemRarity GetRarity() const;
+    ItemRarity GetRarity() const { return ItemRarity(int(_model.rarity) - 1); }
     // What the player must have reached.
     int GetLevel() const { return _model.level; }
     // The number of the rank, from 1 on, and of the perk's last one.

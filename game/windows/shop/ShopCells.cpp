@@ -72,8 +72,8 @@ void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<pl
 void BaseShopCell::Show()
 {
     Settings settings = GetSettings();
-    if (settings && !settings->IsThere())
-        return Release();
+    if (settings && settings->GetItemList().empty())
+        return Release();                                // the game's data has nothing of it
     if (settings)
         Set(*settings);
     Object().SetActive(true);

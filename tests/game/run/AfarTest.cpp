@@ -117,7 +117,6 @@ protected:
     {
         Engine().GetStage<places::GeneralStageManager>()->OnStageExit();
         Arrive(activated.size() + 1);
-        TouchAll();
         The<save::Whereabouts>().GoInto(place);
         Runner()->ExitStage();
         Arrive(activated.size() + 1);
@@ -127,7 +126,7 @@ protected:
         for (float t = 0; t < seconds; t += 1)
         {
             Pass(1);
-            for (const Ref<actors::Spawn>& foe : std::vector(core::Game().Enemys->Spawns()))
+            for (const Ref<actors::Spawn>& foe : core::Game().Enemys ? std::vector(core::Game().Enemys->Spawns()) : std::vector<Ref<actors::Spawn>>())
                 foe->Controller()->Model()->Health()->SetCurrentValue(0);
         }
     }
@@ -143,7 +142,14 @@ protected:
         if (Engine().BunkerManager()->StartNight())
         {
             Arrive(activated.size() + 1);
-            Wait([&] { Fight(1); return Engine().GetStage<places::GeneralStageManager>()->SceneName() == "Home"; });
+            const size_t night = activated.size();
+            Wait([&] {
+                if (activated.size() > night)
+                    return true;
+                Fight(1);
+                WindowsManager::PressBackKey();          // what tells how it went
+                return false;
+            });
         }
         Pass(3);
         EXPECT_EQ(Engine().GetStage<places::GeneralStageManager>()->StageID(), int(StageIDs::Home));
