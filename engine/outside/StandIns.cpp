@@ -302,7 +302,7 @@ void PurchasesStandIn::Buy(const std::string& id)
 }
 void PurchasesStandIn::Confirm(const Product& bought)
 {
-    Note(*this, "Confirm", "id", bought.id);
+    Note(*this, "Confirm", "id", bought.id, "receipt", bought.receipt);
     PurchaseNotes notes = ReadPurchases();
     std::erase_if(notes.paid, [&](const PaidPurchase& purchase) { return purchase.receipt == bought.receipt; });
     for (Product& product : products)

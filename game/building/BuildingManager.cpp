@@ -109,13 +109,17 @@ const BuildBlueprintAsset& BuildingManager::PlanOf(const BuildBlueprintAsset& bl
 {
     constexpr int brokenRadio = 100143, radio = 100144, mending = 200001;
     const bool isWhole = blueprint.GetModel()->id == brokenRadio && The<orders::CollectableManager>().GetCollectableStatus(mending) == orders::CollectableStatus::Completed;
-    return isWhole ? *The<player::ItemsDatabase>().BlueprintBuildings().at(radio) : blueprint;
+    const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
+    const auto whole = isWhole ? plans.find(radio) : plans.end();
+    return whole == plans.end() ? blueprint : *whole->second;
 }
 
 bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vector3 playerPosition)
 {
     const BuildPlaceTypes type = blueprint.GetPlaceType();
     CancelCurrentSelection();
+    if (!PlanOf(blueprint).GetBuilding().Prefab())
+        return false;                                    // nobody has made it yet
     _lastBlueprint = &blueprint;
     _lastCell = _lastDirection = {};
     const Cell near = LocalPosition2Cell(Object().FromWorld().Point(playerPosition));

@@ -174,7 +174,7 @@ void BuildingManager::Restore(const save::SavedBrick& saved)
     const BuildingAsset* asset = found == known.end() ? nullptr : found->second;
     const StringPoolIdentifier key(asset && asset->Prefab() ? asset->Prefab()->Name() : "");
     const std::optional<Cell> cell = ToCell(saved.Cell), second = saved.SecondCell.empty() ? cell : ToCell(saved.SecondCell);
-    auto leaveOut = [&](const char* why) { LogError(Format("a saved piece of the house is left out: {0} {1} at {2} {3}", why, saved.BuildID, saved.Cell, saved.SecondCell)); };
+    auto leaveOut = [&](const char* why) { LogWarning(Format("a saved piece of the house is left out: {0} {1} at {2} {3}", why, saved.BuildID, saved.Cell, saved.SecondCell)); };
     if (!pool.TestID(key))
         return leaveOut("nobody knows how to build");
     if (!cell || !second)

@@ -10,7 +10,7 @@ namespace home {
 
 class BunkerManager;
 
-// What the lift asks for before it goes one floor deeper.
+// The lift's order: what it asks for before it goes one floor deeper. It isn't for its health, which mends by itself, see BunkerManager.
 class BunkerCollectableInteractionModelElement : public interaction::IInteractionModelElement
 {
 public:

@@ -114,7 +114,7 @@ bool BunkerManager::StartNight()
 {
     if (actors::SpawnQueue::OfNight(levelAttribute->CurrentValue()).SpawnAmountTotal() == 0)
     {
-        LogError(Format("no night begins: nobody comes for a lift of level {0}", levelAttribute->CurrentValue()));
+        LogWarning(Format("no night begins: nobody comes for a lift of level {0}", levelAttribute->CurrentValue()));
         return false;
     }
     Game().Runner->StartNight();

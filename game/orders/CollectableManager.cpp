@@ -84,10 +84,7 @@ Ref<ICollectable> CollectableManager::CreateCollectable(const Guid& guid, const 
 Ref<ICollectable> CollectableManager::Replace(ICollectable& source, const ICollectableModel* target)
 {
     if (!target)
-    {
-        LogError(Format("no other order can take the place of {0}", source.GetModel().GetId()));
         return source;
-    }
     GiveBack(source.GetContainer());
     std::shared_ptr<ICollectable> made = Make(source.GetUuid(), source.GetContainer().GetUuid(), CollectableStatus::None, *target, target->RepeatCount());
     Post([former = std::exchange(_collectables.at(made->GetUuid()), made)] {}); // it may be in the middle of a call

@@ -7,7 +7,8 @@
 namespace config { class CollectableModel; }
 namespace player { class ContainerModel; }
 
-// Orders: something in the world asks for goods, may need time to work with them, and gives something for them.
+// Orders: something in the world asks for goods, may need time to work with them, and gives something for them: a trader who swaps, a broken radio, the
+// lift before each night. What players are led to are tasks, see quests/.
 // CollectableManager knows them all; windows and things see them as what stands in this file.
 namespace orders {
 

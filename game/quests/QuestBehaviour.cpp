@@ -6,6 +6,7 @@
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/ui/languages/Localization.h"
 #include "game/ui/languages/Spelling.h"
 
 namespace quests {
@@ -27,7 +28,7 @@ bool QuestBehaviour::CanBegin()
 {
     if (!IsPossible() || (_untilLevel > 0 && PlayerLevel() >= _untilLevel))
     {
-        Model->SetCompleted(false);
+        Model->Drop();
         return false;
     }
     IsStageCompatable = TestStageManager();
@@ -40,18 +41,21 @@ std::string QuestBehaviour::WhatToSay() const
 {
     if (Object().ActiveSelf())
         return _tipLocalizationKey;
+    return ConditionsIsMet && !IsStageCompatable ? _wrongStageLocalizationKey : _awaitTopLocalisationKey;
+}
+// "you need 4 leather. The gas station has leather"
+std::string QuestBehaviour::WhatComesFirst() const
+{
     if (!IsReached())
-        return "quest.from_level";
-    if (ConditionsIsMet && !IsStageCompatable)
-        return _wrongStageLocalizationKey;
-    const bool isOnlyTimeMissing = lack.Things.empty() && !Subject().empty();
-    return isOnlyTimeMissing ? "quest.later" : _awaitTopLocalisationKey;
+        return Format(ui::Localization::Get("quest.needs_level"), FromLevel());
+    return lack.Things.empty() ? ui::Localization::Get("quest.needs_time")
+                               : Format(ui::Localization::Get("quest.needs"), ui::SpellList(player::SpellEach(lack.Things)), lack.SayWhere());
 }
 void QuestBehaviour::SetText()
 {
     Manager().Speaker = this;
     lack = LackOf(Needs());
-    Manager().Tip().Say(WhatToSay(), {ui::SpellList(player::SpellEach(lack.Things)), Subject(), lack.SayWhere(), ToText(FromLevel())});
+    Manager().Tip().Say(WhatToSay(), WhatComesFirst(), Subject());
 }
 
 }

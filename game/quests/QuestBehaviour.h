@@ -50,6 +50,7 @@ protected:
 
 private:
     std::string WhatToSay() const;
+    std::string WhatComesFirst() const;
 
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
     core::StageIDs _wrongStagePlace{};                   // where it can be done, as the last of these texts says; Main: no certain one

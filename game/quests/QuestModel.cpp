@@ -55,12 +55,19 @@ void QuestModel::Deactivate()
 }
 void QuestModel::SetCompleted(bool onLoad)
 {
-    _isCompleted = true;
     if (_behaviour && !onLoad)
     {
         if (IsActive)                                    // what was done before anybody asked for it passes quietly
             core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
         QuestsManager::TellFinish(*this);
+    }
+    Drop();
+}
+void QuestModel::Drop()
+{
+    _isCompleted = true;
+    if (_behaviour)
+    {
         RemoveQuestBehaviour();
         Manager->OnQuestComplete(*this);
     }

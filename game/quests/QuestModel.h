@@ -11,6 +11,8 @@ public:
     bool IsActive = false;                               // its behaviour has begun, and runs
     int Id = 0;                                          // its place in the chain
 
+    // The save knows it by that.
+    std::string Name() const { return _prefab ? _prefab.Object().Name() : ""; }
     bool IsCompleted() const { return _isCompleted; }
     bool IsShowed() const { return _isShowed; }
     bool IsBlocker() const { return _isBlocker; }
@@ -28,6 +30,8 @@ public:
     void Deactivate();
     // `onLoad`: it was done in an earlier run, and nobody hears of it.
     void SetCompleted(bool onLoad);
+    // Nobody is asked for it any more, and nobody hears of it.
+    void Drop();
     void SetShowed() { _isShowed = true; }
     void Reset();
     void UpdateText();

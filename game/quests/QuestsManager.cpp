@@ -1,4 +1,5 @@
 #include "game/quests/QuestsManager.h"
+#include "engine/base/Text.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/places/GeneralStageManager.h"
@@ -18,6 +19,7 @@ namespace quests {
 namespace Tell = services::AnalyticsHelper::Tutorial;
 
 using save::PP;
+static constexpr const char* QUESTS_ORDER = "quests_order"; // the names of the tasks whose digits PP::QUESTS and PP::QUESTS_SHOWED hold
 
 RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
 COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _questArrow, _questSelector)
@@ -37,14 +39,9 @@ void QuestsManager::Created()
     for (QuestModel& quest : _questList)
         quest.Reset();
     if (Ref<run::Runner> runner = core::Game().Runner; runner && runner->IsFirstRun())
-    {
         Tell::tutorial_start();
-        SaveShowedQuests();
-    }
-    if (Data().GetString(PP::QUESTS).empty())
-        Save();
-    else
-        Load();
+    Load();
+    Save(), SaveShowedQuests();                          // in today's order
     for (size_t i = 0; i < _questList.size(); i++)
         _questList[i].Init(*this, int(i));
     if (!std::ranges::all_of(_questList, &QuestModel::IsCompleted))
@@ -53,7 +50,7 @@ void QuestsManager::Created()
     SetVisible(false);
 }
 
-// ---------------------------------------------------------------- what is saved: a digit for each task
+// ---------------------------------------------------------------- what is saved: a digit for each task, and the names of those tasks
 
 static std::string Digits(const std::vector<QuestModel>& quests, bool (QuestModel::*flag)() const)
 {
@@ -62,17 +59,34 @@ static std::string Digits(const std::vector<QuestModel>& quests, bool (QuestMode
         digits += (quest.*flag)() ? '1' : '0';
     return digits;
 }
-void QuestsManager::Save() const { Data().SetString(PP::QUESTS, Digits(_questList, &QuestModel::IsCompleted)); }
+std::string QuestsManager::Names() const
+{
+    std::string names;
+    for (const QuestModel& quest : _questList)
+        names += (names.empty() ? "" : " ") + quest.Name();
+    return names;
+}
+void QuestsManager::Save() const
+{
+    Data().SetString(PP::QUESTS, Digits(_questList, &QuestModel::IsCompleted));
+    Data().SetString(QUESTS_ORDER, Names());
+}
 void QuestsManager::SaveShowedQuests() const { Data().SetString(PP::QUESTS_SHOWED, Digits(_questList, &QuestModel::IsShowed)); }
 void QuestsManager::Load()
 {
     const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED);
-    for (size_t i = 0; i < std::min(completed.size(), _questList.size()); i++)
-        if (completed[i] == '1')
-            _questList[i].SetCompleted(true);
-    for (size_t i = 0; i < std::min(showed.size(), _questList.size()); i++)
-        if (showed[i] == '1')
-            _questList[i].SetShowed();
+    std::vector<std::string> former = Split(Data().GetString(QUESTS_ORDER), ' ');
+    if (former.size() != completed.size())               // those are the names of others
+        former = Split(Names(), ' ');
+    for (QuestModel& quest : _questList)
+    {
+        const size_t place = size_t(std::ranges::find(former, quest.Name()) - former.begin());
+        auto isSet = [place](const std::string& digits) { return place < digits.size() && digits[place] == '1'; };
+        if (isSet(completed))
+            quest.SetCompleted(true);
+        if (isSet(showed))
+            quest.SetShowed();
+    }
 }
 
 // ---------------------------------------------------------------- the walk

@@ -11,8 +11,8 @@ class QuestArrow;
 class QuestSelector;
 class QuestTip;
 
-// The list is the plan: the first undone task that the player can work on now speaks, and those after it wait. The walk over it is made again and again,
-// and remembers nothing: his bags and his level decide. It works while its object is on: places switch that.
+// Knows all tasks. The list is the plan: the first undone task that the player can work on now speaks, and those after it wait. The walk over it is made
+// again and again, and remembers nothing: his bags and his level decide. It works while its object is on: places switch that.
 class QuestsManager : public Component
 {
 public:
@@ -54,6 +54,7 @@ private:
     void Load();
     void Save() const;
     void SaveShowedQuests() const;
+    std::string Names() const;
     // Gives whether anything is left to do.
     bool ActivateNextQuest();
     void Present(QuestModel& quest);
@@ -67,7 +68,7 @@ private:
     void OnLanguageChange();
 
     float _cheskInterval = 0.5f;                         // seconds between two walks
-    std::vector<QuestModel> _questList;                  // in the order of play, which is also that of the save: whoever changes it moves the digits there, see Migrations.cpp
+    std::vector<QuestModel> _questList;                  // in the order of play
     Ref<QuestTip> _questTip;
     Ref<QuestArrow> _questArrow;
     Ref<QuestSelector> _questSelector;

@@ -53,6 +53,7 @@ bool DataBaseManager::TryReconnect()
             LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy of the last one that could be played takes its place, or else a new one.", error.what(), aside));
         }
     RaiseRowNumbers();
+    nextCopy = std::numeric_limits<double>::infinity();  // until the game has arrived somewhere with it
     if (loss == Loss::SinceTheCopy && !HasCopy(SavePath()))
         KeepCopy();                                      // the last one is the save now
     return true;
@@ -87,16 +88,14 @@ void DataBaseManager::KeepCopy()
     if (!TestConnection())
         return;
     nextCopy = UnscaledTime() + apart;
-    if (copying)
-        copying->Wait();
-    copying.emplace([path = SavePath(), bytes = _dbConnection->Bytes()] { return CopySave(path, bytes); });
+    CopySave(SavePath(), _dbConnection->Bytes());
 }
 bool DataBaseManager::Secure()
 {
-    if (isFileBehind || UnscaledTime() < nextTry)
+    if (!TestConnection() || isFileBehind || UnscaledTime() < nextTry)
         return false;
     KeepCopy();
-    const bool isCopied = copying && copying->Wait();
+    const bool isCopied = FinishCopy();
     if (!isCopied)
         nextTry = UnscaledTime() + Pause;
     return isCopied;
@@ -132,10 +131,7 @@ void DataBaseManager::Close(Waiting waiting)
 }
 void DataBaseManager::Forget()
 {
-    if (copying)
-        copying->Wait();                                 // it must not come after what takes the save's place
-    copying.reset();
-    nextCopy = Never;
+    FinishCopy();                                        // it must not come after what takes the save's place
     _dbConnection = nullptr;
     file = nullptr;
     isFileBehind = false;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/base/Value.h"
-#include "engine/frame/Task.h"
 #include "engine/storage/Database.h"
 #include "game/core/IInitializable.h"
 #include "game/core/Singleton.h"
@@ -8,7 +7,7 @@
 
 namespace save {
 
-enum class Unsaved { No, Refused /* by the rights of the file and its folder */, Failed /* most often the disk is full */ };
+enum class Unsaved { No, Failed /* most often the disk is full */, Refused /* by the rights of the file and its folder */ };
 
 // Owns the save. Reading opens it, from the template when there is none, and brings it up to date. A save that the game can't be played with gives way to
 // the copy of the last one that could.
@@ -100,14 +99,12 @@ private:
 
     std::unique_ptr<Database> _dbConnection;             // to memory
     std::unique_ptr<Database> file;                      // open for as long as we play: no second game gets in
-    bool isFileBehind = false;                           // it lacks something, and has to be written anew
     Unsaved unsaved = Unsaved::No;
     Loss loss = Loss::None;
     bool isResting = false;
+    bool isFileBehind = false;                           // it lacks something, and has to be written anew
     std::vector<std::string> _queryQueue;
-    static constexpr double Never = std::numeric_limits<double>::infinity();
-    double nextTry = 0, nextCopy = Never;                // on the unscaled clock
-    std::optional<Task<bool>> copying;
+    double nextTry = 0, nextCopy = 0;                    // on the unscaled clock
     Tween _saveTween;
 };
 

@@ -1,4 +1,5 @@
 #include "game/save/SaveFile.h"
+#include "engine/frame/Task.h"
 #include "engine/storage/Files.h"
 #include <filesystem>
 
@@ -38,21 +39,27 @@ void WriteSave(const std::string& path, std::string_view bytes)
     fs::remove(JournalOf(path));
     file.Commit();
 }
-bool CopySave(const std::string& path, std::string_view bytes)
+
+static std::optional<Task<bool>> copying;
+void CopySave(const std::string& path, std::string bytes)
 {
-    try
-    {
-        FileWriter file(CopyOf(path));
-        file.Append(bytes);
-        file.Commit();
-        return true;
-    }
-    catch (const std::runtime_error& error)
-    {
-        LogWarning(std::string("there is no new copy of the save: ") + error.what());
-        return false;
-    }
+    FinishCopy();
+    copying.emplace([path = CopyOf(path), bytes = std::move(bytes)] {
+        try
+        {
+            FileWriter file(path);
+            file.Append(bytes);
+            file.Commit();
+            return true;
+        }
+        catch (const std::runtime_error& error)
+        {
+            LogWarning(std::string("there is no new copy of the save: ") + error.what());
+            return false;
+        }
+    });
 }
+bool FinishCopy() { return copying && copying->Wait(); }
 
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
 

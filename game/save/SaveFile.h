@@ -12,8 +12,10 @@ std::string SavePath();
 void MakeSave(const std::string& path);
 // In the place of the former one, if any. After an error that one is as it was.
 void WriteSave(const std::string& path, std::string_view bytes);
-// Says whether it could.
-bool CopySave(const std::string& path, std::string_view bytes);
+// Begins to write the copy. The disk may take its time: the game goes on.
+void CopySave(const std::string& path, std::string bytes);
+// Waits for that, and says whether it could.
+bool FinishCopy();
 bool HasCopy(const std::string& path);
 void DeleteSave(const std::string& path);
 // Keeps a save that can't be used under another name, which it gives.

@@ -69,7 +69,9 @@ Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids
     }
     core::RangeList<Ref<BaseOffer>> candidates;
     for (const Ref<BaseOffer>& offer : offerList)
-        if (std::find(uids.begin(), uids.end(), offer->uid) != uids.end() && (isForced || offer->IsTriggered()) && !offer->IsActive())
+        if (Ref<ShopCellSettings> sold = offer->GetPurchase(); sold && sold->GetItemList().empty())
+            continue;
+        else if (std::find(uids.begin(), uids.end(), offer->uid) != uids.end() && (isForced || offer->IsTriggered()) && !offer->IsActive())
             candidates.Add(offer->mass, offer);
     return candidates.IsEmpty() ? nullptr : candidates.Evalute(false);
 }

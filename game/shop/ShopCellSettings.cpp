@@ -49,6 +49,8 @@ std::vector<Ingredient> FixedSettings::GetItemList() const { return IngredientsO
 std::vector<Ingredient> LootboxSettings::GetItemList() const
 {
     std::vector<Ingredient> things;
+    if (!Exists({lootboxItem}))
+        return things;
     for (const LootSlot<int>& slot : lootList)
         for (const shop::LootItem<int>& loot : slot.loot)
             if (Exists(loot) && std::none_of(things.begin(), things.end(), [&](const Ingredient& known) { return known.Item->GetId() == loot.item; }))
@@ -72,6 +74,8 @@ std::vector<LootItem<Thing>> LootboxSettings::GetLoot() const
         for (const shop::LootItem<int>& loot : list->loot)
             if (Exists(loot))
                 chances.Add(loot.mass, loot);
+        if (chances.IsEmpty())
+            continue;
         shop::LootItem<int> picked = chances.Evalute(random.Value());
         drawn.push_back({ModelOf(picked.item), picked.mass, picked.count});
     }

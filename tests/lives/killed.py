@@ -9,7 +9,7 @@ Each run goes on with the same save. It fails when the game doesn't go on, or wh
 it where one place ends and the next isn't there yet: while it starts, on the way into a night, and on the way home. Afterwards he has to get home.
 With "device" the disk is full for a while, or the save may not be written, and each save also has to start with a spoilt byte. Meanwhile he pays
 real money all the time: what the store has closed must be in the save, and in its copy."""
-import datetime, json, os, pathlib, random, resource, shutil, signal, sqlite3, subprocess, sys, tempfile, time
+import datetime, json, os, pathlib, random, re, resource, shutil, signal, sqlite3, subprocess, sys, tempfile, time
 
 
 def lived(data):
@@ -117,7 +117,7 @@ def bought(save):
 
 def suffer(data, kills, seed):
     chance = random.Random(seed)
-    paid = closed = 0
+    closed = set()                                       # receipts
     save, anew = data / "data.buf", data / "data.buf.new"
     limit = lambda size: resource.prlimit(game.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
     signal.signal(signal.SIGXFSZ, signal.SIG_IGN)        # what is too large fails, and nothing else happens
@@ -129,9 +129,12 @@ def suffer(data, kills, seed):
             for file in [data, *data.iterdir()]:
                 os.chown(file, player, player)
         if not isFull:
+            with sqlite3.connect(save) as half:          # a frame that the kill cut off can't be taken back in a file that nobody may write
+                half.execute("SELECT COUNT(*) FROM Player").fetchall()
+            half.close()
             save.chmod(0o444), os.getuid() or os.chown(save, 0, 0)
             anew.mkdir()                                 # nor can it be written anew
-        game = start(data, back_to_play(data, number) + ["buy coins-1 0.3", "live careful 600"], seed + number, **options)
+        game = start(data, back_to_play(data, number) + ["buy coins-1 10", "live careful 600"], seed + number, **options)
         wait_for_play(game, data, before)
         if isFull:
             limit(64 << 10)                              # bytes: his diary still fits, the save doesn't
@@ -141,13 +144,13 @@ def suffer(data, kills, seed):
         print(output, end="", flush=True)
         if status >= 0 or "after the kill" in output:
             sys.exit(f"something is lost, or the game has ended by itself, after {number} kills")
-        calls = (data / "outside.jsonl").read_text()
-        paid += calls.count('"call": "Buy"')
-        closed += calls.count('"call": "Confirm"')
+        still_open = {purchase["receipt"] for purchase in json.loads((data / "purchases.json").read_text())["paid"]}
+        closed |= set(re.findall('"call": "Confirm".*"receipt": "(.*)"', (data / "outside.jsonl").read_text(errors="replace")))
+        closed -= still_open
         kept = [bought(file) for file in (save, data / "data.buf.last")]
         print(f"-- {number + 1}: killed after {lived(data):.1f} minutes; {'the disk was full' if isFull else 'he might not write'}; "
-              f"{paid} purchases, {closed} of them closed, {kept[0]} in the save and {kept[1]} in its copy", flush=True)
-        if min(kept) < closed or max(kept) > paid:
+              f"{len(closed)} purchases are closed and {len(still_open)} open, {kept[0]} in the save and {kept[1]} in its copy", flush=True)
+        if min(kept) < len(closed) or max(kept) > len(closed | still_open):
             sys.exit("what he has paid for is lost, or doubled")
         start_spoilt(data, chance, seed)
 

@@ -89,7 +89,7 @@ static std::vector<Ref<MeshRenderer>> RenderersOf(const core::PoolableProp& prop
 void CharacterPropController::ChangeRig(const player::WeaponItemAsset* asset)
 {
     DropRig();
-    if (!asset)
+    if (!asset || !asset->Prefab())                      // what has no shape is held like nothing
         asset = &player::Inventory::FistItemAsset();
     rig = TakeProp(asset->Prefab());
     _ammoInspector->SetAmmoAsset(GetWeaponItemAsset().AmmoAsset());

@@ -1,7 +1,6 @@
 #include "engine/base/Json.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/balance/Search.h"
-#include <set>
 
 namespace config {
 
@@ -45,6 +44,8 @@ RECORD(BuildBlueprintModel, BLUEPRINT)
 
 namespace {
 
+// What has no grade is regular.
+void Grade(ItemQualityTypes& quality) { quality = ItemQualityTypes(std::clamp(int(quality), int(ItemQualityTypes::Regular), int(ItemQualityTypes::Legendary))); }
 // An empty entry says nothing.
 template<class T> void DropEmpty(std::vector<T>& entries)
 {
@@ -61,6 +62,10 @@ template<class T> std::unique_ptr<BaseElementModel> ReadElement(JsonReader& from
 {
     auto element = std::make_unique<T>();
     ReadJson(from, *element);
+    if constexpr (requires { element->quality; })
+        Grade(element->quality);
+    if constexpr (requires { element->rarity; })
+        Grade(element->rarity);
     if constexpr (requires { element->sourceEnemies; })
         DropEmpty(element->sourceEnemies);
     if constexpr (requires { element->resources; })
@@ -90,11 +95,10 @@ void ReadList(JsonReader& from, std::string_view name, AnyElementList& list, Ele
     }
 }
 
+// A list that isn't there is empty.
 bool ReadLists(std::string_view text, DataBase& to)
 {
     JsonReader from(text);
-    std::set<std::string_view> missing;
-    ForLists(to, [&](std::string_view name, auto&) { missing.insert(name); });
     from.EnterObject();
     for (std::string_view member; from.NextMember(member);)
     {
@@ -103,20 +107,12 @@ bool ReadLists(std::string_view text, DataBase& to)
             if (isKnown || ToLower(name) != ToLower(member))
                 return;
             isKnown = true;
-            missing.erase(name);
             ReadList(from, name, list, ReadElement<T>);
         });
         if (!isKnown)
             from.Skip();
     }
-    if (!from.Finish())
-    {
-        LogError("the game's data: this is no right JSON document");
-        return false;
-    }
-    for (std::string_view name : missing)
-        LogError(Format("the game's data: the list {0} is missing", name));
-    return missing.empty();
+    return from.Finish();
 }
 
 }
@@ -125,7 +121,10 @@ std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
 {
     auto data = std::make_shared<DataBase>();
     if (!ReadLists(text, *data))
+    {
+        LogError("the game's data: this is no right JSON document");
         return nullptr;
+    }
     // All else that is missing is done without.
     const WeaponModel* fist = ElementIndex{&data->Weapons}.Find<WeaponModel>(1);
     if (fist && !fist->targetAmmo)

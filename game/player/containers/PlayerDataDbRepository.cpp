@@ -63,7 +63,7 @@ void PlayerDataDbRepository::RestoreItems()
         const auto& [uuid, stack] = one;
         const bool isUnknown = !assets.contains(stack.itemId) || stack.itemId == 0 || stack.amount <= 0;
         if (isUnknown)
-            LogError(Format("{0} of {1} are left out: the game doesn't have such a thing", stack.amount, stack.itemId));
+            LogWarning(Format("{0} of {1} are left out: the game doesn't have such a thing", stack.amount, stack.itemId));
         return isUnknown;
     });
 

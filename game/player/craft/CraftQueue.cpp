@@ -47,7 +47,7 @@ void CraftQueue::RestoreQueue()
         auto blueprint = blueprints.find(item.item);
         if (blueprint == blueprints.end())
         {
-            LogError(Format("an order of {0}, which nobody knows how to make, is left out", item.item));
+            LogWarning(Format("an order of {0}, which nobody knows how to make, is left out", item.item));
             unknown.push_back(item);
             continue;
         }

@@ -30,7 +30,7 @@ void ItemsDatabase::Make(Assets<T>& to, const config::ElementList<Model>& models
     for (const Model& model : models)
     {
         if constexpr (sizeof...(targets) > 0)
-            if (!model.receipt || !(targets.contains(model.target.id) && ...))
+            if (!model.receipt || !model.target.id || !(targets.contains(model.target.id) && ...))
                 continue;
         auto asset = std::make_unique<Made>(model, *targets.at(model.target.id)...);
         to[model.id] = asset.get();

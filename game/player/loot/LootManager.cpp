@@ -108,7 +108,7 @@ void LootManager::FillContainer(ContainerModel& container, const std::vector<Loo
         int cell = container.GetEmptyCell();
         if (item == items.end() || cell < 0)
         {
-            LogError(Format("loot is left out: {0} {1}", loot.ItemId, cell < 0 ? "finds no room" : "is nothing that the game knows"));
+            LogWarning(Format("loot is left out: {0} {1}", loot.ItemId, cell < 0 ? "finds no room" : "is nothing that the game knows"));
             continue;
         }
         const ItemAsset& asset = *item->second;

@@ -36,7 +36,7 @@ void PerquisiteContainer::LoadPerquisites()
                     Enable(*perquisite);
                 return;
             }
-        LogError(Format("the perk {0} is left out: nobody knows it", id));
+        LogWarning(Format("the perk {0} is left out: nobody knows it", id));
     });
 }
 void PerquisiteContainer::FindInactive()

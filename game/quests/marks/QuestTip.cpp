@@ -8,13 +8,13 @@ namespace quests {
 
 COMPONENT(QuestTip, _tipTextComponent)
 
-void QuestTip::Say(const std::string& key, const std::array<std::string, 4>& values)
+void QuestTip::Say(const std::string& key, const std::string& first, const std::string& subject)
 {
     if (key.empty())
         _tipTextComponent->SetText("");
     else
-        _tipTextComponent->Say(key, values[0], values[1], values[2], values[3]);
-    if (std::exchange(shown, key + values[1]) != shown)  // it changes where nobody looks
+        _tipTextComponent->Say(key, first, subject);
+    if (std::exchange(shown, key + subject) != shown)  // it changes where nobody looks
         Animate(*Part<Rect>(Object()), &Rect::SetScale, 1.2f, 1, 0.4f).SetEase(Ease::Out);
 }
 static bool IsFighting()

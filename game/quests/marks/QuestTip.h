@@ -10,8 +10,8 @@ namespace quests {
 class QuestTip : public Component
 {
 public:
-    // {0}: what is missing; {1}: what it is about; {2}: where the first of that comes from; {3}: from which level on. Without a key it isn't seen.
-    void Say(const std::string& key, const std::array<std::string, 4>& values = {});
+    // {0}: what has to come first; {1}: what it is about. Without a key it isn't seen.
+    void Say(const std::string& key, const std::string& first, const std::string& subject);
 
 private:
     void Update() override;

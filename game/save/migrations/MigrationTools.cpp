@@ -75,20 +75,31 @@ void FixQuestsRecord(Database& save)
     SetPlayerValue(save, "quests_showed", showed.empty() ? quests : showed);
 }
 
-// They stand in the order of play now, and some are gone. Each had that place before.
-void OrderQuests(Database& save)
+// Saves name their tasks now. Before that all had this order, and at first, when there were more, each had the place beside it.
+void NameQuests(Database& save)
 {
-    constexpr int former[] = {
-        0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 70, 14, 15, 139, 54, 16, 17, 18, 19, 68, 21, 55, 26, 27, 29, 28, 56, 30, 24, 76, 33, 58, 34, 35, 59, 32, 37,
-        44, 75, 77, 42, 43, 45, 60, 62, 46, 48, 61, 52, 53, 79, 63, 64, 78, 65, 81, 106, 66, 82, 67};
+    constexpr size_t FewestAtFirst = 68;
+    constexpr std::pair<const char*, size_t> tasks[] = {
+        {"first-chest", 0}, {"fell-tree", 1}, {"gather", 2}, {"make-pick", 3}, {"bonfire", 4}, {"leave-home", 5}, {"berries", 6}, {"eat", 7}, {"auto", 8}, {"break-stone", 9},
+        {"fight", 10}, {"bandage", 11}, {"start-night", 12}, {"win-night", 13}, {"spear", 70}, {"bench", 14}, {"plank", 15}, {"rope-belt", 139}, {"see-forest-2", 54},
+        {"wall", 16}, {"bow", 17}, {"arrows", 18}, {"roast", 19}, {"win-night-2", 68}, {"bone-axe", 21}, {"see-gas-station", 55}, {"armour-bench", 26}, {"leather-pack", 27},
+        {"leather-coat", 29}, {"water-filter", 28}, {"win-night-5", 56}, {"radio", 30}, {"bone-pick", 24}, {"win-night-7", 76}, {"furnace", 33}, {"see-forest-3", 58},
+        {"ore", 34}, {"iron", 35}, {"win-night-10", 59}, {"stone-bench", 32}, {"iron-pick", 37}, {"iron-coat", 44}, {"stone-wall", 75}, {"win-night-15", 77},
+        {"weapon-bench", 42}, {"crossbow", 43}, {"hiking-pack", 45}, {"see-forest-4", 60}, {"win-night-20", 62}, {"coal", 46}, {"steel", 48}, {"see-settlement", 61},
+        {"steel-pick", 52}, {"pistol", 53}, {"win-night-25", 79}, {"see-mine", 63}, {"win-night-30", 64}, {"shotgun", 78}, {"see-stone-waste", 65}, {"alloy", 81},
+        {"alloy-pick", 106}, {"see-marsh", 66}, {"win-night-35", 82}, {"win-night-39", 67}};
+    std::string names;
+    for (const auto& [name, place] : tasks)
+        names += (names.empty() ? "" : " ") + std::string(name);
+    SetPlayerValue(save, "quests_order", names);
     for (const char* key : {"quests", "quests_showed"})
-    {
-        const std::string digits = PlayerValue<std::string>(save, key).value_or("");
-        std::string ordered;
-        for (int place : former)
-            ordered += size_t(place) < digits.size() ? digits[size_t(place)] : '0';
-        SetPlayerValue(save, key, ordered);
-    }
+        if (const std::string digits = PlayerValue<std::string>(save, key).value_or(""); digits.size() >= FewestAtFirst)
+        {
+            std::string ordered;
+            for (const auto& [name, place] : tasks)
+                ordered += place < digits.size() ? digits[place] : '0';
+            SetPlayerValue(save, key, ordered);
+        }
     for (const char* key : {"quests_explained", "quest_awaited", "quest_errands"})
         DeletePlayerValue(save, key);
 }

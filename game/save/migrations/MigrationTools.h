@@ -33,7 +33,7 @@ void AddLocations(Database& save);
 bool HasLostStorages(Database& save);
 void RemoveNonexistentStorages(Database& save);
 void FixQuestsRecord(Database& save);
-void OrderQuests(Database& save);
+void NameQuests(Database& save);
 void SetBunkerInitLevel(Database& save);
 void MoveTimers(Database& save);
 // The old mine's cart becomes a container that refills.

@@ -96,8 +96,7 @@ const std::vector<Migration>& Migrations()
             "UPDATE Items SET Durability = 1;"
             "INSERT INTO Entitys VALUES ((SELECT MAX(EntityId) FROM Entitys WHERE EntityType = 'SYS') + 1, 'SYS', 'durFix', 1)")},
 
-        // The chain was longer then: it may never become so long again.
-        {"OrderQuests", [](Database& save) { return PlayerValue<std::string>(save, "quests").value_or("").size() >= 68; }, OrderQuests},
+        {"NameQuests", [](Database& save) { return HasPlayerValue(save, "quests") && !HasPlayerValue(save, "quests_order"); }, NameQuests},
         // Who is still called by his number has it.
         {"PlayerNumber", NoPlayerValue("settings_player_id"), Run(
             "INSERT INTO Player (Key, Value) SELECT 'settings_player_id', substr(Value, 8) FROM Player WHERE Key = 'settings_player_name' AND Value GLOB 'PLAYER#[0-9]*'")},

@@ -71,7 +71,10 @@ void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<pl
 
 void BaseShopCell::Show()
 {
-    if (Settings settings = GetSettings())
+    Settings settings = GetSettings();
+    if (settings && settings->GetItemList().empty())
+        return Release();                                // the game's data has nothing of it
+    if (settings)
         Set(*settings);
     Object().SetActive(true);
 }

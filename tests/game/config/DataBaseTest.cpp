@@ -203,8 +203,7 @@ TEST(Balance, OnlyTheBrokenPieceIsLeftOut)
     for (const char* weapons : {"", R"({"id": 1, "attack": {}, "targetAmmo": 5})"})
         EXPECT_FALSE(ReadDataBase(Document({{"Weapons", weapons}})));
     EXPECT_TRUE(log.Has("bare hands"));
-    EXPECT_FALSE(ReadDataBase(R"({"Foods": []})"));
-    EXPECT_TRUE(log.Has("the list Ammos is missing"));
+    EXPECT_TRUE(ReadDataBase(R"({"Weapons": [{"id": 1}]})")) << "a list may be missing";
     EXPECT_FALSE(ReadDataBase("{\"Foods\": ["));
 }
 

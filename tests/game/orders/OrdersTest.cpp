@@ -232,7 +232,7 @@ TEST_F(Orders, WhereNothingFollowsThePresentOneStays)
     Fill(Order());
     LogCapture log;
     EXPECT_EQ(All().GetNext(Order()).Get(), &Order());
-    EXPECT_EQ(log.Lines().size(), 1u);
+    EXPECT_TRUE(log.Lines().empty()) << "the last night is no error";
     EXPECT_TRUE(Order().GetContainer().IsComplete());
     EXPECT_EQ(All().GetCollectable(Guid::New(), Lift, 999)->GetModel().GetId(), Lift);
 }

@@ -120,7 +120,7 @@ TEST_F(CraftQueueTest, HandsWorkAtOnceAndKeepNothing)
 
 TEST_F(CraftQueueTest, RecipesThatAreGoneStayInTheSave)
 {
-    LogCapture errors(LogLevel::Error);
+    LogCapture errors;
     Data().SetString("bench_" + bench.ToText(), R"([{"item":5,"total":2,"count":1},{"item":102050,"total":1,"count":1}])");
     Open();
     EXPECT_EQ(Orders(), "102050 1/1 ");

@@ -42,7 +42,7 @@ TEST_F(LootTest, ContainersHoldWhatWasDrawn)
         many.LootArray.push_back({item, 35, 35, 1, 1, 1});
     Loots().LootListMap["many"] = many;
     Loots().LootListMap["none"] = {};
-    LogCapture errors(LogLevel::Error);
+    LogCapture errors;
     Ref<ContainerModel> found = Loots().ReserveLootContainer("many", "trial", true);
     EXPECT_EQ(errors.Lines().size(), 1) << "nobody knows the thing 5";
     ASSERT_TRUE(found);

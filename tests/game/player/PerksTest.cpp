@@ -87,7 +87,7 @@ TEST_F(PerksTest, ANextRankIsOnOfferEachTime)
 TEST_F(PerksTest, PerksThatAreGoneStayInTheSave)
 {
     Save().ExecuteCommandImmediate("INSERT INTO Perquisites (PerquisiteId, IsOffer) VALUES (5, 0)");
-    LogCapture errors(LogLevel::Error);
+    LogCapture errors;
     Continue();
     EXPECT_TRUE(Perks().GetActivePerquisites().empty());
     EXPECT_EQ(errors.Lines().size(), 1);

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "game/quests/QuestsManager.h"
 #include "game/quests/QuestsProxy.h"
 #include "tests/game/player/Life.h"
@@ -42,15 +43,19 @@ protected:
         core::Game().Quests = nullptr;
         Life::TearDown();
     }
-    // Tasks a to f, of which the third blocks. They go on from what is saved.
-    void Begin(const std::string& saved = "")
+    // Each is a letter; c blocks. They go on from what is saved.
+    void Begin(const std::string& saved = "", const std::string& tasks = "abcdef")
     {
         Data().SetString(PP::QUESTS, saved);
         core::Game().Quests = std::make_shared<QuestsProxy>(nullptr);
-        place = LoadObjectsFrom(R"({ "name": "Place", "children": [
-            { "name": "a", "Errand": {} }, { "name": "b", "Errand": {} }, { "name": "c", "Errand": {} }, { "name": "d", "Errand": {} }, { "name": "e", "Errand": {} }, { "name": "f", "Errand": {} },
-            { "canvas": true, "name": "Quests", "Canvas": {}, "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": "." } } ],
-              "QuestsManager": { "_questTip": "Tip", "_questList": [ { "_prefab": "../a" }, { "_prefab": "../b" }, { "_prefab": "../c", "_isBlocker": true }, { "_prefab": "../d" }, { "_prefab": "../e" }, { "_prefab": "../f" } ] } } ] })", "chain");
+        std::string errands, list;
+        for (char task : tasks)
+        {
+            errands += Format(R"({{ "name": "{0}", "Errand": {{}} }}, )", std::string(1, task));
+            list += Format(R"({0}{{ "_prefab": "../{1}", "_isBlocker": {2} }})", list.empty() ? "" : ", ", std::string(1, task), task == 'c' ? "true" : "false");
+        }
+        place = LoadObjectsFrom(R"({ "name": "Place", "children": [ )" + errands + R"({ "canvas": true, "name": "Quests", "Canvas": {},
+            "children": [ { "name": "Tip", "Label": {}, "QuestTip": { "_tipTextComponent": "." } } ], "QuestsManager": { "_questTip": "Tip", "_questList": [ )" + list + " ] } } ] }", "chain");
         Proxy().Quests = place->GetInChildren<QuestsManager>(true);
         Told();
         story.clear();
@@ -90,6 +95,19 @@ TEST_F(Chain, GoesOnFromWhatIsSaved)
     EXPECT_LT(told.find("tutorial_end"), told.find("player_tutor_finished")) << told;
     Post("f");
     RunFrame(0.1f);
+}
+
+TEST_F(Chain, OneMoreTaskMayStandAnywhere)
+{
+    ready = "abdef";
+    Begin("1101");
+    core::Game().Quests = nullptr;
+    DestroyNow(*place);
+    Begin(SavedDigits(), "xadbcfe");
+    std::string done;
+    for (int i = 0; i < 7; i++)
+        done += Proxy().IsQuestComplete(i) ? '1' : '0';
+    EXPECT_EQ(done, "0111000") << "a, b and d, wherever they stand";
 }
 
 TEST_F(Chain, OnePostMayDoSeveral)
@@ -137,7 +155,7 @@ TEST_F(Chain, WhoHasDoneAllIsLeftAlone)
     core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
     ASSERT_FALSE(Proxy().IsAllQuestsCompleted());
     const std::string digits = SavedDigits();
-    EXPECT_TRUE(digits.size() != 12 && digits.size() < 68) << "a save of such a length is taken for an old one";
+    EXPECT_NE(digits.size(), 12u) << "a save of such a length is taken for an old one";
     Data().SetString(PP::QUESTS, std::string(digits.size(), '1'));
     Told();
     core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());

@@ -73,7 +73,7 @@ TEST_F(GameEngineTest, WhoPlaysOnAFullDiskIsToldUntilThereIsRoom)
 {
     Launch();
     auto isTold = [] {
-        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const auto& card) { return card->GUID() == ui::Localization::Get("notify.ui.unsaved.full"); });
+        return std::ranges::any_of(FindAll<ui::NotificationUI>(), [](const auto& card) { return card->GUID() == ui::Localization::Get("notify.ui.unsaved.failed"); });
     };
     EXPECT_FALSE(isTold());
     LogCapture errors(LogLevel::Error);

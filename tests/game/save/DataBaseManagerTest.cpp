@@ -1,3 +1,4 @@
+#include "engine/frame/Task.h"
 #include "engine/storage/Preferences.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/SaveFile.h"

@@ -73,23 +73,26 @@ TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
     EXPECT_TRUE(log.Has("V122FixItemDurability changed nothing"));
 }
 
-// Saves of 25 December had 83 tasks, and 140 later on. What was done then is done in the new order, too.
-TEST_F(MigrationTest, TasksKeepTheirDigitsInANewOrder)
+// Saves of 25 December had 83 tasks, and 140 later on; then 64, in the order of play. Since then they name them.
+TEST_F(MigrationTest, TasksStayDoneUnderTheirNames)
 {
-    const std::map<std::string, size_t> done = {{"first-chest", 0}, {"bench", 14}, {"stone-bench", 32}, {"see-forest-2", 54}, {"win-night-39", 67}, {"win-night-35", 82}};
-    std::string ordered;
-    for (const std::string& line : Split(Folder("content").Read("quests.json"), '{'))
-        if (line.starts_with(" \"_prefab\""))
-            ordered += done.contains(Split(line, '"')[3]) ? '1' : '0';
-    for (size_t all : {83, 140})
+    const std::map<std::string, std::pair<size_t, size_t>> done = {{"first-chest", {0, 0}}, {"bench", {14, 15}}, {"stone-bench", {32, 39}}, {"see-forest-2", {54, 18}}, {"win-night-39", {67, 63}}};
+    for (size_t all : {83, 140, 64})
     {
         std::string digits(all, '0');
-        for (const auto& [name, place] : done)
-            digits[place] = '1';
-        Save().ExecuteCommandImmediate(Format("REPLACE INTO Player VALUES ('quests', '{0}'), ('quests_showed', '{0}')", digits).c_str());
+        for (const auto& [name, places] : done)
+            digits[all > 64 ? places.first : places.second] = '1';
+        Save().ExecuteCommandImmediate(Format("DELETE FROM Player WHERE Key = 'quests_order'; REPLACE INTO Player VALUES ('quests', '{0}'), ('quests_showed', '{0}')", digits).c_str());
         Restart();
-        for (const char* key : {"quests", "quests_showed"})
-            EXPECT_EQ(FirstRow(Format("SELECT Value FROM Player WHERE Key = '{0}'", key)), ordered) << all;
+        auto saved = [this](const char* key) { return FirstRow(Format("SELECT Value FROM Player WHERE Key = '{0}'", key)); };
+        const std::vector<std::string> names = Split(saved("quests_order"), ' ');
+        EXPECT_EQ(names.size(), 64u);
+        std::set<std::string> kept;
+        for (size_t i = 0; i < names.size(); i++)
+            if (saved("quests")[i] == '1')
+                kept.insert(names[i]);
+        EXPECT_TRUE(std::ranges::equal(kept, done, {}, {}, [](const auto& each) { return each.first; })) << all;
+        EXPECT_EQ(saved("quests"), saved("quests_showed"));
     }
 }
 

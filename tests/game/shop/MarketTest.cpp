@@ -1,3 +1,4 @@
+#include "engine/frame/Task.h"
 #include "tests/game/shop/Purse.h"
 
 namespace shop {
@@ -75,6 +76,7 @@ TEST_F(Purse, WhatIsPaidForOutlastsEverything)
         StartAnew();
         Pass(0.1, 0.02f);
         Save().KeepCopy();
+        WaitForWorkers();
         int coins = 0;
         std::optional<FullDisk> disk;
         const std::string inTheWay = path + ".last.new";

@@ -24,7 +24,7 @@ INSERT INTO ItemsToContainers VALUES ('bbbbbbbb-0000-0000-0000-000000000001', 0,
 
 --> SELECT group_concat(ItemID) FROM Items: 1,2,3
 --> SELECT group_concat(substr(UUID, -1)) FROM Container: 1,3,4,5
---> SELECT group_concat(substr(ContainerUUID, -1) || CellID) FROM ItemsToContainers: 10,30,50
+--> SELECT group_concat(substr(ContainerUUID, -1) || CellID) FROM ItemsToContainers: 10,30,40,41,42,43,44,45,46,50
 --> SELECT group_concat(EntityId || ParamName) FROM Entitys WHERE EntityType != 'SYS': 1prefab_parent
 --> SELECT COUNT(*) FROM Locations: 2
 --> SELECT Value FROM Player WHERE Key = 'quests': ab'defgjkl
