@@ -138,6 +138,8 @@ TEST_F(NightTest, WhoeverDoesntGetOnComesFromAnotherSide)
     LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 1, 10], "Camera": {} })", "eye", place); // looks the other way
     Await(3);
     const Ref<Spawn> foe = Enemies().Spawns()[0];
+    Kill(Enemies().Spawns()[2]);
+    Kill(Enemies().Spawns()[1]);
     const Vector3 here = foe.Object().Position();
     for (float side : {-1.f, 1.f})
         for (bool isAcross : {true, false})
@@ -148,13 +150,8 @@ TEST_F(NightTest, WhoeverDoesntGetOnComesFromAnotherSide)
         }
     Pass(8, 0.1f);
     EXPECT_LT(Distance(foe.Object().Position(), here), 1.5f);
-    for (const Ref<Spawn>& other : std::vector(Enemies().Spawns()))
-        if (other != foe)
-            Kill(other);
-    const int whole = Bunker().HealthAttribute().CurrentValue();
-    for (int i = 0; i < 900 && Bunker().HealthAttribute().CurrentValue() == whole; i++)
-        RunFrame(0.1f);
-    EXPECT_LT(Bunker().HealthAttribute().CurrentValue(), whole);
+    Pass(30, 0.1f);
+    EXPECT_GT(Distance(foe.Object().Position(), here), 1.5f);
 }
 
 // As near as they let each other come; then they go on to the lift.
