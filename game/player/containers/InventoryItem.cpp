@@ -66,7 +66,7 @@ void ContainerInventoryItem::Equip()
     IItemsRepository& repository = core::Game().Inventory->PermanentRepository();
     Container = repository.GetContainer<ContainerModel>(UUID());
     if (!Container)
-        Container = repository.AddContainer<ContainerModel>(UUID(), dynamic_cast<const ContainerItemAsset&>(ItemAsset()).CellsCount(), ContainerType::PlayerProperty);
+        Container = repository.AddContainer<ContainerModel>(UUID(), std::max(dynamic_cast<const ContainerItemAsset&>(ItemAsset()).CellsCount(), 1), ContainerType::PlayerProperty);
 }
 void ContainerInventoryItem::Unequip()
 {
