@@ -19,7 +19,6 @@ namespace quests {
 namespace Tell = services::AnalyticsHelper::Tutorial;
 
 using save::PP;
-static constexpr const char* QUESTS_ORDER = "quests_order"; // the names of the tasks whose digits PP::QUESTS and PP::QUESTS_SHOWED hold
 
 RECORD(QuestModel, _isShowed, _isBlocker, _prefab)
 COMPONENT(QuestsManager, _cheskInterval, _questList, _questTip, _questArrow, _questSelector)
@@ -69,13 +68,13 @@ std::string QuestsManager::Names() const
 void QuestsManager::Save() const
 {
     Data().SetString(PP::QUESTS, Digits(_questList, &QuestModel::IsCompleted));
-    Data().SetString(QUESTS_ORDER, Names());
+    Data().SetString(PP::QUESTS_ORDER, Names());
 }
 void QuestsManager::SaveShowedQuests() const { Data().SetString(PP::QUESTS_SHOWED, Digits(_questList, &QuestModel::IsShowed)); }
 void QuestsManager::Load()
 {
     const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED);
-    std::vector<std::string> former = Split(Data().GetString(QUESTS_ORDER), ' ');
+    std::vector<std::string> former = Split(Data().GetString(PP::QUESTS_ORDER), ' ');
     if (former.size() != completed.size())               // those are the names of others
         former = Split(Names(), ' ');
     for (QuestModel& quest : _questList)

@@ -58,6 +58,7 @@ struct PP
     // ---- quests, orders and the radio
     static constexpr const char* QUESTS = "quests";                                  // text, a letter a quest
     static constexpr const char* QUESTS_SHOWED = "quests_showed";                    // text
+    static constexpr const char* QUESTS_ORDER = "quests_order";                      // text: the names of the quests whose letters these are
     static constexpr const char* RADIO_MESSAGES_LIST = "radio_messages_list";        // list of int
     static constexpr const char* RADIO_LAST_ROTATION = "radio_last_rotation";        // float 0.5
     static constexpr const char* RADIO_LAST_MESSAGE = "radio_last_message";          // int −1

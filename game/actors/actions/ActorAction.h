@@ -6,6 +6,8 @@ namespace interaction { class BaseInteractionInfo; }
 // What actors do to targets: one action at a time, in loops that animations pace.
 namespace actors {
 
+using core::ActorActionInfo;
+
 class AnimatorController;
 struct IInteractionModule;
 struct ITarget;
@@ -20,7 +22,7 @@ public:
 
     // It reaches everything, and does nothing.
     explicit ActorAction(Ref<IInteractionModule> interactionModule);
-    ActorAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo);
+    ActorAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo);
     virtual ~ActorAction() = default;
     ActorAction(const ActorAction&) = delete;
     ActorAction& operator=(const ActorAction&) = delete;
@@ -29,7 +31,7 @@ public:
     static const std::shared_ptr<ActorAction>& GetEmptyAction();
     static bool IsEmpty(const ActorAction& action) { return &action == GetEmptyAction().get(); }
 
-    core::ActorActionInfo ActionInfo;
+    ActorActionInfo ActionInfo;
     // ---- given by who runs it
     Ref<Component> Source;                               // who acts
     Ref<ITarget> Target;                                 // may be none

@@ -15,7 +15,6 @@
 namespace actors {
 
 using namespace interaction;
-using core::ActorActionInfo;
 
 // ---- any blow
 CombatAction::CombatAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, std::string soundEventPrefix)

@@ -11,7 +11,7 @@ class RigController;
 class CombatAction : public ActorAction
 {
 public:
-    CombatAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo, std::string soundEventPrefix);
+    CombatAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, std::string soundEventPrefix);
     bool CanStartAction() const override;
     Routine ActionCoroutine() override;
     void Perform(bool isClipEvent) override;
@@ -36,7 +36,7 @@ public:
     player::ItemPtr Item;                                // wears out; empty: nothing does
     Handler<bool()> AdmitNexpLoopCallback;               // none: always
 
-    WeaponAttackAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo, Ref<RigController> rigController);
+    WeaponAttackAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, Ref<RigController> rigController);
     Routine WaitForFinished() override;
     void Reset() override;
     bool AdmitNextLoop() override;

@@ -26,7 +26,6 @@
 
 namespace actors {
 
-using core::ActorActionInfo;
 
 // ---- by hand
 WorkAction::WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType)

@@ -12,7 +12,7 @@ class WorkAction : public ActorAction
 public:
     std::string SoundEventId;                            // of the tool; empty: none
 
-    WorkAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo, player::WorkAnimationType workType);
+    WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType);
     Routine ActionCoroutine() override;
     void Perform(bool isClipEvent) override;
     void OnBreak() override;
@@ -49,7 +49,7 @@ private:
 class UseItemAction : public WorkAction
 {
 public:
-    UseItemAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
+    UseItemAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
     void Perform(bool isClipEvent) override;
 
 protected:
@@ -66,7 +66,7 @@ public:
 class InstallAction : public UseItemAction
 {
 public:
-    InstallAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
+    InstallAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item);
     Vector3 GetInstallPosition() const;
     bool CanStartAction() const override;
     void Perform(bool isClipEvent) override;
@@ -76,7 +76,7 @@ public:
 class TransmuteItemAction : public UseItemAction
 {
 public:
-    TransmuteItemAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item,
+    TransmuteItemAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType, player::ItemPtr item,
                         const player::ItemAsset& destItemAsset);
     bool CanStartAction() const override;
     void Perform(bool isClipEvent) override;

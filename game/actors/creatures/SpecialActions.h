@@ -23,7 +23,7 @@ protected:
 class EnemySpecialAOEAction : public EnemySpecialAction
 {
 public:
-    EnemySpecialAOEAction(Ref<IInteractionModule> interactionModule, const core::ActorActionInfo& aaInfo, Ref<AreaOfEffectController> areaOfEffectController, std::string soundEventPrefix)
+    EnemySpecialAOEAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, Ref<AreaOfEffectController> areaOfEffectController, std::string soundEventPrefix)
         : EnemySpecialAction(interactionModule, aaInfo, std::move(soundEventPrefix)), _areaOfEffectController(areaOfEffectController) {}
     void Reset() override;
     void OnBreak() override;

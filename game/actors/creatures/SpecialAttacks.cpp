@@ -22,7 +22,6 @@
 
 namespace actors {
 
-using core::ActorActionInfo;
 
 COMPONENT(EnemySpecialAttackProviderComponent, _animatorController, _soundEventId, _special)
 COMPONENT(ArcherAttackProviderComponent, _emitter)

@@ -35,7 +35,7 @@ protected:
     Ref<AnimatorController> _animatorController;
     std::string _soundEventId;
     int _special = 0;
-    core::ActorActionInfo _specialCombatActionInfo;
+    ActorActionInfo _specialCombatActionInfo;
     interaction::ModelContainer _model;
 };
 

@@ -11,7 +11,6 @@
 namespace actors {
 
 using namespace actors;
-using core::ActorActionInfo;
 using interaction::ActorType;
 
 Ref<ContainerInteractionControllerBase> ContainerOf(const Ref<ITarget>& target)

@@ -9,7 +9,6 @@
 
 namespace actors {
 
-using core::ActorActionInfo;
 using player::ActorPropertyType;
 
 // ---- people

@@ -11,6 +11,8 @@ namespace player { class WeaponItemAsset; struct IActorPropertiesProvider; struc
 // What actors hold in their hands.
 namespace actors {
 
+using core::ActorActionInfo;
+
 class WeaponAOEAttackAction;
 class WeaponAttackAction;
 struct IInteractionModule;
@@ -57,7 +59,7 @@ protected:
     virtual void CreateTrace(Vector3 endPosition, float traceSpeed);
     virtual void CreateSleeve();
     // What a blow with it is, in its holder's numbers.
-    core::ActorActionInfo GetAttackInfo(player::IActorPropertiesProvider& propertiesProvider);
+    ActorActionInfo GetAttackInfo(player::IActorPropertiesProvider& propertiesProvider);
     // Against all in a cone, as wide as the weapon says.
     std::shared_ptr<WeaponAOEAttackAction> MakeWideAttack(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider& propertiesProvider);
     bool HasAmmo() const;
@@ -108,12 +110,12 @@ public:
 class TurretRigController : public RigController
 {
 public:
-    void SetActorActionInfo(const core::ActorActionInfo& info) { _aaInfo = info; }
+    void SetActorActionInfo(const ActorActionInfo& info) { _aaInfo = info; }
     std::string GetSoundEventName(bool isAttack) const override;
     std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider) override;
 
 private:
-    core::ActorActionInfo _aaInfo;
+    ActorActionInfo _aaInfo;
 };
 
 }

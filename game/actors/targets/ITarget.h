@@ -9,6 +9,8 @@ namespace interaction { struct IDamageableInteractionController; struct IInterac
 // What actors can pick and act on: each other, walls, trees, chests. A target says whether it can be picked now, and from where one acts on it.
 namespace actors {
 
+using core::ActorActionInfo;
+
 struct IInfluencesContainer;
 
 class InteractionSocket;
@@ -82,7 +84,7 @@ struct IWorkTarget : virtual ITarget
     virtual void SetLocked(Ref<IInteractionModule> module) = 0;
     // For that one.
     virtual bool IsLocked(Ref<IInteractionModule> module) const = 0;
-    virtual core::ActorActionInfo GetTargetSpecificAction() const = 0;
+    virtual ActorActionInfo GetTargetSpecificAction() const = 0;
 };
 
 }

@@ -25,12 +25,12 @@ public:
     bool HasSpecificAction() const override { return _hasTargetSpecificAction; }
     void SetLocked(Ref<IInteractionModule> module) override { _lockModule = module; }
     bool IsLocked(Ref<IInteractionModule> module) const override { return _lockModule && _lockModule != module; }
-    core::ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
+    ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
     // Nobody reaches through a wall, or over a lid, unless something stands before every side of it.
     bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const override;
     // On the side of it that can be reached, when the nearest one lies behind a wall.
     Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
-    void SetTargetSpecificAction(const core::ActorActionInfo& value) { _targetSpecificAction = value; }
+    void SetTargetSpecificAction(const ActorActionInfo& value) { _targetSpecificAction = value; }
     player::WorkAnimationType WorkType() const { return _workType; }
     Sprite GetActionSprite() const { return _targetSpecificAction.Sprite; }
     // Empty when it needs a tool that isn't there.
@@ -52,7 +52,7 @@ private:
     bool _hasLid = false;                                // it opens away from its front
     player::ToolType _toolType{};
     int _minToolTier = 0;
-    core::ActorActionInfo _targetSpecificAction;
+    ActorActionInfo _targetSpecificAction;
     player::WorkAnimationType _workType{};
     Ref<IInteractionModule> _lockModule;                 // who works on it now
 };
@@ -70,7 +70,7 @@ public:
 class PlayerTargetElevator : public PlayerTargetConstruction
 {
 public:
-    core::ActorActionInfo GetTargetSpecificAction() const override;
+    ActorActionInfo GetTargetSpecificAction() const override;
     std::shared_ptr<WorkAction> CreateWorkAction(Ref<IInteractionModule> interactionModule, player::IToolInspector& toolInspector) override;
 
 private:

@@ -9,6 +9,8 @@ namespace interaction { class BaseInteractionInfo; class InteractionControllerBa
 // What the player lays, and what then acts by itself on whoever walks into it. What it does to them counts as the player's.
 namespace actors {
 
+using core::ActorActionInfo;
+
 class InfluenceBase;
 
 struct ICombatTarget;
@@ -21,7 +23,7 @@ public:
     static inline bool IsSleep = false;
 
     // How it strikes, by the game's data.
-    const core::ActorActionInfo& ActionInfo() const { return _actionInfo; }
+    const ActorActionInfo& ActionInfo() const { return _actionInfo; }
     // Its first moment is over.
     bool IsActivated() const { return isActivated; }
     // By one use. It may be gone afterwards.
@@ -58,7 +60,7 @@ private:
 
     Ref<interaction::InteractionControllerBase> _interactable; // none: it never wears out
     float _activationDalay = 0;                          // seconds
-    core::ActorActionInfo _actionInfo;
+    ActorActionInfo _actionInfo;
     bool isActivated = false;
     double _activationTime = 0;
     interaction::ModelContainer _model;

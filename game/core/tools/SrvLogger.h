@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Sounds by name. Unknown names and a device without speakers never reach the caller.
+// Plays sounds by name. Unknown names and a device without speakers never reach the caller.
 struct SrvLogger
 {
     static void PostSoundEvent(std::string_view eventName, SceneObject& target) { if (!eventName.empty()) PlaySound(eventName, target); }

@@ -23,7 +23,7 @@ private:
 
 enum class SaveDataMode { SaveOnCreate, SaveOnRequest };
 
-// One that also keeps a saved row for each object, and brings the objects back when their place is loaded.
+// One that also saves things: it keeps a row for each object, and brings the objects back when their place is loaded.
 class KeepablePoolWatchdogComponent : public PoolWatchdogComponentBase
 {
 public:

@@ -15,7 +15,7 @@ struct IWatchdogable
     virtual void RemoveModel() = 0;
 };
 
-// Stands on a pooled object, makes its model each time the object comes from its pool, and knows what of it is saved.
+// What is saved of a thing. It stands on a pooled object, makes its model each time the object comes from its pool, and knows what of it is saved.
 class WatchdogClientComponent : public Component, public core::IPoolable
 {
 public:
