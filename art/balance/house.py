@@ -2,7 +2,7 @@
 from book import add, plan
 from tables import number, table
 
-CONSTRUCTIONS = {"floor": "Floor", "wall": "Wall", "window": "Window", "door": "Door", "ruin": "Wall", "door-ruin": "Door"}
+CONSTRUCTIONS = {"floor": "Floor", "wall": "Wall", "window": "Window", "door": "Door", "ruin": "Wall", "door-ruin": "Door", "window-ruin": "Window"}
 # Furniture of tier 0 stands on bare ground, the rest needs a floor. Nothing has tier 1, so that the game offers no upgrade of the former.
 OUTSIDE, INSIDE = 0, 2
 

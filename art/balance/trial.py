@@ -36,6 +36,7 @@ FLOORS = {(0, -1), (0, 0), (0, 1), (-1, -1), (-1, 0), (-1, 1), (1, -1)}  # the l
 HOUSES = {
     "yard": [],
     "one side": [("wall", x, -1.5) for x in (-1, 0, 1)],
+    "two sides": [("wall", x, -1.5) for x in (-1, 0, 1)] + [("wall", 1.5, y) for y in (-1, 0, 1)],
     "ring with a door": ring(1, -1, True),
     "closed ring": ring(1, -1, False),
     "one cell": [("stay", 0, -1), ("wall", 0, -1.5), ("wall", -0.5, -1), ("wall", 0.5, -1)],  # before the lift

@@ -274,7 +274,7 @@ static const CraftBlueprintAsset* WhatToMake()
 // ---------------------------------------------------------------- making things
 static std::optional<Vector2> FindInList(const std::string& list, const std::string& text)
 {
-    const std::string name = Replace(text, "\u00AD", ""); // where a long word may be broken
+    const std::string name = Replace(Replace(text, "\u00AD", ""), "\u00A0", " "); // where a line may break, and where not
     std::vector<SeenWidget> such = SeenWidgets();
     std::erase_if(such, [&](const SeenWidget& widget) { return widget.text != name || widget.path.find(list + "/") == std::string::npos; });
     return such.empty() ? std::nullopt : std::optional(TouchPoint(such.front()));

@@ -25,7 +25,7 @@ orders::ICollectable& LiftsOrder() { return *Lift().BunkerModel()->GetElement<ho
 int LiftLacks(const ItemAsset& asset)
 {
     const std::vector<Ingredient>& lines = LiftsOrder().GetModel().GetReceipt();
-    for (size_t line = 0; line < lines.size(); line++)
+    for (size_t line = 0; line < lines.size() && !Lift().HasArrived(); line++)
         if (lines[line].Item == &asset)
             return std::max(lines[line].Count - LiftsOrder().GetContainer().GetContainer()[int(line)]->Amount(), 0);
     return 0;

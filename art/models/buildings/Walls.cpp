@@ -349,6 +349,7 @@ static std::vector<Recipe> Walls()
         add("-wall-3", [&kind] { return Wall(kind, 52, false); });
         add("-door-leaf", [&kind] { return Leaf(kind); });
         add("-ruin", [&kind] { return Ruin(kind); });
+        add("-window-ruin", [&kind] { return Ruin(kind); });
         add("-door-ruin", [&kind] { return DoorRuin(kind); });
     }
     return recipes;

@@ -466,8 +466,10 @@ TEST_F(Building, ARuinStaysUntilSomethingIsBuiltOverIt)
 }
 TEST_F(Building, WhatBrokeIsBuiltUpAgain)
 {
-    Build("wood-floor", {2.5f, 0, 0});
-    struct { const char *piece, *ruin; Vector3 place; } cases[] = {{"wood-wall", "wood-ruin", {2.5f, 0, 1.25f}}, {"steel-wall", "steel-ruin", {2.5f, 0, -1.25f}}, {"wood-door", "wood-door-ruin", {3.75f, 0, 0}}};
+    for (float x : {2.5f, 5.f})
+        Build("wood-floor", {x, 0, 0});
+    struct { const char *piece, *ruin; Vector3 place; } cases[] = {{"wood-wall", "wood-ruin", {2.5f, 0, 1.25f}}, {"steel-wall", "steel-ruin", {2.5f, 0, -1.25f}},
+        {"wood-door", "wood-door-ruin", {3.75f, 0, 0}}, {"stone-window", "stone-window-ruin", {5, 0, 1.25f}}};
     for (const auto& [piece, ruin, place] : cases)
     {
         Build(piece, place)->SetBroken();
