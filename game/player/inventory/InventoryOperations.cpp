@@ -133,16 +133,15 @@ void Inventory::DestroyItem(InventoryItem& item)
     permanentRepository->RemoveItem(item);
 }
 
-// What he wore and held lies first: whoever comes back for it has little room, and needs that most.
+// What he wore and held lies last. Whoever takes all begins there, and puts that on again, not his spares.
 void Inventory::MovePlayerAssets(ContainerModel& container, float destroyChance)
 {
-    int worn = 0, others = equipment->FilledCellsCount();
+    int next = 0;
     for (ContainerModel* from : {pockets.Get(), Backpack().Get(), Belt().Get(), static_cast<ContainerModel*>(equipment.Get())})
         for (int cell = 0; from && cell < from->Size(); cell++)
         {
-            int& next = from == equipment.Get() ? worn : others;
             if (next >= container.Size())
-                break;
+                return;
             if (from->IsCellEmpty(cell) || SharedRandom().Value() <= destroyChance)
                 continue;
             (*from)[cell]->Unequip();                                 // what stays in a pack doesn't keep that back

@@ -46,10 +46,10 @@ void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
         return NeedLevelNotify(next->GetLevel());
     ShowBuildProblem(next && _buildManager.ContainsResources(*next) ? NeedUpgradeFloor : NeedResourcesForUpgrade, "upgrade");
 }
+// A floor bears something.
 void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick)
 {
-    const bool isFull = dynamic_cast<building::BrickFurniture*>(&brick) && !brick.CanBeRemoved();
-    ShowBuildProblem(isFull ? DestroyBlockedByItems : OtherProblem, "destroy");
+    ShowBuildProblem(dynamic_cast<building::BrickFurniture*>(&brick) ? DestroyBlockedByItems : DestroyBlockedByCorp, "destroy");
 }
 
 }

@@ -125,7 +125,7 @@ TEST_F(Carried, TheDeadLeaveTheirThings)
         Put(*Things().Backpack(), 4, Stone, 5);
         Container& corpse = Chest(20, Type::Corp);
         Things().MovePlayerAssets(corpse, chance);
-        EXPECT_EQ(Cells(corpse), chance ? "" : "30110x1 60010x1 20010x45 20020x5 ") << "what he wore comes first: he may have room for little";
+        EXPECT_EQ(Cells(corpse), chance ? "" : "20010x45 20020x5 30110x1 60010x1 ");
         Things().DestroyPlayerAssets();
         EXPECT_EQ(Cells(Pockets()) + Cells(Things().Equipment()), "");
         EXPECT_FALSE(Things().Backpack());
@@ -143,7 +143,7 @@ TEST_F(Carried, TheDeadLeaveTheirThings)
         Container& corpse = Chest(20, Type::Corp);
         Things().MovePlayerAssets(corpse, 0.5f);
         Things().DestroyPlayerAssets();
-        packs += Cells(corpse).find("60010x1 ") != std::string::npos;
+        packs += Cells(corpse).ends_with("60010x1 ");
     }
     EXPECT_NEAR(packs, 20, 12) << "a pack is as likely to be gone as a stone, whatever was in it";
 }

@@ -251,6 +251,16 @@ TEST_F(BagWindows, NothingIsToBePutIntoABody)
     EXPECT_FALSE(isOffered(OpenBox(Loot(5, player::ContainerType::Corp)))) << "his own";
 }
 
+TEST_F(BagWindows, WhoeverFellHoldsWhatHeHeldAgain)
+{
+    Mine().InstantiateItem(Asset(Cudgel), 1, 1, true);
+    Put(Pockets(), 0, Axe);
+    auto& left = Loot(5, player::ContainerType::Corp);
+    Mine().MovePlayerAssets(left, 0);
+    Click(OpenBox(left).btnTakeAll);
+    EXPECT_EQ(Mine().Equipment().WeaponAsset().GetId(), Cudgel) << "and the axe is in his pocket";
+}
+
 TEST_F(BagWindows, EverythingGoesInAndAsMuchAsFindsRoomComesOut)
 {
     auto& box = Chest(6);
