@@ -170,6 +170,7 @@ void PlayerController::OnDamage()
         return;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
+    _goesOnWorking = false;                              // a finger that stays there means it still
 }
 bool PlayerController::CanGeather(const player::ItemAsset& itemAsset, int count)
 {

@@ -176,6 +176,10 @@ TEST_F(Work, TheWorkButtonGoesFromBushToBushAndOpensABoxOnlyWhenItIsTouchedAnew)
     input.IsWorkButtonPressed = true;
     Player().HasAgro = true;
     EXPECT_TRUE(Comes(isAt(box), 1)) << "whoever is after him";
+    ASSERT_TRUE(Comes([&] { return body->ActionController()->HasAction(); }, 2));
+    body->OnDamage();
+    EXPECT_FALSE(Comes(isAt(box), 0.9f));
+    EXPECT_TRUE(Comes(isAt(box), 0.5f)) << "hurt, he begins anew";
 }
 
 TEST_F(Work, OneWorksAtATimeAndWithTheRightTool)
