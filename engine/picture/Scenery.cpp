@@ -40,7 +40,8 @@ int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::s
         free = int(batches.size());
         batches.emplace_back();
     }
-    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), 1};
+    const size_t leaves = size_t(std::ranges::count_if(mesh->finish, [](const Finish& each) { return each.leaf > 0; }));
+    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), leaves * 2 > mesh->finish.size(), 1};
     return free;
 }
 

@@ -11,6 +11,7 @@ struct Instance
     uint32_t tint = 0xFFFFFFFF;                          // its opacity is the share of the glow that is left
     uint16_t firstBone = 0;
     uint8_t leastShade = 0, flat = 0;                    // see "_AOLightClamp" and "_Flat"
+    uint8_t open = 0;                                    // how far a crown gives way, from 1 to 255; 0: it has none
 
     void Place(const Matrix& matrix);
 };
@@ -27,7 +28,7 @@ public:
         std::shared_ptr<Mesh> mesh;
         std::shared_ptr<Material> material;              // of water; otherwise empty
         int part = 0;
-        bool skinned = false;
+        bool skinned = false, leafy = false;
         int users = 0;
     };
     // Takes part in drawing while `batch` is not -1.

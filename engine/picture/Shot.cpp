@@ -79,6 +79,18 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     return SquaredLength(there - way * share) < reach * reach;
 }
 
+// A crown gives way as one, from 0 to 1: leaves with a hole in them look bitten. It is a ball, as flat as the tree is broad.
+float Shot::Opening(const Scenery::Thing& tree) const
+{
+    constexpr float Soft = 0.3f, TooNear = 2.5f;         // metres: half open, it is dotted
+    const Vector3 way = focus + Vector3{0, 1, 0} - eye, crown = tree.sphere.center + Vector3{0, tree.half.y * 0.3f, 0} - eye;
+    const float far = Length(way), ahead = Dot(crown, way) / far, wide = std::max(tree.half.x, tree.half.z);
+    Vector3 aside = crown - way * (ahead / far);
+    aside.y *= wide / (tree.half.y * 0.7f);
+    const float before = Clamp01((wide + std::max(sight * ahead / far * 0.3f, 0.5f) - Length(aside)) / Soft) * Clamp01((far - ahead) / Soft);
+    return std::max(before, Clamp01((wide + TooNear - Length(crown)) / Soft));
+}
+
 // Adds a thing to the run of its batch and form.
 void Shot::Choose(const Scenery& scenery, uint32_t thing, bool casting)
 {
@@ -140,6 +152,7 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         if (int batch = scenery.things[i].batch; runs.empty() || !runs.back().givesWay || runs.back().batch != batch) runs.push_back({batch, uint32_t(instances.size()), 0, true});
         runs.back().count++;
         instances.push_back(scenery.instances[i]);
+        if (scenery.batches[size_t(scenery.things[i].batch)].leafy) instances.back().open = uint8_t(1 + 254 * Opening(scenery.things[i]));
     }
 }
 

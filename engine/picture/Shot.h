@@ -44,6 +44,7 @@ private:
     void Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs);
     bool IsShadowSeen(const Frustum& seen, const Scenery::Thing& thing) const;
     bool Hides(const Scenery& scenery, uint32_t thing) const;
+    float Opening(const Scenery::Thing& tree) const;
     void Choose(const Scenery& scenery, uint32_t thing, bool casting);
     void FindKeyLight(int shadowSize);
     void LightStudio(const Camera& camera);

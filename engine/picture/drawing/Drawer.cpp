@@ -365,7 +365,7 @@ void Drawer::DrawRun(const Shot::Run& run, const Scenery::Batch& batch, bool sha
     if (!shadow)
     {
         SetAttribute(7, 4, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, tint));
-        SetAttribute(8, 2, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, leastShade));
+        SetAttribute(8, 3, GL_UNSIGNED_BYTE, true, sizeof(Instance), at + offsetof(Instance, leastShade));
     }
     if (batch.skinned) glVertexAttribIPointer(10, 1, GL_UNSIGNED_SHORT, sizeof(Instance), reinterpret_cast<void*>(at + offsetof(Instance, firstBone)));
     glDrawElementsInstanced(GL_TRIANGLES, corners, mesh.indexType, reinterpret_cast<void*>(offset), GLsizei(run.count));

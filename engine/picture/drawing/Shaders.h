@@ -64,7 +64,7 @@ layout(location = 4) in vec4 iRow0;
 layout(location = 5) in vec4 iRow1;
 layout(location = 6) in vec4 iRow2;
 layout(location = 7) in vec4 iTint;           // w: how much of what glows still does
-layout(location = 8) in vec2 iLook;           // least shade, flat
+layout(location = 8) in vec3 iLook;           // least shade, flat, how far a crown gives way
 #ifdef SKINNED
 layout(location = 9) in uint aBone;
 layout(location = 10) in uint iFirstBone;
@@ -81,7 +81,7 @@ out vec3 vLamps;
 out float vFar;
 #endif
 #ifdef YIELDING
-flat out vec2 vFoot;                          // where it stands
+flat out vec4 vFoot;                          // where it stands, and how far its crown gives way
 #endif
 void main() {
     vec4 position = vec4(aPosition, 1.0);
@@ -111,7 +111,7 @@ void main() {
     vFar = (awayAt(vec2(iRow0.w, iRow2.w)) - uFar.x) * uFar.y;
 #endif
 #ifdef YIELDING
-    vFoot = vec2(iRow0.w, iRow2.w);
+    vFoot = vec4(iRow0.w, iRow1.w, iRow2.w, iLook.z);
 #endif
 }
 )";
@@ -179,7 +179,7 @@ in float vFar;
 uniform float uComing;                        // 1 for the far form
 #endif
 #ifdef YIELDING
-flat in vec2 vFoot;
+flat in vec4 vFoot;
 // How open that point is for whoever stands at that place. What is low hides nobody who isn't right behind it.
 float openTo(vec3 point, vec3 place, float room) {
     vec3 way = place + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = point - uEye.xyz;
@@ -192,7 +192,7 @@ float openTo(vec3 point, vec3 place, float room) {
     aside = length(past - up * high);
     far += high * down / rise + 0.4;                      // seen from above, his head is nearer than his shins; and some stand half in him
 #else
-    bool isInside = dot(vNormal, there) > 0.0;            // of a crown: dark, and whoever opens its near side would see it
+    bool isInside = dot(vNormal, there) > 0.0;            // dark, and whoever opens its near side would see it
     float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, point.y - place.y));
     float behind = isInside ? 4.0 : 0.0;
 #endif
@@ -210,14 +210,17 @@ float openTo(vec3 point, vec3 place, float room) {
 }
 // Opens what stands before the focus, or close to the eye. Tells how much of the point is left.
 float giveWay() {
+#ifndef SKINNED
+    if (vFoot.w > 0.0) return cover(1.0 - vFoot.w * (vFinish.z > 0.0 ? 1.0 : smoothstep(0.3, 0.8, vWorld.y - vFoot.y)));  // its foot stays, and explains its shadow
+#endif
     float open = max(openTo(vWorld, uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
 #ifndef SKINNED
-    // What is slim opens as one, like its middle over his head: no crown looks bitten. Its foot stays, and explains its shadow.
-    float aside = distance(vWorld.xz, vFoot), high = vWorld.y - uFocus.y;
+    // What is slim, such as a dead tree, opens as one, like its middle over his head. Its foot stays, and explains its shadow.
+    float aside = distance(vWorld.xz, vFoot.xz), high = vWorld.y - uFocus.y;
     if (aside < 3.0 && high > 1.4) {
         vec3 sight = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz;
-        float over = uEye.y - uFocus.y + sight.y * dot(vFoot - uEye.xz, sight.xz) / dot(sight.xz, sight.xz); // where one looks past its trunk: what is higher goes with that
-        float middle = openTo(vec3(vFoot.x, uFocus.y + max(min(high, over), 2.2), vFoot.y), uFocus.xyz, uEye.w);
+        float over = uEye.y - uFocus.y + sight.y * dot(vFoot.xz - uEye.xz, sight.xz) / dot(sight.xz, sight.xz); // where one looks past its trunk: what is higher goes with that
+        float middle = openTo(vec3(vFoot.x, uFocus.y + max(min(high, over), 2.2), vFoot.z), uFocus.xyz, uEye.w);
         open = max(open, middle * smoothstep(1.4, 2.0, high) * (1.0 - smoothstep(2.0, 3.0, aside)));
     }
 #endif

@@ -272,6 +272,25 @@ TEST_F(DisplayTest, WhatStandsBeforeTheFocusGivesWay)
     EXPECT_FLOAT_EQ(middle(20), whole);
 }
 
+TEST_F(DisplayTest, ACrownGivesWayAsOne)
+{
+    for (const bool isCrown : {false, true})
+    {
+        Scene scene;
+        auto mesh = std::make_shared<Mesh>(*scene.renderer.GetMesh());
+        mesh->finish.assign(4, {.leaf = uint8_t(isCrown ? 100 : 0)});
+        scene.renderer.SetMesh(mesh);
+        SceneObject& player = Create("Player", &scene.root);
+        player.SetPosition({0, -1, 20});
+        scene.root.Get<Surroundings>()->SetFocus(player);
+        scene.camera.SetSight(0.7f);
+        RunFrame(1);
+        const auto picture = scene.display.Picture();
+        EXPECT_LT(scene.Brightness(*picture, scene.camera.ScreenFrom({0, 0, 10})), 0.1f);
+        EXPECT_EQ(scene.Brightness(*picture, scene.camera.ScreenFrom({0.9f, 0.9f, 10})) < 0.1f, isCrown);
+    }
+}
+
 TEST_F(DisplayTest, LowQualityDrawsTheWorldSmallerButWhole)
 {
     Scene scene;
