@@ -10,6 +10,15 @@ namespace player {
 
 static bool IsAtHome() { return world::IsIn(world::StageType::Home) || world::IsIn(world::StageType::Night); }
 
+std::vector<Ref<ContainerModel>> BagsAtHand()
+{
+    const Inventory& things = *core::Game().Inventory;
+    std::vector<Ref<ContainerModel>> bags = {things.Backpack(), &things.Pockets()};
+    if (IsAtHome())
+        std::ranges::copy_if(things.PermanentRepository().GetContainers(), std::back_inserter(bags), [](const Ref<ContainerModel>& each) { return each->Type() == ContainerType::Storage; });
+    std::erase(bags, nullptr);
+    return bags;
+}
 static int Count(int itemId, bool inBoxesToo)
 {
     const Inventory& things = *core::Game().Inventory;

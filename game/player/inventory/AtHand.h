@@ -1,12 +1,16 @@
 #pragma once
+#include "game/Game.h"
 #include "game/player/items/Ingredient.h"
 #include <span>
 
 // What the player can use where he is: at home, that includes what lies in his boxes.
 namespace player {
 
+class ContainerModel;
 class ToolItemAsset;
 
+// First the bags that he carries.
+std::vector<Ref<ContainerModel>> BagsAtHand();
 int CountAtHand(int itemId);
 // What he lacks of them.
 std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);

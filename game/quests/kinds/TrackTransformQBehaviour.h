@@ -3,12 +3,12 @@
 
 namespace quests {
 
-// Leads somewhere.
+// Leads somewhere, once nothing is missing for it.
 class TrackTransformQBehaviour : public QuestBehaviour
 {
 public:
     const Ref<SceneObject>& TrackingTransform() const { return _trackingTransform; }
-    Ref<SceneObject> Goal() const override { return _trackingTransform ? _trackingTransform : QuestBehaviour::Goal(); }
+    Ref<SceneObject> Goal() const override { return _trackingTransform && Lacks().Things.empty() ? _trackingTransform : QuestBehaviour::Goal(); }
     // Looks for the goal, and says whether there is one that can be seen.
     bool TestTransform();
 

@@ -4,6 +4,7 @@
 #include "game/core/tools/SrvLogger.h"
 #include "game/orders/CollectableContainer.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/inventory/AtHand.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/ui/toasts/NotificationHelper.h"
@@ -172,10 +173,9 @@ void CollectableContainerComponent::Unsubscribe()
 }
 void CollectableContainerComponent::OnPutInClick()
 {
-    const player::Inventory& things = The<PlayerManager>().Inventory();
     int moved = 0;
-    for (ContainerModel* bag : {things.Backpack().Get(), &things.Pockets()})
-        for (const ItemPtr& item : bag ? bag->GetItems() : std::vector<ItemPtr>())
+    for (const Ref<ContainerModel>& bag : player::BagsAtHand())
+        for (const ItemPtr& item : bag->GetItems())
             if (!item->IsEmpty())
                 moved += player::Inventory::SwapItem(*bag, *Container, *item, false);
     if (moved > 0)

@@ -68,7 +68,7 @@ public:
     void Subscribe() override;
     void Unsubscribe() override;
 
-    Ref<ui::SimpleButton> btnPutIn;                              // fills all lines, as far as the player's bags go
+    Ref<ui::SimpleButton> btnPutIn;                              // fills all lines, as far as what is at hand goes
 
 protected:
     void CreateCells() override {}
