@@ -69,9 +69,9 @@ Vector3 CameraFollowController::Place()
     constexpr float Aside = 4, Above = 7, Below = 5;     // metres
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
     Vector3 at = he + LeanTo(land.Object(), he);
-    at.x = std::clamp(std::clamp(at.x, -_stopValue2, _stopValue1), he.x - Aside, he.x + Aside);
-    at.z = std::clamp(std::clamp(at.z, -_stopValue1, _stopValue2), he.z - Above, he.z + Below);
-    return WorldPosition = land.Object().WorldMatrix().Point(at);
+    const Vector2 off{std::clamp(at.x, -_stopValue2, _stopValue1) - he.x, std::clamp(at.z, -_stopValue1, _stopValue2) - he.z};
+    const float most = std::max(Length(Vector2{off.x / Aside, off.y / (off.y < 0 ? Above : Below)}), 1.f);
+    return WorldPosition = land.Object().WorldMatrix().Point(he + Vector3{off.x, 0, off.y} / most);
 }
 
 // ---- windows

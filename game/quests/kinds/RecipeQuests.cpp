@@ -97,7 +97,7 @@ std::vector<player::Ingredient> CraftItemQBehaviour::Needs() const { return Orde
 bool CraftItemQBehaviour::IsNext() const
 {
     const std::optional<things::Ordered> ordered = Ordered();
-    return UseRecipeQBehaviour::IsNext() && (!ordered || ordered->Left == 0);
+    return UseRecipeQBehaviour::IsNext() && (!ordered || ordered->Done > 0);
 }
 // Who has just ordered it still looks at the bench's window.
 bool CraftItemQBehaviour::TestConditions() { return UseRecipeQBehaviour::TestConditions() && (IsNext() || WindowsManager::IsActive<windows::CraftWindowController>()); }

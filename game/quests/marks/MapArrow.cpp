@@ -20,7 +20,7 @@ static bool LeadsTo(const UIArrowTargert& mark, core::StageIDs place)
 }
 void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
 {
-    constexpr ArrowPose AtPlace{{-68, 0, 0}, {0, 0, -90}}, AtButton{{0, -76, 0}, {0, 0, 0}};
+    constexpr ArrowPose AtPlace{{0, 68, 0}, {0, 0, 180}}, AtButton{{0, -76, 0}, {0, 0, 0}};
     if (!ui::WindowsManager::IsActive<windows::MapWindowController>())
         return Clear();
     if (std::exchange(searchedAt, UIArrowTargert::Changes()) == UIArrowTargert::Changes())

@@ -3,6 +3,7 @@
 #include "game/core/times/TimeManager.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/shop/CalendarReward.h"
+#include "game/ui/languages/Spelling.h"
 #include "game/ui/questions/SimplePopupController.h"
 #include "game/windows/WindowsHelper.h"
 #include "game/windows/shop/ShopPurchases.h"
@@ -108,7 +109,7 @@ void CalendarPanelView::Refresh()
     preview->SetSprite(reward.Item->GetSprite());
     labelDayOf->Say("window.calendar.day", selected + 1, days);
     labelRewardCount->SetText(Format("+{0}", reward.Count));
-    labelRewardName->SetText(reward.Item->GetLocalizedName());
+    labelRewardName->SetText(ui::SpellName(reward.Item->GetNameKey(), reward.Count));
     btnGetReward->SetInteractable(next == selected && isAvailable);
     labelNextReward.Object().SetActive(!isAvailable);
 }

@@ -23,7 +23,7 @@ void BaseItem::Set(const std::optional<player::Ingredient>& ingredient, bool sho
     Ingredient = ingredient;
     const ItemAsset* item = ingredient ? ingredient->Item : nullptr;
     Show(imageIcon, item ? item->GetSprite() : Sprite{}, {1, 1, 1, 1});
-    bool counts = forceShowCount || (item && !ItemAsset::IsEmpty(*item) && item->IsStackable());
+    bool counts = forceShowCount || (item && !ItemAsset::IsEmpty(*item) && (item->IsStackable() || ingredient->Count > 1));
     SetCount(counts ? ToText(ingredient ? ingredient->Count : 0) : "");
     Show(imageRarity, item && showRarity ? core::Game().Presets().ColorPresets->GetItemRarityBackgroundSprite(item->GetRarity()) : Sprite{}, {1, 1, 1, 0.7f});
     Object().SetActive(true);

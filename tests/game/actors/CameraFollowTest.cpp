@@ -17,7 +17,8 @@ TEST(CameraFollow, StopsBeforeTheEdges)
         return CameraFollowController::WorldPosition - Vector3{100, 0, 0};
     };
     struct Case { float size; Vector3 somebody, camera; };
-    for (const Case& each : {Case{100, {3, 1, 4}, {3, 1, 4}}, {100, {47, 0, 49}, {44, 0, 42}}, {100, {-46, 0, -49}, {-42, 0, -44}}, {100, {49, 0, -49}, {45, 0, -44}}, {26, {11, 0, -12}, {7, 0, -7}}})
+    for (const Case& each : {Case{100, {3, 1, 4}, {3, 1, 4}}, {100, {47, 0, 3}, {44, 0, 3}}, {100, {0, 0, 49}, {0, 0, 42}}, {100, {-49, 0, 0}, {-45, 0, 0}}, {26, {0, 0, -12}, {0, 0, -7}},
+                             {100, {47, 0, 49}, {44.6f, 0, 43.4f}}}) // in a corner he would stand under what one reads there
     {
         camera->SetLocationSize({each.size, 7});
         EXPECT_LT(Distance(follow(each.somebody), each.camera), 1e-4f);
