@@ -84,9 +84,9 @@ float Shot::Opening(const Scenery::Thing& tree) const
 {
     constexpr float Soft = 0.3f, TooNear = 2.5f;         // metres: half open, it is dotted
     const Vector3 way = focus + Vector3{0, 1, 0} - eye, crown = tree.sphere.center + Vector3{0, tree.half.y * 0.3f, 0} - eye;
-    const float far = Length(way), ahead = Dot(crown, way) / far, wide = std::max(tree.half.x, tree.half.z);
+    const float far = Length(way), ahead = Dot(crown, way) / far, wide = std::max(tree.half.x, tree.half.z), high = std::max(tree.half.y * 0.7f, 0.1f);
     Vector3 aside = crown - way * (ahead / far);
-    aside.y *= wide / (tree.half.y * 0.7f);
+    aside.y *= wide / high;
     const float before = Clamp01((wide + std::max(sight * ahead / far * 0.3f, 0.5f) - Length(aside)) / Soft) * Clamp01((far - ahead) / Soft);
     return std::max(before, Clamp01((wide + TooNear - Length(crown)) / Soft));
 }
