@@ -256,8 +256,8 @@ Routine NightStageManager::ShowDestroyedElevator()
 void NightStageManager::OnPlayerDead(float itemDestroyChance)
 {
     const bool isDefeat = OnDefenceFailed();
-    SavePlayerCorp(itemDestroyChance);
-    Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(core::StageIDs::Home));
+    if (SavePlayerCorp(itemDestroyChance))
+        Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(core::StageIDs::Home));
     if (!isDefeat)
         return;
     if (_attackUI)

@@ -99,8 +99,8 @@ protected:
     // Where he was last he is seen, and can act.
     void ShowPlayer();
     void WarpPlayerToPoint(Vector3 point);
-    // What he had stays there, in his body.
-    void SavePlayerCorp(float itemDestroyChance);
+    // What he had stays there, in his body. False: he had nothing.
+    bool SavePlayerCorp(float itemDestroyChance);
     Ref<actors::PlayerController> PlayerHere() const;
     void InstantiatePlayerCorp();
     // Where his body comes to lie.

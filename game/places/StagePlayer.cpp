@@ -154,22 +154,25 @@ Vector3 GeneralStageManager::GetPlayerCorpCreationPosition() const
     const Vector3 place = Game().Enviropment->ClampPoint(_mainPlayerPoolableObject.Object().Position());
     return NearestOnMesh(place, Far).value_or(place);
 }
-// There is one body at a time.
-void GeneralStageManager::SavePlayerCorp(float itemDestroyChance)
+// There is one body at a time. Whoever had nothing leaves none: then the last one still waits.
+bool GeneralStageManager::SavePlayerCorp(float itemDestroyChance)
 {
+    player::Inventory& things = *Game().Inventory;
+    const save::ContainerType carried[] = {save::ContainerType::PlayerProperty};
+    const size_t count = things.PermanentRepository().GetItems(carried).size();
+    if (count == 0)
+        return false;
     RemovePlayerCorp();
     Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageID()));
     Data().SetVector3(PP::PLAYER_CORP_POSITION, GetPlayerCorpCreationPosition());
     Data().SetVector3(PP::PLAYER_CORP_ROTATION, {0, _mainPlayerPoolableObject.Object().Angles().y, 0});
 
-    player::Inventory& things = *Game().Inventory;
     WearPlayerAssets();
-    const save::ContainerType carried[] = {save::ContainerType::PlayerProperty};
-    int count = int(things.PermanentRepository().GetItems(carried).size());
-    player::ContainerModel& left = things.PermanentRepository().AddContainer<player::ContainerModel>(std::max(count, 1), save::ContainerType::Corp);
+    player::ContainerModel& left = things.PermanentRepository().AddContainer<player::ContainerModel>(int(count), save::ContainerType::Corp);
     things.MovePlayerAssets(left, itemDestroyChance);
     Data().SetString(PP::PLAYER_CORP_UUID, left.UUID().ToText());
     things.DestroyPlayerAssets();
+    return true;
 }
 void GeneralStageManager::WearPlayerAssets() const
 {
