@@ -163,6 +163,15 @@ void FingerMoved(int id, Vector2 pixel)
     if (!p.isDragging && Distance(p.position, p.start) * CanvasOf(p)->Scale() >= float(threshold)) BeginDrag(p);
     if (p.isDragging) TellDragged(&IDrag::OnDrag, p);
 }
+// Two fingers on one surface drag it from the beginning, also one that rests, and neither clicks.
+static void BeginPinch(const Ref<SceneObject>& surface)
+{
+    std::vector<FingerRef> both;
+    for (auto& [id, finger] : fingers)
+        if (finger->pointer.isDown && finger->pointer.dragged == surface) both.push_back(finger);
+    for (const FingerRef& finger : both)
+        if (both.size() > 1 && !finger->pointer.isDragging) BeginDrag(finger->pointer);
+}
 // `isLate`: it was meant for something else, and clicks nothing.
 static void Begin(int id, Vector2 pixel, bool isLate)
 {
@@ -191,6 +200,7 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     if (const Ref<Rect> button = finger.clicked ? finger.clicked->Get<Rect>() : nullptr) finger.met = button->FromScreen(pixel);
     p.pressed = press ? press : finger.clicked;
     TellAll(press, &IPress::OnPointerDown, p);
+    if (drag && drag->TakesMoreFingers()) BeginPinch(dragged);
 }
 // When a click hands it on to what lies below, that has just come, and is meant.
 static bool Counts(Vector2 pixel) { return AreTouchesOn() && (isAnswering || !HasJustCome(pixel)); }

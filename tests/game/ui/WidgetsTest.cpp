@@ -187,13 +187,10 @@ TEST_F(GameWidgets, TwoFingersAndTheWheelZoom)
     std::vector<float> values;
     zoom.OnZoomChanged.Add({root, [&](float value) { values.push_back(value); }});
     zoom.Show(0, 8, -15, 0.05f, 25);
-    FingerDown(1, {400, 300});
-    FingerMoved(1, {400, 330});
+    FingerDown(1, {400, 300});                                   // it rests there
     FingerDown(2, {400, 500});
-    FingerMoved(2, {400, 530});                                  // 200 apart
-    EXPECT_TRUE(zoom.IsPinching() && zoom.ZoomPosition().y == 430);
-    values.clear();
-    FingerMoved(2, {400, 580});
+    EXPECT_TRUE(zoom.IsPinching() && zoom.ZoomPosition().y == 400);
+    FingerMoved(2, {400, 550});
     EXPECT_EQ(values, std::vector<float>{-2});
     FingerUp(1);
     FingerMoved(2, {400, 700});

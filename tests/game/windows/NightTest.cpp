@@ -258,6 +258,9 @@ TEST_F(NightScreens, ALifeIsCountedInDays)
     struct { double days; const char *time, *score; } lives[] = {
         {0, "Less than a minute", "1"}, {3.17014, "3 d 04 h 05 min", "1"}, {12.5, "12 d 12 h 00 min", "2"}, {17.5, "17 d 12 h 00 min", "4"}, {600, "600 d 00 h 00 min", "99"}};
     Data().Delete(PP::CLONE_CREATE_DATE);
+    WindowsManager::Open<GameOverWindowController>();
+    EXPECT_EQ(Top<GameOverWindowView>().labelPlace->Text(), "You had none with you");
+    WindowsManager::Back();
     Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(core::StageIDs::GasStation));
     for (auto& life : lives)
     {
