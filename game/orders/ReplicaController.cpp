@@ -43,11 +43,16 @@ void ReplicaController::Disabled()
     _cooldown.Stop();
 }
 
-// Others walk by, too, but the words are for the player.
+static bool IsFighting()
+{
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    return player && player->CombatSelection();
+}
+// Others walk by, too, but the words are for the player, and wait while he has a foe before him.
 void ReplicaController::TriggerEnter(Collider& guest)
 {
     const Ref<actors::ActorController> who = guest.Object().GetInParents<actors::ActorController>();
-    if (!_cooldown.IsRunning() && Object().IsActive() && (!who || who == actors::PlayerController::Current()))
+    if (!_cooldown.IsRunning() && Object().IsActive() && !IsFighting() && (!who || who == actors::PlayerController::Current()))
         Answer();
 }
 void ReplicaController::Answer()
@@ -98,7 +103,8 @@ void ReplicaController::ShowReplica(const std::string& text, const std::string& 
 }
 Routine ReplicaController::Speak(float seconds)
 {
-    co_await Seconds(seconds);
+    for (const double end = Time() + seconds; Time() < end && !IsFighting();)
+        co_await NextFrame();
     if (_bubble)
         _bubble->HideReplica({this, &ReplicaController::BubbleRelease});
     co_await Seconds(cooldownTime);

@@ -43,7 +43,8 @@ class DropdownList : public Component, public IClick
 {
 public:
     void Open(Dropdown& dropdown);
-    void OnPointerClick(Pointer&) override { if (owner) owner->Close(); }
+    void Close() { if (owner) owner->Close(); }
+    void OnPointerClick(Pointer&) override { Close(); }
 private:
     Ref<Rect> _panel;
     Ref<class DropdownRows> _rows;

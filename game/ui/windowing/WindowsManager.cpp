@@ -1,4 +1,5 @@
 #include "game/ui/windowing/WindowsManager.h"
+#include "engine/canvas/widgets/Dropdown.h"
 #include "engine/window/Answers.h"
 #include "engine/window/Fingers.h"
 #include "game/ui/windowing/UiRoot.h"
@@ -94,8 +95,11 @@ void WindowsManager::Unload()
         Instance()._stack.Unload();
 }
 
+// An open list goes before its window.
 void WindowsManager::PressBackKey()
 {
+    if (const Ref<DropdownList> list = Find<DropdownList>())
+        return list->Close();
     if (Ref<IWindowController> top = GetCurrentWindow())
         if (Ref<AbstractWindowView> view = top->GetView().Get<AbstractWindowView>())
             view->PressClose();

@@ -25,7 +25,7 @@ void BuildingCamera::Show()
     camera->SetSight(room);
     aim = GroundUnder(camera->Size() / 2);
     distance = Distance(aim, camera.Object().Position());
-    SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR);
+    SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR * Canvas::PixelsPerUnit());
     MoveCamera(aim);
 }
 // The camera finds back to the player by itself.
