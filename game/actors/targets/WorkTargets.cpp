@@ -100,10 +100,16 @@ std::optional<Vector3> PlayerTargetWork::FindSide(Vector3 sourcePosition, float 
     const float reach = isFree ? std::min(distance, Arm) : distance;
     float least = Far;
     std::optional<Vector3> nearest;
+    std::vector<Vector3> shut;                           // no way leads there, nor on from there: to look for one takes long
     for (const float share : {0.9f, 0.7f})               // of the distance, since its middle lies above the ground
         for (int side = 0; side < Sides; side++)
         {
-            const NavigationPath way = FindPath(sourcePosition, SocketTransform()->Position() + Rotation(0, 360.f / Sides * float(side), 0) * Vector3{0, 0, reach * share});
+            const Vector3 beside = SocketTransform()->Position() + Rotation(0, 360.f / Sides * float(side), 0) * Vector3{0, 0, reach * share}, place = NearestOnMesh(beside, reach).value_or(beside);
+            if (std::ranges::any_of(shut, [place](Vector3 other) { return !WalkStraight(other, place).blocked; }))
+                continue;
+            const NavigationPath way = FindPath(sourcePosition, place);
+            if (way.status != PathStatus::Complete)
+                shut.push_back(place);
             if (way.status != PathStatus::Complete || way.Length() >= least)
                 continue;
             const Vector3 there = way.corners.back();
