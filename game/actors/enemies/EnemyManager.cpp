@@ -4,6 +4,7 @@
 #include "engine/navigation/Navigation.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/MovementModules.h"
+#include "game/actors/modules/CombatModules.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/tools/RangeList.h"
 #include "game/interaction/watchdogs/PoolWatchdog.h"
@@ -114,13 +115,15 @@ Routine EnemyManager::WaitUntilCleared(int waveIndex, std::vector<Box> boxes)
     OnWaveClearedEvent.Raise(waveIndex);
     IsPaused = false;
 }
-// The night waits for everybody, and nobody should have to look for the last one: whoever doesn't get on out there, whatever the reason, comes anew from another side.
+// The night waits for everybody, and nobody should have to look for the last one: whoever doesn't get on out there, whatever the reason, comes anew from another side,
+// where the player doesn't see him appear.
 void EnemyManager::BringHeldUp(const std::vector<Box>& boxes)
 {
+    constexpr float Head = 1.5f;                         // metres
     for (const Ref<Spawn>& spawn : _spawns)
     {
         const std::optional<Vector3> entrance = spawn && spawn->IsHeldUp() ? FindEntrance(boxes) : std::nullopt;
-        if (!entrance)
+        if (!entrance || IsInPicture(*entrance) || IsInPicture(*entrance + Vector3{0, Head, 0}))
             continue;
         spawn->Controller()->BreakAction(true);
         spawn->Controller()->MovementModule()->BreakMoving();
