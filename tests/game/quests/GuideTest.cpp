@@ -1,6 +1,8 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
 #include "game/building/BuildingManager.h"
+#include "game/config/remote/MapModel.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -232,12 +234,20 @@ TEST_F(Guide, WhoHasOneAlreadyIsntAskedAndTheLastTaskEndsWithAWord)
 
 TEST_F(Guide, NobodyIsAskedForWhatTheGamesDataLacks)
 {
-    auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(The<player::ItemsDatabase>().Items());
-    const auto all = things;
+    constexpr int WoodBenchRecipe = 109520;
+    player::ItemsDatabase& data = The<player::ItemsDatabase>();
+    auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(data.Items());
+    auto& buildings = const_cast<player::ItemsDatabase::Assets<player::BuildBlueprintAsset>&>(data.BlueprintBuildings());
+    auto& places = const_cast<std::vector<config::MapModel::StageModel>&>(The<config::RemoteConfig>().Map.Get()->Locations);
+    const auto allThings = things;
+    const auto allBuildings = buildings;
+    const auto allPlaces = places;
     things.erase(Log);
-    LeaveOnly({"fell-tree", "bandage"});
-    EXPECT_EQ(Task(), "bandage waits");
-    things = all;
+    buildings.erase(WoodBenchRecipe);
+    std::ranges::find(places, int(core::StageIDs::Forest2), &config::MapModel::StageModel::StageId)->Disabled = true;
+    LeaveOnly({"fell-tree", "plank", "see-forest-2", "leather-pack"});
+    EXPECT_EQ(Task(), "leather-pack waits");
+    things = allThings, buildings = allBuildings, places = allPlaces;
 }
 
 // ---------------------------------------------------------------- marks and arrows
