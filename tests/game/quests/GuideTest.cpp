@@ -1,6 +1,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
 #include "game/building/BuildingManager.h"
+#include "game/config/balance/DataBase.h"
 #include "game/config/remote/MapModel.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/pools/Decal.h"
@@ -242,12 +243,18 @@ TEST_F(Guide, NobodyIsAskedForWhatTheGamesDataLacks)
     const auto allThings = things;
     const auto allBuildings = buildings;
     const auto allPlaces = places;
+    auto moveNights = [&data](int levels) {
+        for (config::SpawnConfigModel& night : const_cast<config::DataBase&>(data.Source()).SpawnConfigs)
+            night.targetLevel += levels;
+    };
     things.erase(Log);
     buildings.erase(WoodBenchRecipe);
+    moveNights(100);
     std::ranges::find(places, int(core::StageIDs::Forest2), &config::MapModel::StageModel::StageId)->Disabled = true;
-    LeaveOnly({"fell-tree", "plank", "see-forest-2", "leather-pack"});
+    LeaveOnly({"fell-tree", "plank", "see-forest-2", "win-night-2", "leather-pack"});
     EXPECT_EQ(Task(), "leather-pack waits");
     things = allThings, buildings = allBuildings, places = allPlaces;
+    moveNights(-100);
 }
 
 // ---------------------------------------------------------------- marks and arrows
