@@ -110,9 +110,10 @@ void BunkerManager::OnElevatorHPChanged(int previous, int current, int max, floa
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 static NightState State() { return NightState(Data().GetInt(save::PP::NIGHT_FINISHED)); }
 
+bool BunkerManager::IsAnybodyComing() const { return actors::SpawnQueue::OfNight(levelAttribute->CurrentValue()).SpawnAmountTotal() > 0; }
 bool BunkerManager::StartNight()
 {
-    if (actors::SpawnQueue::OfNight(levelAttribute->CurrentValue()).SpawnAmountTotal() == 0)
+    if (!IsAnybodyComing())
     {
         LogWarning(Format("no night begins: nobody comes for a lift of level {0}", levelAttribute->CurrentValue()));
         return false;

@@ -40,7 +40,9 @@ public:
     const Ref<actors::ICombatTarget>& ElevatorTarget() const { return elevatorTarget; }
 
     // ---- nights
-    // Leads there. False, and nothing happens, when nobody would come for this lift.
+    // The game's data may have nobody who would come for this lift.
+    bool IsAnybodyComing() const;
+    // Leads there. False, and nothing happens, when nobody would come.
     bool StartNight();
     // One has ended, or was cut off, and the player doesn't know yet.
     bool IsNightWindowReady() const;

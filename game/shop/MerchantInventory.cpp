@@ -6,6 +6,7 @@
 #include "game/core/data/IDataService.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
+#include "game/save/tables/ItemsDb.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/shop/OfferManager.h"
 #include "game/shop/ShopCellSettings.h"
@@ -53,6 +54,13 @@ void MerchantInventory::Give(const std::vector<Valuable>& valuables)
         Give(valuable.MerchantProduct, valuable.Amount);
 }
 
+// What the game's data lacks waits in the save, without a cell: once it is there again, it comes by mail. Coins are in the purse already.
+static void Owe(int item, int count)
+{
+    constexpr int Coins = 50008;
+    if (item != Coins)
+        save::ItemsDb::AddRecord(Guid::New(), item, count, 1);
+}
 void MerchantInventory::CreateItems(const ShopCellSettings& settings)
 {
     Ref<player::Inventory> inventory = core::Game().Inventory;
@@ -61,12 +69,18 @@ void MerchantInventory::CreateItems(const ShopCellSettings& settings)
         After(1, Handler<>(this, [this, &settings] { CreateItems(settings); })).SetUnscaled();
         return;
     }
+    const auto& known = The<player::ItemsDatabase>().Items();
     if (auto* box = dynamic_cast<const LootboxSettings*>(&settings))
-        inventory->Mail().AddLootbox(*The<player::ItemsDatabase>().Items().at(box->lootboxItem), box->count);
+        known.contains(box->lootboxItem) ? void(inventory->Mail().AddLootbox(*known.at(box->lootboxItem), box->count)) : Owe(box->lootboxItem, box->count);
     else if (auto* pack = dynamic_cast<const FixedSettings*>(&settings))
+    {
         for (const player::Ingredient& thing : pack->GetItemList())
             if (auto* special = dynamic_cast<const config::SpecialModel*>(thing.Item->GetModel()); !special || special->specialType != config::SpecialTypes::Money)
                 inventory->Mail().AddResources(*thing.Item, thing.Count);
+        for (const LootItem<int>& thing : pack->itemList)
+            if (!known.contains(thing.item))
+                Owe(thing.item, thing.count);
+    }
 }
 
 void MerchantInventory::OnInventoryTake(const MarketUid& marketUid)

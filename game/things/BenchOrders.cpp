@@ -65,13 +65,14 @@ Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)
     return nullptr;
 }
 static bool Stands(config::CraftPlaceTypes place) { return world::IsIn(world::StageType::Home) ? bool(BenchFor(place)) : Saved().Benches.contains(place); }
-const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place)
+static bool TakesBench(config::CraftPlaceTypes place) { return place != config::CraftPlaceTypes::None && place != config::CraftPlaceTypes::Backpack; }
+static const player::BuildBlueprintAsset* RecipeFor(config::CraftPlaceTypes place)
 {
-    if (place == config::CraftPlaceTypes::None || place == config::CraftPlaceTypes::Backpack || Stands(place))
-        return nullptr;
     const auto& recipes = The<player::ItemsDatabase>().BlueprintBuildings();
     const auto bench = std::ranges::find_if(recipes, [place](const auto& each) { return PlaceOf(each.second->GetBuilding().GetId()) == place; });
     return bench == recipes.end() ? nullptr : bench->second;
 }
+const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place) { return !TakesBench(place) || Stands(place) ? nullptr : RecipeFor(place); }
+bool IsMadeAnywhere(config::CraftPlaceTypes place) { return !TakesBench(place) || RecipeFor(place) || Stands(place); }
 
 }

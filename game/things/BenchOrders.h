@@ -19,5 +19,7 @@ std::vector<Ordered> AllOrdered();
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place);
 // How to build the bench for that; none: one stands at home, or it takes none.
 const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place);
+// The game's data may lack the bench.
+bool IsMadeAnywhere(config::CraftPlaceTypes place);
 
 }

@@ -15,7 +15,7 @@ static Routine ShowMessages(ScriptWords words)
     {
         co_await Until([] { return FindAll<ui::NotificationUI>().empty(); });
         co_await ScriptLine(std::string("screen ") + screen);
-        ui::NotificationHelper::PushWarningUI("notify.ui.box.kept");
+        ui::NotificationHelper::PushWarningUI("notify.ui.tasks_done.spring");
         ui::NotificationHelper::PushInfoUI("notify.ui.no_space");
         co_await ScriptLine("wait 1.2");
         co_await ScriptLine(Format("picture build/pictures/messages/{0}-{1}.png", words[0], ThisDevice().width));

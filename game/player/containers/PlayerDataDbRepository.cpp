@@ -78,7 +78,7 @@ void PlayerDataDbRepository::RestoreItems()
         }
     });
 
-    // Their cell is gone, or its row is spoilt.
+    // Their cell is gone, its row is spoilt, or they were bought while the game's data lacked them.
     ContainerModel* mail = FindContainer(Guid::TryParse(The<save::PlayerDataDb>().GetString(save::PP::MAIL_UUID)).value_or(Guid()));
     for (const auto& [uuid, stack] : stored)
     {

@@ -14,7 +14,11 @@ COMPONENT(WinNightQBehaviour, _night)
 
 // ---------------------------------------------------------------- a place
 
-bool SeePlaceQBehaviour::IsPossible() const { return windows::BaseStageSettings::EntryOf(_place); }
+bool SeePlaceQBehaviour::IsPossible() const
+{
+    const auto* known = windows::BaseStageSettings::EntryOf(_place);
+    return known && !known->Disabled;
+}
 int SeePlaceQBehaviour::FromLevel() const
 {
     const auto* known = windows::BaseStageSettings::EntryOf(_place);

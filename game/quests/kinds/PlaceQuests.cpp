@@ -129,7 +129,7 @@ void StartNightQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerAr
 }
 
 static Ref<home::BunkerManager> Lift() { return The<run::GameEngine>().BunkerManager(); }
-static bool AreThereNights() { return !Lift() || !home::OrderOf(*Lift()).GetModel().GetReceipt().empty(); }
+static bool AreThereNights() { return !Lift() || (Lift()->IsAnybodyComing() && !home::OrderOf(*Lift()).GetModel().GetReceipt().empty()); }
 bool StartNightQBehaviour::IsPossible() const { return AreThereNights(); }
 bool FinishNightQBehaviour::IsPossible() const { return AreThereNights(); }
 bool StartNightQBehaviour::IsNext() const { return IsReached() && Lift() && !Lift()->IsNeededMoreElevatorHP(); }

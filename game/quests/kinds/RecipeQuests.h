@@ -48,6 +48,7 @@ public:
     // Benches stand at home.
     bool TestStageManager() override;
     bool TestConditions() override;
+    bool IsPossible() const override { return UseRecipeQBehaviour::IsPossible() && things::IsMadeAnywhere(Place()); }
     bool IsNext() const override;
     std::vector<player::Ingredient> Needs() const override;
     // The bench that makes it.

@@ -79,7 +79,7 @@ const std::vector<Migration>& Migrations()
         {"V117RemoveNonexistentStorages", HasLostStorages, RemoveNonexistentStorages},
         {"V117PerquisitesTableDBR", NoTable("Perquisites"), Run(
             "CREATE TABLE [Perquisites]([PerquisiteId] INT, [IsOffer] INT);")},
-        {"V117FixQuestsRecordDBR", [](Database& save) { return PlayerValue<std::string>(save, "quests").value_or("").size() == 12; }, FixQuestsRecord},
+        {"V117FixQuestsRecordDBR", [](Database& save) { return PlayerValue<std::string>(save, "quests").value_or("").size() == 12 && !HasPlayerValue(save, "quests_order"); }, FixQuestsRecord},
         {"V117SetBunkerInitLevel", NoPlayerValue("elevator_level"), SetBunkerInitLevel},
 
         {"V119AddTimersTable", NoTable("Timers"), Run(

@@ -154,9 +154,7 @@ TEST_F(Chain, WhoHasDoneAllIsLeftAlone)
 {
     core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
     ASSERT_FALSE(Proxy().IsAllQuestsCompleted());
-    const std::string digits = SavedDigits();
-    EXPECT_NE(digits.size(), 12u) << "a save of such a length is taken for an old one";
-    Data().SetString(PP::QUESTS, std::string(digits.size(), '1'));
+    Data().SetString(PP::QUESTS, std::string(SavedDigits().size(), '1'));
     Told();
     core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
     EXPECT_TRUE(Proxy().IsAllQuestsCompleted());

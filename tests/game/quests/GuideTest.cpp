@@ -1,6 +1,9 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
 #include "game/building/BuildingManager.h"
+#include "game/config/balance/DataBase.h"
+#include "game/config/remote/MapModel.h"
+#include "game/config/remote/RemoteConfig.h"
 #include "game/core/pools/Decal.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
@@ -232,12 +235,26 @@ TEST_F(Guide, WhoHasOneAlreadyIsntAskedAndTheLastTaskEndsWithAWord)
 
 TEST_F(Guide, NobodyIsAskedForWhatTheGamesDataLacks)
 {
-    auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(The<player::ItemsDatabase>().Items());
-    const auto all = things;
+    constexpr int WoodBenchRecipe = 109520;
+    player::ItemsDatabase& data = The<player::ItemsDatabase>();
+    auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(data.Items());
+    auto& buildings = const_cast<player::ItemsDatabase::Assets<player::BuildBlueprintAsset>&>(data.BlueprintBuildings());
+    auto& places = const_cast<std::vector<config::MapModel::StageModel>&>(The<config::RemoteConfig>().Map.Get()->Locations);
+    const auto allThings = things;
+    const auto allBuildings = buildings;
+    const auto allPlaces = places;
+    auto moveNights = [&data](int levels) {
+        for (config::SpawnConfigModel& night : const_cast<config::DataBase&>(data.Source()).SpawnConfigs)
+            night.targetLevel += levels;
+    };
     things.erase(Log);
-    LeaveOnly({"fell-tree", "bandage"});
-    EXPECT_EQ(Task(), "bandage waits");
-    things = all;
+    buildings.erase(WoodBenchRecipe);
+    moveNights(100);
+    std::ranges::find(places, int(core::StageIDs::Forest2), &config::MapModel::StageModel::StageId)->Disabled = true;
+    LeaveOnly({"fell-tree", "plank", "see-forest-2", "win-night-2", "leather-pack"});
+    EXPECT_EQ(Task(), "leather-pack waits");
+    things = allThings, buildings = allBuildings, places = allPlaces;
+    moveNights(-100);
 }
 
 // ---------------------------------------------------------------- marks and arrows

@@ -96,6 +96,14 @@ TEST_F(MigrationTest, TasksStayDoneUnderTheirNames)
     }
 }
 
+// The oldest saves had twelve, two of which are gone.
+TEST_F(MigrationTest, ANamedTaskStaysHoweverManyThereAre)
+{
+    Save().ExecuteCommandImmediate("REPLACE INTO Player VALUES ('quests', '000000011000'), ('quests_order', 'a b c d e f g h i j k l')");
+    Restart();
+    EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests'"), "000000011000");
+}
+
 // A chest that stands nowhere loses what lies in it, sooner or later.
 TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
 {

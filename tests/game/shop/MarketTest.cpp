@@ -143,6 +143,27 @@ TEST_F(Purse, ANewGameGetsWhatTheOldOneCouldNotWrite)
     EXPECT_EQ(Pending(), R"({"paid":[],"owned":[]})");
 }
 
+TEST_F(Purse, WhatTheGamesDataLacksComesOnceItIsThereAgain)
+{
+    for (auto [pack, id] : {std::pair("hunter", 30221), {"supply-crate", 50021}})
+    {
+        auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(Items().Items());
+        const auto all = things;
+        things.erase(id);
+        answers.clear();
+        Buy(pack);
+        EXPECT_EQ(answers, std::vector{Response::Ok});
+        EXPECT_FALSE(Mail().contains(id));
+        things = all;
+        for (int start = 0; start < 2; start++)
+        {
+            Continue();
+            Pass(0.1, 0.02f);
+            EXPECT_EQ(Mail()[id], 1) << pack;
+        }
+    }
+}
+
 TEST_F(Purse, TheStoreIsToldAgainWhatTheSaveHasAlready)
 {
     End();

@@ -101,7 +101,7 @@ TEST_F(Toasts, ANewCardLiesOverNoOther)
 }
 TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
 {
-    for (const char* text : {"notify.ui.no_money", "notify.ui.body_to_mail", "notify.ui.box.kept"})
+    for (const char* text : {"notify.ui.no_money", "notify.ui.body_to_mail", "notify.ui.tasks_done.spring"})
     {
         NotificationHelper::PushInfoUI(text);
         Wait(1);
