@@ -32,7 +32,6 @@
 
 namespace actors {
 
-using namespace actors;
 using core::Game;
 namespace Told = services::AnalyticsHelper::Pvp;
 

@@ -10,7 +10,6 @@
 
 namespace actors {
 
-using namespace actors;
 using interaction::ActorType;
 
 Ref<ContainerInteractionControllerBase> ContainerOf(const Ref<ITarget>& target)

@@ -3,8 +3,6 @@
 
 namespace interaction {
 
-using namespace interaction;
-
 COMPONENT(WatchdogClientComponent)
 COMPONENT(SimpleWatchdogClient)
 
