@@ -42,7 +42,7 @@ struct Const
     static constexpr int INFLUENCE_THIRST_W = 150008, INFLUENCE_HUNGER_W = 150009;
 
     static constexpr int RADIO_MESSAGES_COUNT = 60;
-    static constexpr int PERQUISITES_OFFER_TOTAL_COUNT = 3, PERQUISITES_OFFER_ACTIVE_COUNT = 1;
+    static constexpr int PERQUISITES_OFFER_ACTIVE_COUNT = 1;                         // next ranks that are always on offer
 
     // ---- sounds: whole names, and the parts that others are put together from
     static constexpr const char* SOUND_LOADING_SCREEN = "UI_Loading_Screen";
