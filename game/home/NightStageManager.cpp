@@ -295,11 +295,10 @@ void NightStageManager::OnStageExit()
 }
 void NightStageManager::LeaveNight()
 {
-    constexpr int arrivalAfterDefeat = 3;
     SetTimeScale(1);
     OnDefenceFailed();
     The<save::Whereabouts>().GoToMap();
-    Data().SetInt(PP::LOADING_SPEC_ID, arrivalAfterDefeat);
+    Data().SetInt(PP::LOADING_SPEC_ID, Const::PICTURE_AFTER_DEFEAT);
     Told::defend_window_exit_quit(GetSpawnConfigIndex(), Bunker().HealthAttribute().CurrentValue(), PlayerHealth());
     Bunker().OpenNightDefeatWindow(false);
     PostDefenceProgressAnalyticsEvent(std::string(NameOf(finish_exit)));

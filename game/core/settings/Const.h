@@ -11,6 +11,7 @@ struct Const
 
     // ---- places and people
     static constexpr float LOAD_SCREEN_FADE_INTERVAL = 1;                            // seconds
+    static constexpr int PICTURE_AFTER_DEATH = 2, PICTURE_AFTER_DEFEAT = 3;          // of the loading screen, see content/loading.json
     static constexpr float PLAYER_FIND_WORK_RADIUS = 10;
     static constexpr int FIND_TERRAIN_TURNS = 20;
     static constexpr const char* TERRAIN_TAG = "Terrain";
