@@ -114,7 +114,7 @@ private:
     Ref<interaction::KeepablePoolWatchdogComponent> Watchdog() const;
     // A new one that is saved. It may go on with what another one had.
     Ref<BrickBase> Make(const player::BuildingAsset& asset, Pose pose, Value::List values = {});
-    // One that nobody remembers.
+    // One that isn't saved.
     Ref<BrickBase> MakeUnsaved(const std::string& name, Pose pose);
     void Restore(const save::SavedBrick& saved);
     Pose InWorld(Pose pose) const;

@@ -26,7 +26,6 @@
 
 namespace actors {
 
-
 // ---- by hand
 WorkAction::WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType)
     : ActorAction(interactionModule, aaInfo), _workType(workType) {}
