@@ -119,7 +119,10 @@ private:
     void Restore(const save::SavedBrick& saved);
     Pose InWorld(Pose pose) const;
     static Pose PoseOf(const BrickBase& brick);
-    void PlacePrefab(const player::BuildingAsset& asset, Pose pose, bool isBlocked);
+    // Shows the last blueprint's piece there.
+    bool Offer(const WallLocation& wall);
+    bool Offer(Cell cell);
+    void PlacePrefab(Pose pose, bool isBlocked);
     // Without material for one more, or beyond how many there may be.
     bool IsTooMuch() const;
     bool PlaceNextBrick();
