@@ -57,6 +57,7 @@ struct Const
     static constexpr const char* SUFFIX_DAMAGE = "_Damage";
     static constexpr const char* SUFFIX_HEAL = "_Heal";
     static constexpr const char* SUFFIX_ACTIVATION = "_Activation";
+    static constexpr const char* SUFFIX_PUT = "_Put";
     static constexpr const char* SUFFIX_REMOVE = "_Remove";
     static constexpr const char* INFLUENCE_ADDED = "Influence_{0}_{1}_Added";
     static constexpr const char* INFLUENCE_REMOVED = "Influence_{0}_{1}_Removed";
