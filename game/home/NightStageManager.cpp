@@ -29,6 +29,7 @@
 #include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/night/MonsterAttackUI.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace windows { class GameWindowController; }
