@@ -5,6 +5,8 @@
 import difflib, os, shutil, subprocess, sys, tempfile
 
 style = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '.clang-format')
+if not shutil.which('clang-format-22'):
+    sys.exit('app/format.py needs the package clang-format-22')
 
 
 def indent(line):

@@ -5,7 +5,7 @@ from math import hypot
 from book import ids
 from tables import amounts, number, numbers, table
 
-WALK = 1.2                                                  # seconds for each unit of the map
+ENERGY, RUN, WALK = 0.04, 0.05, 1.2                         # what a journey takes for each unit of the map: energy, and seconds
 SPOTS = [(-181, -85), (204, -95), (-106, 227)]              # where passing places stay; each on one of them
 COUNTRY = table("places.txt")
 YARD = "branch 5, stone 4, fibre 5, log 2, berries 2"           # what comes again at home, as content/places/bunker.json has it
@@ -39,4 +39,4 @@ def location(priority, place, kinds):
 def written(kinds):
     """The document that the game reads, a place a line."""
     lines = ",\n".join(json.dumps(location(priority, place, kinds)) for priority, place in enumerate(COUNTRY))
-    return f'{{"DistanceToEnergyFactor": 0.04, "DistanceToWalkFactor": {WALK}, "DistanceToRunFactor": 0.05, "Locations": [\n{lines}\n]}}\n'
+    return f'{{"DistanceToEnergyFactor": {ENERGY}, "DistanceToWalkFactor": {WALK}, "DistanceToRunFactor": {RUN}, "Locations": [\n{lines}\n]}}\n'

@@ -90,7 +90,6 @@ float Axis(std::string_view name)
     return std::clamp(sum, -1.0f, 1.0f) + turned;
 }
 
-bool IsInputOn() { return on; }
 void SetInputOn(bool value)
 {
     if (!value) ReleaseInput();

@@ -15,7 +15,6 @@ std::vector<std::string> ButtonNames();
 // Between -1 and 1; a wheel may go further.
 float Axis(std::string_view axis);
 // Off: nothing is held, and nothing comes in.
-bool IsInputOn();
 void SetInputOn(bool value);
 
 // A finger on the screen, or the mouse while it is down. It is still listed in the frame in which it ends.

@@ -33,10 +33,5 @@ std::vector<std::string_view> AllOperations()
         for (std::string_view names = list.names; !names.empty();) all.push_back(NextName(names));
     return all;
 }
-bool IsOperation(std::string_view name)
-{
-    std::vector<std::string_view> all = AllOperations();
-    return std::find(all.begin(), all.end(), name) != all.end();
-}
 
 }

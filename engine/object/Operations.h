@@ -8,8 +8,7 @@ namespace engine {
 
 // Calls the component's operation of that name. False when it has none.
 bool CallOperation(Component& who, std::string_view name, float value = 0);
-// Whether any class has an operation of that name.
-bool IsOperation(std::string_view name);
+// Of all classes.
 std::vector<std::string_view> AllOperations();
 
 // ---- how it is done

@@ -23,12 +23,6 @@ const std::vector<std::string>& SceneNames()
         for (const JsonNode& name : ContentDocuments::Get(TheContentFiles().scenes)) names.push_back(name.get<std::string>());
     return names;
 }
-int SceneNumber(std::string_view name)
-{
-    const std::vector<std::string>& names = SceneNames();
-    auto found = std::find(names.begin(), names.end(), name);
-    return found == names.end() ? -1 : int(found - names.begin());
-}
 
 float SceneTask::Progress() const { return index < 0 ? 1 : works[index].progress; }
 Ref<SceneObject> SceneTask::Scene() const { return index < 0 ? nullptr : works[index].scene; }

@@ -29,7 +29,6 @@ SceneTask UnloadScene(Ref<SceneObject> scene);
 // The loaded scene of that name; hide it with SetActive.
 Ref<SceneObject> FindScene(std::string_view name);
 const std::vector<std::string>& SceneNames();
-int SceneNumber(std::string_view name);                  // -1: not listed
 
 // The scene that an object belongs to; none for what is kept.
 Ref<SceneObject> SceneOf(const SceneObject& object);

@@ -120,7 +120,7 @@ void MovingBody::Build()
         middle += (toObject * To(bounds.center)) * share;
         volume += share;
     }
-    center = owner->centerOfMass ? To(Scale(*owner->centerOfMass, owner->Object().Scale())) : volume > 0 ? middle / volume : middle;
+    center = volume > 0 ? middle / volume : middle;
     while (form.getNumChildShapes()) form.removeChildShapeByIndex(0);
     for (Part& part : parts)
     {

@@ -33,11 +33,6 @@ void Rigidbody::SetDrag(float moves, float turning)
     _angularDrag = turning;
     if (moving && moving->body) moving->body->setDamping(moves, turning);
 }
-void Rigidbody::SetCenterOfMass(Vector3 value)
-{
-    centerOfMass = value;
-    if (moving) moving->isStale = true;
-}
 // The library's body, ready to be asked and pushed; none while it is kinematic or switched off.
 btRigidBody* Rigidbody::Moving() const
 {
@@ -48,7 +43,6 @@ btRigidBody* Rigidbody::Moving() const
 }
 Vector3 Rigidbody::CenterOfMass() const
 {
-    if (centerOfMass) return *centerOfMass;
     if (!Moving()) return {};
     Vector3 center = From(moving->center), size = Object().Scale();
     return {center.x / size.x, center.y / size.y, center.z / size.z};

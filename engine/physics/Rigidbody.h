@@ -23,9 +23,8 @@ public:
     void SetMass(float value);
     // The share of its speed, and of its turning, that it loses in a second.
     void SetDrag(float moving, float turning);
-    // A point under its object. At first in the middle of its colliders.
+    // A point under its object: the middle of its colliders.
     Vector3 CenterOfMass() const;
-    void SetCenterOfMass(Vector3 value);
 
     // Metres a second; zero while it is kinematic.
     Vector3 Velocity() const;
@@ -48,7 +47,6 @@ private:
 
     float _mass = 1, _drag = 0, _angularDrag = 0.05f;
     bool _useGravity = true, _isKinematic = false;
-    std::optional<Vector3> centerOfMass;
     MovingBody* moving = nullptr;                        // while the physics moves it
 };
 

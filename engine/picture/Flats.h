@@ -8,7 +8,6 @@ struct Spot { const Texture* texture = nullptr; float left = 0, top = 0, right =
 // The soft shapes that smoke, light, marks and sparks are made of, all in one texture:
 // "white", "disc", "puff", "shaft", "ring", "rim", "spark", "leaf", "chevron", "inward", "drop", "blot".
 Spot FindSpot(std::string_view name);
-std::vector<std::string_view> SpotNames();
 // One of a sheet's equal fields, counted along its rows.
 Spot SheetField(const Texture& sheet, int columns, int rows, int field);
 

@@ -59,8 +59,6 @@ std::shared_ptr<Material> FindMaterial(const std::string& name)
     return at == Known().end() ? nullptr : at->second;
 }
 
-void AddMaterial(std::shared_ptr<Material> material) { Known()[material->name] = std::move(material); }
-
 void ReadContent(Reader& from, std::shared_ptr<Material>& to)
 {
     if (from.IsText())

@@ -43,9 +43,8 @@ public:
     Surface surface = Surface::Solid;
 };
 
-// A material that content knows: "solid", "water", or one that was added.
+// A material that content knows: "solid", "water".
 std::shared_ptr<Material> FindMaterial(const std::string& name);
-void AddMaterial(std::shared_ptr<Material> material);
 
 // Content writes a name, or a record: { "surface": "Water", "_Colorwater": "#3F7F8C" }.
 void ReadContent(Reader& from, std::shared_ptr<Material>& to);

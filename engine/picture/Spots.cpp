@@ -60,11 +60,4 @@ Spot FindSpot(std::string_view name)
     return {sheet.get(), (float(found) + gap) / Count, gap, (float(found) + 1 - gap) / Count, 1 - gap};
 }
 
-std::vector<std::string_view> SpotNames()
-{
-    std::vector<std::string_view> names;
-    for (const Shape& shape : shapes) names.push_back(shape.name);
-    return names;
-}
-
 }

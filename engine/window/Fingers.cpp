@@ -22,8 +22,6 @@ using FingerRef = std::shared_ptr<Finger>;       // whoever hears of a touch may
 std::map<int, FingerRef> fingers;
 int threshold = 12;
 bool touchesOn = true, multiTouch = true, isAnswering = false;
-double touchedAt = -100;
-Vector2 touched;
 double pausedUntil = -100;
 std::map<int, Vector2> waiting;                  // went down while none counted
 
@@ -187,8 +185,7 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     Put(finger, pixel);                        // on the canvas that was found
     p.start = p.position;
     p.delta = {};
-    p.since = touchedAt = UnscaledTime();
-    touched = pixel;
+    p.since = UnscaledTime();
     p.isDown = true;
     if (!p.target) TouchDown(id, pixel);       // nothing lies over the world here
     if (Ref<InputField> field = FocusedField(); field && !(p.target && p.target->IsPartOf(field.Object()))) EndTyping();
@@ -271,8 +268,6 @@ void WheelTurned(float lines)
 int DragThreshold() { return threshold; }
 void SetDragThreshold(int pixels) { threshold = std::max(0, pixels); }
 bool IsAnsweringFinger() { return isAnswering; }
-double SecondsSinceTouch() { return UnscaledTime() - touchedAt; }
-Vector2 LastTouch() { return touched; }
 bool IsAnyFingerDown() { return std::ranges::any_of(fingers, [](const auto& each) { return each.second->pointer.isDown; }); }
 bool AreTouchesOn() { return touchesOn && UnscaledTime() >= pausedUntil; }
 void PauseTouches(double seconds) { pausedUntil = UnscaledTime() + seconds; }

@@ -116,43 +116,53 @@ const BuildBlueprintAsset& BuildingManager::PlanOf(const BuildBlueprintAsset& bl
 
 bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vector3 playerPosition)
 {
-    const BuildPlaceTypes type = blueprint.GetPlaceType();
     CancelCurrentSelection();
     if (!PlanOf(blueprint).GetBuilding().Prefab())
         return false;                                    // nobody has made it yet
     _lastBlueprint = &blueprint;
     _lastCell = _lastDirection = {};
     const Cell near = LocalPosition2Cell(Object().FromWorld().Point(playerPosition));
-    bool blocked = IsTooMuch();
-    Pose pose;
+    const Vector3 here = Cell2LocalPosition(near);
+    WallLocation wall;
     Cell cell;
-    if (IsWall(type))
-    {
-        WallLocation wall;
-        const Vector3 here = Cell2LocalPosition(near);
-        if (!TryGetFreeWall(here, wall, true) && !TryGetFreeWall(here, wall, false))
-            return false;
-        pose = {WallLocation2Position(wall), GetWallRotation(wall)};
-    }
-    else if (type == BuildPlaceTypes::Floor)
-    {
-        if (!TryFreeFloor(near, cell, true) && !TryFreeFloor(near, cell, false))   // where it can stay, if there is such a place
-            return false;
-        pose = {Cell2LocalPosition(cell), AnyTurn()};
-        blocked |= TestFloorObstacles(pose.position);
-    }
-    else
-    {
-        if (!TryGetFreeFurniture(near, cell, blueprint.GetBuilding(), true))
-            return false;
-        pose = {Cell2LocalPosition(cell), ToViewer()};
-        blocked |= TestFurnitureBase(pose.position, blueprint.GetTier());
-    }
-    PlacePrefab(PlanOf(blueprint).GetBuilding(), pose, blocked);
+    // Where it can stay, if there is such a place.
+    if (IsWall(blueprint.GetPlaceType()))
+        return (TryGetFreeWall(here, wall, true) || TryGetFreeWall(here, wall, false)) && Offer(wall);
+    if (blueprint.GetPlaceType() == BuildPlaceTypes::Floor)
+        return (TryFreeFloor(near, cell, true) || TryFreeFloor(near, cell, false)) && Offer(cell);
+    return TryGetFreeFurniture(near, cell, blueprint.GetBuilding(), true) && Offer(cell);
+}
+// Where the one before it leads to, while he can pay for it.
+bool BuildingManager::PlaceNextBrick()
+{
+    if (IsTooMuch())
+        return false;
+    WallLocation wall;
+    Cell cell;
+    if (IsWall(_lastBlueprint->GetPlaceType()))
+        return TryGetWallAround(_lastWallLocation, wall) && Offer(wall);
+    if (_lastBlueprint->GetPlaceType() == BuildPlaceTypes::Floor)
+        return (TryGetFloorAround(_lastCell, cell) || TryFreeFloor(_lastCell, cell, false)) && Offer(cell);
+    return TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), false) && Offer(cell);
+}
+bool BuildingManager::IsTooMuch() const { return !ContainsResources(*_lastBlueprint) || IsMachineLimit(*_lastBlueprint); }
+
+bool BuildingManager::Offer(const WallLocation& wall)
+{
+    PlacePrefab({WallLocation2Position(wall), GetWallRotation(wall)}, IsTooMuch());
     return true;
 }
-void BuildingManager::PlacePrefab(const BuildingAsset& asset, Pose pose, bool isBlocked)
+bool BuildingManager::Offer(Cell cell)
 {
+    const Vector3 place = Cell2LocalPosition(cell);
+    const bool isFloor = _lastBlueprint->GetPlaceType() == BuildPlaceTypes::Floor;
+    const bool isBlocked = isFloor ? TestFloorObstacles(place) : TestFurnitureBase(place, _lastBlueprint->GetTier());
+    PlacePrefab({place, isFloor ? AnyTurn() : ToViewer()}, isBlocked || IsTooMuch());
+    return true;
+}
+void BuildingManager::PlacePrefab(Pose pose, bool isBlocked)
+{
+    const BuildingAsset& asset = PlanOf(*_lastBlueprint).GetBuilding();
     Ref<BrickBase> brick = MakeUnsaved(asset.Prefab()->Name(), pose);
     brick->Asset = &asset;
     Select(brick);
@@ -160,41 +170,6 @@ void BuildingManager::PlacePrefab(const BuildingAsset& asset, Pose pose, bool is
     brick->OnBuldingModeChanged(true);
     ShowRuinBehind(*brick, false);
     _mode = EditMode::Create;
-}
-
-bool BuildingManager::IsTooMuch() const { return !ContainsResources(*_lastBlueprint) || IsMachineLimit(*_lastBlueprint); }
-// Where the one before it leads to, while he can pay for it.
-bool BuildingManager::PlaceNextBrick()
-{
-    if (IsTooMuch())
-        return false;
-    const BuildPlaceTypes type = _lastBlueprint->GetPlaceType();
-    bool blocked = false;
-    Pose pose;
-    Cell cell;
-    if (IsWall(type))
-    {
-        WallLocation wall;
-        if (!TryGetWallAround(_lastWallLocation, wall))
-            return false;
-        pose = {WallLocation2Position(wall), GetWallRotation(wall)};
-    }
-    else if (type == BuildPlaceTypes::Floor)
-    {
-        if (!TryGetFloorAround(_lastCell, cell) && !TryFreeFloor(_lastCell, cell, false))
-            return false;
-        pose = {Cell2LocalPosition(cell), AnyTurn()};
-        blocked = TestFloorObstacles(pose.position);
-    }
-    else
-    {
-        if (!TryGetFreeFurniture(_lastCell, cell, _lastBlueprint->GetBuilding(), false))
-            return false;
-        pose = {Cell2LocalPosition(cell), ToViewer()};
-        blocked = TestFurnitureBase(pose.position, _lastBlueprint->GetTier());
-    }
-    PlacePrefab(_lastBlueprint->GetBuilding(), pose, blocked);
-    return true;
 }
 
 // ---------------------------------------------------------------- moving it

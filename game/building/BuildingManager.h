@@ -114,12 +114,15 @@ private:
     Ref<interaction::KeepablePoolWatchdogComponent> Watchdog() const;
     // A new one that is saved. It may go on with what another one had.
     Ref<BrickBase> Make(const player::BuildingAsset& asset, Pose pose, Value::List values = {});
-    // One that nobody remembers.
+    // One that isn't saved.
     Ref<BrickBase> MakeUnsaved(const std::string& name, Pose pose);
     void Restore(const save::SavedBrick& saved);
     Pose InWorld(Pose pose) const;
     static Pose PoseOf(const BrickBase& brick);
-    void PlacePrefab(const player::BuildingAsset& asset, Pose pose, bool isBlocked);
+    // Shows the last blueprint's piece there.
+    bool Offer(const WallLocation& wall);
+    bool Offer(Cell cell);
+    void PlacePrefab(Pose pose, bool isBlocked);
     // Without material for one more, or beyond how many there may be.
     bool IsTooMuch() const;
     bool PlaceNextBrick();

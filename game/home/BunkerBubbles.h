@@ -5,7 +5,7 @@ namespace player { class HealthAttributive; }
 
 namespace home {
 
-// Signs over the lift: one while it mends, and another one once it is whole. At night there is more to look at
+// Signs over the lift: one while it mends, and another one once it is whole. None at night: there is more to look at then.
 class BunkerBubbleControllerBase : public things::BubbleControllerBase
 {
 protected:

@@ -1,5 +1,6 @@
 #include "game/home/BunkerHandlers.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/core/settings/DebugSettings.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -36,8 +37,7 @@ void BunkerDamageHandler::Damage(BaseInteractionInfo& info, const interaction::M
 // The night tells of the rest.
 void BunkerDeathHandler::OnDeath(BaseInteractionInfo&, const interaction::ModelContainer&)
 {
-    constexpr int arrivalAfterDefeat = 3;
-    The<save::PlayerDataDb>().SetInt(save::PP::LOADING_SPEC_ID, arrivalAfterDefeat);
+    The<save::PlayerDataDb>().SetInt(save::PP::LOADING_SPEC_ID, core::Const::PICTURE_AFTER_DEFEAT);
 }
 
 }

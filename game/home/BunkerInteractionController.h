@@ -5,7 +5,6 @@
 namespace actors { class PlayerTargetWork; }
 namespace orders { struct ICollectable; }
 
-// What one can do with the things of the world, each kind in its own way. They come from a pool, and stand as their models say.
 namespace home {
 
 class BunkerManager;
@@ -30,7 +29,7 @@ const orders::ICollectable& OrderOf(const BunkerManager& lift);
 class BunkerInteractionController : public interaction::DamageableWorkController
 {
 public:
-    // As those of whatever else can be damaged.
+    // The same as those of DamageableInteractionControllerBase.
     Event<int, int, int, float> OnInteractableValueChangedEvent;
     Event<> OnDeadEvent;
     void InvokeDeadEvent() { OnDeadEvent.Raise(); }

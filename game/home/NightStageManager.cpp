@@ -29,6 +29,7 @@
 #include "game/ui/questions/SimpleDoublePopupController.h"
 #include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "game/windows/night/MonsterAttackUI.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace windows { class GameWindowController; }
@@ -43,7 +44,7 @@ using core::Game;
 using core::SrvLogger;
 using save::PP;
 using enum DefendProgressState;
-namespace Told = services::AnalyticsHelper::Night;
+namespace Tell = services::AnalyticsHelper::Night;
 
 COMPONENT(NightStageManager, CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET)
 
@@ -66,7 +67,7 @@ Ref<actors::ICombatTarget> NightStageManager::GetDefaultEnemyTarget() const
 void NightStageManager::PostDefenceProgressAnalyticsEvent(const std::string& name) const
 {
     const int seconds = RoundToInt((DeviceTime() - _attackStartTime).TotalSeconds());
-    Told::defend_progress(GetSpawnConfigIndex(), name, Bunker().HealthAttribute().CurrentValue(), PlayerHealth(), seconds, PlayerLevel());
+    Tell::defend_progress(GetSpawnConfigIndex(), name, Bunker().HealthAttribute().CurrentValue(), PlayerHealth(), seconds, PlayerLevel());
 }
 
 // ---------------------------------------------------------------- coming and going
@@ -142,7 +143,7 @@ Routine NightStageManager::Begin()
     Ref<core::PoolMonitor> scenery = The<core::PoolsManager>().GetMonitor<core::EnviropmentPool>();
     for (const config::TrapModel& trap : The<player::ItemsDatabase>().Source().Traps)
         if (const size_t count = scenery ? scenery->GetActiveObjects({core::StringPoolIdentifier(trap.prefabId)}).Copy().size() : 0)
-            Told::defend_trap(GetSpawnConfigIndex(), trap.prefabId, int(count), PlayerLevel());
+            Tell::defend_trap(GetSpawnConfigIndex(), trap.prefabId, int(count), PlayerLevel());
     PostDefenceProgressAnalyticsEvent(std::string(NameOf(start)));
 }
 void NightStageManager::RememberFoes() const
@@ -263,7 +264,7 @@ void NightStageManager::OnPlayerDead(float itemDestroyChance)
     if (_attackUI)
         _attackUI->HideAll();
     PostDefenceProgressAnalyticsEvent(std::string(NameOf(finish_death)));
-    Told::player_death_night(PlayerLevel());
+    Tell::player_death_night(PlayerLevel());
     Start(ShowFallenPlayer());
 }
 Routine NightStageManager::ShowFallenPlayer()
@@ -279,10 +280,10 @@ void NightStageManager::OnStageExit()
     if (isFailed)
         return;
     SetTimeScale(0);
-    Told::defend_window_exit_open(GetSpawnConfigIndex(), Bunker().HealthAttribute().CurrentValue(), PlayerHealth());
+    Tell::defend_window_exit_open(GetSpawnConfigIndex(), Bunker().HealthAttribute().CurrentValue(), PlayerHealth());
     Handler<> stay(this, [this] {
         SetTimeScale(1);
-        Told::defend_window_exit_close();
+        Tell::defend_window_exit_close();
         if (isComplete)
             ReturnPlayerToPosition(PlayerLocalPosition());
     });
@@ -295,12 +296,11 @@ void NightStageManager::OnStageExit()
 }
 void NightStageManager::LeaveNight()
 {
-    constexpr int arrivalAfterDefeat = 3;
     SetTimeScale(1);
     OnDefenceFailed();
     The<save::Whereabouts>().GoToMap();
-    Data().SetInt(PP::LOADING_SPEC_ID, arrivalAfterDefeat);
-    Told::defend_window_exit_quit(GetSpawnConfigIndex(), Bunker().HealthAttribute().CurrentValue(), PlayerHealth());
+    Data().SetInt(PP::LOADING_SPEC_ID, Const::PICTURE_AFTER_DEFEAT);
+    Tell::defend_window_exit_quit(GetSpawnConfigIndex(), Bunker().HealthAttribute().CurrentValue(), PlayerHealth());
     Bunker().OpenNightDefeatWindow(false);
     PostDefenceProgressAnalyticsEvent(std::string(NameOf(finish_exit)));
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "game/core/timers/ITimerManager.h"
 #include "game/home/HomeStageManager.h"
-#include "game/windows/night/MonsterAttackUI.h"
 
 namespace actors { class EnemyManager; class Spawn; }
+namespace windows { class MonsterAttackUI; }
 
 namespace home {
 

@@ -34,7 +34,7 @@ private:
     const config::ActionType ActionType;
 };
 
-// ---- that give nothing themselves. The lift's level and its perk point come with the won night
+// ---- those that give nothing: the lift's level and its perk point come with the won night
 struct EmptyAction : CollectableActionBase<std::string>
 {
     EmptyAction() : CollectableActionBase(config::ActionType::None) {}

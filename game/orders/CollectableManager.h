@@ -41,7 +41,7 @@ public:
 private:
     void Forget();
     Ref<ICollectable> CreateCollectable(const Guid& guid, const ICollectableModel& model);
-    // None: it stays.
+    // Without a target it stays.
     Ref<ICollectable> Replace(ICollectable& source, const ICollectableModel* target);
     std::shared_ptr<ICollectable> Make(const Guid& uuid, const Guid& container, CollectableStatus status, const ICollectableModel& model, int repeats);
     void OnCollectableUpdate(ICollectable& collectable);

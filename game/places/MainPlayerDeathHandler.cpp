@@ -7,6 +7,7 @@
 #include "game/actors/health/Influences.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -34,13 +35,12 @@ COMPONENT(MainPlayerDeathHandler)
 
 static void RememberDeath()
 {
-    constexpr int arrivalAfterDeath = 2;
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     player.SetInt(PP::IS_PLAYER_DEAD, 1);
     The<save::Whereabouts>().WakeAtHome();
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>())
         offers->WriteDeathTrigger();
-    player.SetInt(PP::LOADING_SPEC_ID, arrivalAfterDeath);
+    player.SetInt(PP::LOADING_SPEC_ID, core::Const::PICTURE_AFTER_DEATH);
     int deaths = player.GetInt(PP::DEATH_COUNT);
     player.SetInt(PP::DEATH_COUNT, deaths + 1);
     player.SetDateTime(PP::DEATH_TIME, DeviceTime());

@@ -14,7 +14,7 @@ namespace player {
 
 using core::Const;
 using core::Game;
-namespace Told = services::AnalyticsHelper::Player;
+namespace Tell = services::AnalyticsHelper::Player;
 
 void PlayerManager::StartBio()
 {
@@ -47,7 +47,7 @@ void PlayerManager::RegenerateHealth()
     const int before = HealthAttribute().CurrentValue();
     _controller->Heal(RoundToInt(perTick), "Regeneration");
     if (int risen = HealthAttribute().CurrentValue() - before; risen > 0)
-        Told::player_heal("HealthRegenerationPerTickValue", risen);
+        Tell::player_heal("HealthRegenerationPerTickValue", risen);
 }
 
 // ---------------------------------------------------------------- what the body says of it
@@ -55,10 +55,10 @@ void PlayerManager::RegenerateHealth()
 struct PlayerManager::BioSigns
 {
     int warning, empty;                                  // influences
-    const decltype(Told::player_hunger)& tell;
+    const decltype(Tell::player_hunger)& tell;
 };
-void PlayerManager::OnHungerChanged(float, float current, float, float) { ReactToBio(current, {Const::INFLUENCE_HUNGER_W, Const::INFLUENCE_HUNGER, Told::player_hunger}); }
-void PlayerManager::OnThirstChanged(float, float current, float, float) { ReactToBio(current, {Const::INFLUENCE_THIRST_W, Const::INFLUENCE_THIRST, Told::player_thirst}); }
+void PlayerManager::OnHungerChanged(float, float current, float, float) { ReactToBio(current, {Const::INFLUENCE_HUNGER_W, Const::INFLUENCE_HUNGER, Tell::player_hunger}); }
+void PlayerManager::OnThirstChanged(float, float current, float, float) { ReactToBio(current, {Const::INFLUENCE_THIRST_W, Const::INFLUENCE_THIRST, Tell::player_thirst}); }
 
 void PlayerManager::ReactToBio(float value, const BioSigns& signs)
 {

@@ -38,7 +38,7 @@ using core::SrvLogger;
 using save::DataBaseManager;
 using save::PlayerDataDb;
 using save::PP;
-namespace Told = services::AnalyticsHelper::Player;
+namespace Tell = services::AnalyticsHelper::Player;
 
 COMPONENT(PlayerManager)
 
@@ -238,11 +238,11 @@ void PlayerManager::OnExperienceFull()
 void PlayerManager::OnExperienceChanged(int previous, int current, int, float normalized)
 {
     if (IsExpCapReached())
-        Told::player_level_cap(current);
+        Tell::player_level_cap(current);
     if (IsLevelCapReached())
         return;
     int fill = RoundToInt(normalized * 100), delta = current - previous;
-    Told::player_exp(LevelAttribute().CurrentValue(), delta, fill);
+    Tell::player_exp(LevelAttribute().CurrentValue(), delta, fill);
     services::PlayerProperties::ReportExpProgress(fill);
     PlayerDataDb& data = The<PlayerDataDb>();
     data.SetInt(PP::PLAYER_EXP_TOTAL, data.GetInt(PP::PLAYER_EXP_TOTAL) + std::abs(delta));
@@ -269,9 +269,9 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
     else
         data.SetBool(PP::PLAYER_LEVEL_CAP_IS_SHOWED, false);
 
-    Told::player_level_reached(current);
+    Tell::player_level_reached(current);
     services::PlayerProperties::ReportLevel(current);
-    Told::player_level_up(current, services::PlayerCounters::Playtime(), data.GetInt(PP::ELEVATOR_LEVEL, Game().Settings().Get<int>("ElevatorStartLevel")));
+    Tell::player_level_up(current, services::PlayerCounters::Playtime(), data.GetInt(PP::ELEVATOR_LEVEL, Game().Settings().Get<int>("ElevatorStartLevel")));
     ui::NotificationHelper::PushLevelUI("notify.ui.level_up", current);
     if (_controller)
         Shine(_controller.Object());

@@ -44,11 +44,6 @@ void Label::SetText(std::string value)
     _text = std::move(value);
     Changed();
 }
-void Label::SetSigns(std::vector<Sprite> value)
-{
-    _signs = std::move(value);
-    Changed();
-}
 // Only a text that needs another place costs a new layout.
 void Label::Changed()
 {

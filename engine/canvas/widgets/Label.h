@@ -30,8 +30,6 @@ public:
     // Clear: the ink of what it stands on.
     void SetColor(Color value) { Set(_color, value); }
     void SetAlign(Edge value) { Set(_align, value); }
-    // Signs that texts name by number: "<sprite=2>" is the third.
-    void SetSigns(std::vector<Sprite> value);
     // A mark for the next letter, behind that byte of the text; -1: none.
     void SetCaret(int at) { Set(caret, at); }
 
@@ -55,7 +53,7 @@ private:
     bool _shrinks = false;                       // what doesn't fit in one line takes two of the smallest letters, or one that doesn't wrap
     float _highest = 0;                          // what would be higher takes them, too; 0: nothing
     Edge _align = Edge::Start;
-    std::vector<Sprite> _signs;
+    std::vector<Sprite> _signs;                  // that texts name by number: "<sprite=2>" is the third
 
     // Letters of one word, or a sign.
     struct Piece

@@ -5,7 +5,6 @@
 
 namespace actors {
 
-
 ActorAction::ActorAction(Ref<IInteractionModule> interactionModule) : ActorAction(interactionModule, {.Distance = Far}) { IsLoopFinished = false; }
 ActorAction::ActorAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo) : ActionInfo(aaInfo), _interactionModule(interactionModule) {}
 

@@ -8,6 +8,7 @@
 #include "game/actors/props/RigController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
+#include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/player/numbers/PropertyUtils.h"
@@ -90,7 +91,7 @@ void WeaponAttackAction::EffectEnd()
     if (_rigController)
         _rigController->OnEffectEnd();
 }
-void WeaponAttackAction::OnPrepare() { PostRigSound("_Prepare"); }
+void WeaponAttackAction::OnPrepare() { PostRigSound(core::Const::WEAPON_PREPARE); }
 void WeaponAttackAction::PostRigSound(std::string_view suffix) const
 {
     if (_rigController)
@@ -103,7 +104,7 @@ void WeaponAttackAction::OnCombatPerform(BaseInteractionInfo& info)
     bool isShot = _rigController && _rigController->IsFirearms();
     if (_rigController)
         _rigController->OnAttack(info);
-    PostRigSound(isShot ? "" : "_Hit");
+    PostRigSound(isShot ? "" : core::Const::WEAPON_HIT);
     WearOut(info);
 }
 void WeaponAttackAction::WearOut(const BaseInteractionInfo& info)

@@ -9,6 +9,8 @@
 #include "game/actors/targets/ITarget.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/QuestTrigger.h"
+#include "game/core/settings/Const.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/IInteractionController.h"
 #include "game/player/PlayerManager.h"
@@ -25,7 +27,6 @@
 #include "game/world/land/PrefabScatterer.h"
 
 namespace actors {
-
 
 // ---- by hand
 WorkAction::WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType)
@@ -179,8 +180,11 @@ void InstallAction::Perform(bool)
     if (!enviropment || !trap.TrapPrefab())
         return;
     core::PoolIdentifierWithParams id(core::StringPoolIdentifier(trap.TrapPrefab()->Name()), {save::DataBaseManager::FloatToString(_item->DurabilityNormalized())});
-    if (enviropment->PlacePrefabWithTerrainTest(id, GetInstallPosition(), Source.Object().Rotation()))
-        _item->SetAmount(_item->Amount() - 1);
+    const Ref<SceneObject> laid = enviropment->PlacePrefabWithTerrainTest(id, GetInstallPosition(), Source.Object().Rotation());
+    if (!laid)
+        return;
+    _item->SetAmount(_item->Amount() - 1);
+    core::SrvLogger::PostSoundEvent(laid->Get<interaction::IInteractionController>()->GetSoundEventId() + core::Const::SUFFIX_PUT, *laid);
 }
 
 // ---- bottles

@@ -22,7 +22,6 @@
 
 namespace actors {
 
-
 COMPONENT(EnemySpecialAttackProviderComponent, _animatorController, _soundEventId, _special)
 COMPONENT(ArcherAttackProviderComponent, _emitter)
 COMPONENT(EnemyAOESpecialAttackProviderComponent, _areaOfEffectController, _effectLayerMask)

@@ -33,7 +33,7 @@
 namespace actors {
 
 using core::Game;
-namespace Told = services::AnalyticsHelper::Pvp;
+namespace Tell = services::AnalyticsHelper::Pvp;
 
 COMPONENT(EnemyFakePvpController, _equipmentContainer, _characterName)
 
@@ -145,9 +145,9 @@ void EnemyFakePvpController::Deactivate(bool fromOnDisable)
 void EnemyFakePvpController::OnSpawn()
 {
     for (const Loot& loot : _ghostModel->Equip.EquipContainer)
-        Told::pvp_equip_generate(_ghostModel->Id, _ghostModel->ILvl, The<player::ItemsDatabase>().Items().at(loot.ItemId)->GetElementName(), loot.Amount);
+        Tell::pvp_equip_generate(_ghostModel->Id, _ghostModel->ILvl, The<player::ItemsDatabase>().Items().at(loot.ItemId)->GetElementName(), loot.Amount);
     for (const Loot& loot : _ghostModel->Equip.LootContainer)
-        Told::pvp_loot_generate(_ghostModel->Id, _ghostModel->ILvl, The<player::ItemsDatabase>().Items().at(loot.ItemId)->GetElementName(), loot.Amount);
+        Tell::pvp_loot_generate(_ghostModel->Id, _ghostModel->ILvl, The<player::ItemsDatabase>().Items().at(loot.ItemId)->GetElementName(), loot.Amount);
 }
 
 // ---------------------------------------------------------------- whom he fights, and what he works on
@@ -194,7 +194,7 @@ void EnemyFakePvpController::TargetChanged(Ref<ITarget> target)
         return;
     if (dynamic_cast<MainPlayerInteractionController*>(foe->InteractionController().Get()))
         The<player::PlayerManager>().HasAgro = true;
-    Told::pvp_state_battle(_ghostModel->Id, foe->Tag() == CombatTargetTag::Enemy ? "Enemy" : foe->Description());
+    Tell::pvp_state_battle(_ghostModel->Id, foe->Tag() == CombatTargetTag::Enemy ? "Enemy" : foe->Description());
 }
 // What is near comes from his sensors, and they may not have looked since he came, or since he was done with the last thing.
 void EnemyFakePvpController::OnTargetEmpty()
@@ -302,7 +302,7 @@ void EnemyFakePvpController::OnHaveCombatSelection()
     attention.Timer = _ghostModel->Attention.Delay;
     if (!isSure)
         return;
-    Told::pvp_state_attention(_ghostModel->Id, attempt);
+    Tell::pvp_state_attention(_ghostModel->Id, attempt);
     SetTarget(CombatSelection());
 }
 bool EnemyFakePvpController::TestCowardice()
@@ -314,7 +314,7 @@ bool EnemyFakePvpController::TestCowardice()
         cowardice = {_ghostModel->Cowardice.Delay, cowardice.Counter + 1};
         return false;
     }
-    Told::pvp_state_cowardice(_ghostModel->Id, cowardice.Counter);
+    Tell::pvp_state_cowardice(_ghostModel->Id, cowardice.Counter);
     Leave("cowardice");
     return true;
 }
@@ -324,7 +324,7 @@ void EnemyFakePvpController::TestHeal(int health)
     if (heal.Counter >= means.Count || health >= means.MinHeals || heal.Timer > 0)
         return;
     int amount = means.GetHeal(health);
-    Told::pvp_state_heal(_ghostModel->Id, health, heal.Counter);
+    Tell::pvp_state_heal(_ghostModel->Id, health, heal.Counter);
     heal = {means.Delay, heal.Counter + 1};
     if (amount > 0)
         Heal(amount, ToString());
@@ -339,12 +339,12 @@ void EnemyFakePvpController::TestScary(int health)
         fear = {scary.Delay, fear.Counter + 1};
         return;
     }
-    Told::pvp_state_scary(_ghostModel->Id, fear.Counter, health);
+    Tell::pvp_state_scary(_ghostModel->Id, fear.Counter, health);
     Leave("scary");
 }
 void EnemyFakePvpController::Leave(const char* reason)
 {
-    Told::pvp_state_leave(_ghostModel->Id, reason);
+    Tell::pvp_state_leave(_ghostModel->Id, reason);
     _stateMachine->SetState(InteractionState::RunAway);
 }
 void EnemyFakePvpController::OnStateChanged(InteractionState state)

@@ -35,6 +35,7 @@ public:
 
 // ---- creatures
 // The body falls the way that it was struck, and pays whoever did it. What it had lies in it.
+// By night it is gone after some seconds; by day it lies there as long as its place does.
 class EnemyDeathHandler : public DeathHandlerComponentBase
 {
 public:

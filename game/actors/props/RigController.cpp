@@ -20,7 +20,6 @@
 
 namespace actors {
 
-
 COMPONENT(RigController, _isFirearms, _tracerPoolID, _attackParticlePoolID, _sleeveParticle, _trailParticle, _attackParticlePosition, _offHeandPosition, _rigType, _soundEventName)
 COMPONENT(BowController, _arrowPrefab)
 COMPONENT(ShotgunController, _bulletAmount, _firingAccuracy)

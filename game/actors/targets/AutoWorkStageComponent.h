@@ -1,9 +1,9 @@
 #pragma once
 #include "game/world/StageManager.h"
 
-namespace actors { struct IWorkTarget; }
-
 namespace actors {
+
+struct IWorkTarget;
 
 // Knows what can be gathered in this place without being asked for each piece.
 class AutoWorkStageComponent : public world::StageManagerComponentBase

@@ -82,7 +82,7 @@ struct IWorkTarget : virtual ITarget
     virtual bool HasSpecificAction() const = 0;
     // While somebody works on it nobody else can; none: it is free again.
     virtual void SetLocked(Ref<IInteractionModule> module) = 0;
-    // For that one.
+    // Whether somebody else than `module` works on it.
     virtual bool IsLocked(Ref<IInteractionModule> module) const = 0;
     virtual ActorActionInfo GetTargetSpecificAction() const = 0;
 };

@@ -4,7 +4,6 @@
 namespace actors {
 
 class RadarMark;
-
 class TargetBase;
 
 // What the radar shows of something. The last ones are for what is out of its range.

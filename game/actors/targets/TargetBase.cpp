@@ -99,10 +99,7 @@ std::shared_ptr<InteractionSocket> TargetBase::MakeSocket(MovementModuleBase& mm
     RemoveInteractionSocket(mmb);
     auto socket = std::make_shared<InteractionSocket>(start, this, distance);
     if (!IsInInteractionDistance(start, distance))
-    {
-        socket->SetPosition(GetInteractionPosition(start, distance));
-        SetPreferedSocketPosition(socket);
-    }
+        socket->SetPosition(TakePreferedPlace(socket, GetInteractionPosition(start, distance)));
     _interactionSockets.push_back({mmb, socket});
     return socket;
 }
@@ -149,15 +146,15 @@ void TargetBase::Free(const InteractionSocket& socket)
         if (holder.get() == &socket)
             holder = nullptr;
 }
-void TargetBase::SetPreferedSocketPosition(const std::shared_ptr<InteractionSocket>& socket)
+Vector3 TargetBase::TakePreferedPlace(const std::shared_ptr<InteractionSocket>& socket, Vector3 wanted)
 {
     if (_preferedSocketsAmount == 0)
-        return;
-    int id = FindNearestFreeID(GetSocketIDByPosition(socket->Position()));
+        return wanted;
+    int id = FindNearestFreeID(GetSocketIDByPosition(wanted));
     if (id < 0)
-        return socket->SetPosition(GetRandomSocketPosition(socket->Position(), socket->ActionDistance));
-    socket->SetPosition(GetPositionBySocketID(id, socket->ActionDistance));
+        return GetRandomSocketPosition(wanted, socket->ActionDistance);
     _preferedSockets[size_t(id)] = socket;
+    return GetPositionBySocketID(id, socket->ActionDistance);
 }
 
 // ---- on a circle, from the east towards the north
@@ -212,15 +209,8 @@ void TargetBase::UpdateSocket(const Place& place)
         return socket.SetPosition(mover);
     if (socket.IsInInteractionDistance() && Distance(socket.Position(), mover) <= Distance(Object().Position(), mover))
         return;
-    Vector3 there = GetInteractionPosition(mover, socket.ActionDistance);
-    if (_preferedSocketsAmount > 0)
-    {
-        Free(socket);
-        int id = FindNearestFreeID(GetSocketIDByPosition(there));
-        there = GetPositionBySocketID(id, socket.ActionDistance);
-        if (id >= 0)
-            _preferedSockets[size_t(id)] = place.socket;
-    }
+    Free(socket);
+    Vector3 there = TakePreferedPlace(place.socket, GetInteractionPosition(mover, socket.ActionDistance));
     if (NavigationMesh::Walk walk = WalkStraight(Transform()->Position(), there); walk.blocked)
         there = walk.point;
     socket.SetPosition(there);

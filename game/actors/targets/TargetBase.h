@@ -67,7 +67,8 @@ private:
         std::shared_ptr<InteractionSocket> socket;
     };
     std::shared_ptr<InteractionSocket> MakeSocket(MovementModuleBase& mmb, float distance, Vector3 start);
-    void SetPreferedSocketPosition(const std::shared_ptr<InteractionSocket>& socket);
+    // The free place that is nearest to the wanted one; beside them all when none is free.
+    Vector3 TakePreferedPlace(const std::shared_ptr<InteractionSocket>& socket, Vector3 wanted);
     void Free(const InteractionSocket& socket);
     void UpdateSocket(const Place& place);
     void OnDead();

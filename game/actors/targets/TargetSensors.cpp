@@ -7,6 +7,7 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/actors/traps/TrapInteractionController.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/EquipableItems.h"
 
@@ -148,7 +149,7 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
 void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
-    SetSensorRadius(10);
+    SetSensorRadius(core::Const::PLAYER_FIND_WORK_RADIUS);
 }
 void PlayerWorkTargetSensor::Update()
 {

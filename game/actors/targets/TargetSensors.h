@@ -49,7 +49,7 @@ protected:
     void Disabled() override { SetSelection(nullptr); }
     // What stands on the collider, when it may be selected.
     virtual Ref<T> GetTarget(Collider& collider) const;
-    // As how many metres away one counts that is so far away; never as fewer.
+    // How far away a target counts that is `metres` away: as far, or farther.
     virtual float HowFar(const Ref<T>&, float metres) const { return metres; }
     virtual void OnSelectionChnaged(Ref<T> selection);
     virtual float DistanceTo(const Collider& collider) const;

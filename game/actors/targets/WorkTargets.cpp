@@ -15,7 +15,6 @@
 
 namespace actors {
 
-
 COMPONENT(PlayerTargetWork, _isAutoHarvest, _toolType, _minToolTier, _hasTargetSpecificAction, _hasLid, _targetSpecificAction, _workType)
 COMPONENT(PlayerTargetConstruction)
 COMPONENT(PlayerTargetElevator)

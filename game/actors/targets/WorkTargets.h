@@ -11,9 +11,9 @@ class WorkAction;
 
 // Whether the player carries one that is good enough for it, where it needs any.
 bool HasToolFor(const IWorkTarget& target);
-// None: nothing that one could carry.
+// Work on it gives that; none when it is nothing to carry.
 const player::ItemAsset* WhatItGives(const IWorkTarget& target);
-// For what it gives.
+// Whether what it gives fits into the player's bags.
 bool HasRoomFor(const IWorkTarget& target);
 
 class PlayerTargetWork : public TargetBase, public IWorkTarget
@@ -78,7 +78,7 @@ private:
     int _repairCost = 0;
 };
 
-// He couldn't reach it from there. Over what is no higher than his knee he can.
+// Whether something keeps him from reaching it from there. What is no higher than his knee doesn't.
 bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing);
 
 // Somebody dead, with what he had.

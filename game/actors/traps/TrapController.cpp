@@ -67,6 +67,11 @@ Ref<ICombatTarget> TrapController::TargetOn(Collider& other) const
 {
     return _affectionLayerMask.Has(other.Object().Layer()) ? other.Object().Get<ICombatTarget>() : nullptr;
 }
+void TrapController::OnTargetAdded(ICombatTarget&)
+{
+    if (_targets.size() == 1 && _interactable)
+        core::SrvLogger::PostSoundEvent(_interactable->GetSoundEventId() + core::Const::SUFFIX_ACTIVATION, Object());
+}
 void TrapController::TriggerEnter(Collider& other)
 {
     Ref<ICombatTarget> target = IsSleep ? nullptr : TargetOn(other);
@@ -105,7 +110,11 @@ void TrapController::OnUpdate()
 }
 
 // ---- effects
-void EffectStackTrapController::OnTargetAdded(ICombatTarget& target) { Apply(target, _onEnterInfluences, InfluenceApplyingMode::AddNoMater); }
+void EffectStackTrapController::OnTargetAdded(ICombatTarget& target)
+{
+    TrapController::OnTargetAdded(target);
+    Apply(target, _onEnterInfluences, InfluenceApplyingMode::AddNoMater);
+}
 void EffectStackTrapController::OnTargetStay(ICombatTarget& target) { Apply(target, _onStayInfluences, InfluenceApplyingMode::DoNotApplieIfHasSame); }
 void EffectStackTrapController::OnTargetRemoved(ICombatTarget& target)
 {
@@ -169,10 +178,7 @@ void MantrapController::Snap(ICombatTarget& target)
 {
     _isTriggered = true;
     if (Interactable())
-    {
-        core::SrvLogger::PostSoundEvent(Interactable()->GetSoundEventId() + core::Const::SUFFIX_ACTIVATION, Object());
         Interactable()->OnBeginInteract();
-    }
     BaseInteractionInfo info(this, PoolId().ToString(), &target);
     if (auto* config = Model() ? Model()->GetElement<TrapConfigProviderInteractionModelElement>() : nullptr)
         info.AddElement(DamagePowerInfoElement{RoundToInt(config->TrapModel.attack.damage)});

@@ -36,7 +36,8 @@ public:
 
 protected:
     // ---- what each kind does
-    virtual void OnTargetAdded(ICombatTarget&) {}
+    // Whoever comes first is heard.
+    virtual void OnTargetAdded(ICombatTarget&);
     virtual void OnTargetStay(ICombatTarget&) {}
     virtual void OnTargetRemoved(ICombatTarget&) {}
     // Once it is active. Forgets the dead.

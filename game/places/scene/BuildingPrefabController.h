@@ -5,7 +5,6 @@ namespace things { class ConctructionDoorControll; class ObjectSwitcherInteracti
 
 namespace places {
 
-
 // A house that stands in a place: its rooms are hidden until a door opens, which takes the roof off. The place remembers how its doors were left.
 class BuildingPrefabController : public Component
 {

@@ -12,7 +12,7 @@
 namespace player {
 
 using save::PerquisitesDb;
-namespace Told = services::AnalyticsHelper::Perquisites;
+namespace Tell = services::AnalyticsHelper::Perquisites;
 
 using PerquisitePtr = std::shared_ptr<Perquisite>;
 static const config::ElementList<config::PerquisiteModel>& Ranks() { return The<ItemsDatabase>().Source().Perquisites; }
@@ -66,7 +66,7 @@ std::shared_ptr<LimitedIntValueAttribute> PerquisiteContainer::CreatePerquisiteP
 void PerquisiteContainer::OnPointsChanged(int previous, int current, int, float)
 {
     if (current > previous)
-        Told::skill_point_get();
+        Tell::skill_point_get();
 }
 
 // ---------------------------------------------------------------- offers
@@ -107,7 +107,7 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
     std::vector<int> ids;
     for (const PerquisitePtr& offered : _offeredPerquisites)
         ids.push_back(offered->GetId());
-    Told::skill_generate(level, ids);
+    Tell::skill_generate(level, ids);
     return _offeredPerquisites;
 }
 
@@ -129,7 +129,7 @@ void PerquisiteContainer::ActivatePerquisite(const PerquisitePtr& perquisite)
     PerquisitesDb::AddRecord(chosen->GetId(), false);
     perquisitePointsAttribute->ChangeCurrentValue(-1);
     Enable(*chosen);
-    Told::skill_activate(PlayerLevel(), chosen->GetId());
+    Tell::skill_activate(PlayerLevel(), chosen->GetId());
 }
 
 void PerquisiteContainer::Reset()

@@ -21,7 +21,7 @@ namespace windows {
 using namespace player;
 using ui::SimpleDoublePopupController;
 using ui::WindowsManager;
-namespace Told = services::AnalyticsHelper::Inventory;
+namespace Tell = services::AnalyticsHelper::Inventory;
 
 static const bool added = (AddKit("/windows/bag"), true);
 COMPONENT(InventoryFrameView, labelChosen, labelNumbers, labelAbout, labelUse, energyPanel, currencyPanel, btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete, pocketContainer, backpackContainer, beltContainer)
@@ -189,7 +189,7 @@ void InventoryFrameController::OnUseClick()
         return;
     const ItemAsset& asset = item->ItemAsset();                  // the cell may hold another one afterwards
     if (_selected->OnButtonUse() && asset.IsUsable())
-        Told::item_use(asset.GetElementName(), false, "inventory");
+        Tell::item_use(asset.GetElementName(), false, "inventory");
     item = _selected ? _selected->GetItem() : nullptr;           // a trap closes the window
     if (item && !item->IsEmpty())
         return OnItemSelect(_selected);
@@ -228,7 +228,7 @@ void InventoryFrameController::Delete()
     for (int cell = 0; deleteFrom && cell < deleteFrom->Size(); cell++)
         if ((*deleteFrom)[cell] == item)
         {
-            Told::item_delete(item->ItemAsset().GetElementName(), item->Amount());
+            Tell::item_delete(item->ItemAsset().GetElementName(), item->Amount());
             deleteFrom->DestroyItem(cell);
             break;
         }
@@ -246,12 +246,12 @@ void InventoryFrameController::OnSortClick()
 void InventoryFrameController::OnEnergyClick()
 {
     ShopWindowController::OpenOn(ShopPanel::Resources);
-    Told::inventory_energy();
+    Tell::inventory_energy();
 }
 void InventoryFrameController::OnCurrencyClick()
 {
     ShopWindowController::OpenOn(ShopPanel::Money);
-    Told::inventory_money();
+    Tell::inventory_money();
 }
 
 }

@@ -31,7 +31,7 @@ using services::AdPlacement;
 using ui::NotificationHelper;
 using ui::SimpleDoublePopupController;
 using ui::WindowsManager;
-namespace Told = services::AnalyticsHelper::Craft;
+namespace Tell = services::AnalyticsHelper::Craft;
 
 COMPONENT(CraftWindowView, screenId, energyPanel, currencyPanel, labelCraftPlaceName, btnClose, frameBlueprintList, frameBlueprintCraft, frameCraftQueue, defaultSelected)
 WINDOW(CraftWindowController)
@@ -107,12 +107,12 @@ void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
 void CraftWindowController::OnFilterSelect(config::ElementTypes filter)
 {
     windows::Inventory::Select();
-    Told::craft_tab_select(filter, _config.CraftPlace);
+    Tell::craft_tab_select(filter, _config.CraftPlace);
 }
 void CraftWindowController::OnBlueprintSelect(const CraftBlueprintAsset& blueprint)
 {
     view->frameBlueprintCraft->Set(&blueprint);
-    Told::craft_item_select(blueprint.GetElementName(), _config.CraftPlace);
+    Tell::craft_item_select(blueprint.GetElementName(), _config.CraftPlace);
 }
 
 static std::vector<Ingredient> PartsOf(const CraftBlueprintAsset& blueprint, int count)
@@ -129,7 +129,7 @@ void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, i
     count = view->frameCraftQueue->CreateBlueprint(blueprint, count);
     player::SpendAtHand(PartsOf(blueprint, count));
     view->Refresh();
-    Told::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
+    Tell::craft_start(blueprint.GetElementName(), count, _config.CraftPlace, view->frameCraftQueue->QueueSize());
     _craftCount++;
 }
 void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& blueprint, CraftProblemTypes problem)
@@ -175,7 +175,7 @@ void CraftWindowController::OnTakeClick(Queue& queue, Queue::Order element)
     bool isAll = given == element->ItemsAmount;
     if (!isAll && !_config.Bench)
         return;
-    Told::craft_take(blueprint.GetElementName(), given, _config.CraftPlace, given - element->ItemsAmount, Level());
+    Tell::craft_take(blueprint.GetElementName(), given, _config.CraftPlace, given - element->ItemsAmount, Level());
     if (isAll)
         queue.Remove(*element);
     else
@@ -195,7 +195,7 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
         if (isYes)
         {
             OnRemoveConfirm(*orders, element);
-            Told::craft_cancel(element->Blueprint.GetElementName(), element->ItemsAmount, _config.CraftPlace);
+            Tell::craft_cancel(element->Blueprint.GetElementName(), element->ItemsAmount, _config.CraftPlace);
         }
         orders->PauseCraftTimer(false);
     };
@@ -230,7 +230,7 @@ void CraftWindowController::OnBoostClick(Queue& queue)
 {
     if (queue.IsQueueComplete())
         return;
-    Told::craft_boost_click(Level(), _config.CraftPlace, queue.QueueSize());
+    Tell::craft_boost_click(Level(), _config.CraftPlace, queue.QueueSize());
     Ref<Queue> orders = queue;
     auto boost = [this, orders](bool isPaid) {
         if (orders)
@@ -251,13 +251,13 @@ void CraftWindowController::Boost(Queue& queue, bool isPaid)
             queue.BoostQueue(TimeSpan::FromMinutes(videos->Settings().Reward));
         services::PlayerCounters::IncrementCraftBoostAds();
     }
-    Told::craft_boost(_config.CraftPlace, isPaid ? "money" : "ads");
+    Tell::craft_boost(_config.CraftPlace, isPaid ? "money" : "ads");
 }
 
 void CraftWindowController::OnLockSlotClick() { AskForSlot("slot"); }
 void CraftWindowController::AskForSlot(const char* source)
 {
-    Told::craft_unlock_click(source);
+    Tell::craft_unlock_click(source);
     OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : ShopWindowController::OpenOn(ShopPanel::Money); }},
                 .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
                 .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"});
@@ -271,7 +271,7 @@ void CraftWindowController::UnlockSlot(bool isPaid)
     view->Refresh();
     if (!isPaid)
         services::PlayerCounters::IncrementCraftUnlockAds();
-    Told::craft_unlock(_config.CraftPlace, _config.Bench->CraftQueueSize(), Level(), isPaid ? "money" : "ads");
+    Tell::craft_unlock(_config.CraftPlace, _config.Bench->CraftQueueSize(), Level(), isPaid ? "money" : "ads");
 }
 
 }

@@ -1,6 +1,7 @@
 #include "game/windows/craft/SkillGetPopupController.h"
 #include "engine/base/ColorNames.h"
 #include "game/config/remote/RemoteConfig.h"
+#include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/perks/PerquisiteContainer.h"
 #include "game/save/DataBaseManager.h"
@@ -106,12 +107,12 @@ void SkillGetPopupController::Hide(bool playAnimation, Handler<> onComplete)
     AbstractWindowController::Hide(playAnimation, onComplete);
     The<save::DataBaseManager>().SaveGameData();
 }
-// With what was on offer before, unless others are wanted.
+// With what was on offer before, unless others are wanted: one for each card.
 void SkillGetPopupController::Fill(bool isNew)
 {
     _selected = nullptr;
     const PerquisiteContainer::Perquisites& offered = Perks().GetOfferedPerquisites();
-    view->Show(isNew || offered.empty() ? Perks().OfferPerquisites(3, 1) : offered, Points(), RefreshPrice());
+    view->Show(isNew || offered.empty() ? Perks().OfferPerquisites(int(view->items.size()), core::Const::PERQUISITES_OFFER_ACTIVE_COUNT) : offered, Points(), RefreshPrice());
     view->btnRefresh->SetInteractable(Perks().HasOthers());
 }
 

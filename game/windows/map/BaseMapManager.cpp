@@ -3,6 +3,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/core/tools/SrvLogger.h"
 #include "game/player/PlayerManager.h"
 #include "game/run/Runner.h"
@@ -104,7 +105,7 @@ void BaseMapManager::Read()
         _destinationPoint = _currentPoint;
     if (!IsOnTheWay())
     {
-        The<core::ITimerManager>().RemoveTimer(WayTimer); // of a run during which the game was closed
+        The<core::ITimerManager>().RemoveTimer(core::Const::MAP_WAY_TIMER_NAME); // of a run during which the game was closed
         _currentPoint->SetState(State::OnStay);
         ShowNext(*_currentPoint);
         _viewConfig->FinishWalk(_currentPoint->SettingsBase());
@@ -269,7 +270,7 @@ void BaseMapManager::Run()
     {
         _walkToRunPath = 1 - _transferTimer->Progress();
         _transferTimer = nullptr;
-        The<core::ITimerManager>().RemoveTimer(WayTimer);
+        The<core::ITimerManager>().RemoveTimer(core::Const::MAP_WAY_TIMER_NAME);
     }
     TimeSpan walk = WalkTime(), walked(RoundToLong(double(_walkToRunPath * float(walk.Ticks()))));
     FollowTimer(TimeSpan::FromSeconds(MapTransition::CalculateWalkToRunTime(walk - walked)), true);
@@ -283,7 +284,7 @@ void BaseMapManager::Run()
 void BaseMapManager::FollowTimer(TimeSpan length, bool force)
 {
     shownSeconds = -1;
-    _transferTimer = The<core::ITimerManager>().GetOrCreateTimer(WayTimer);
+    _transferTimer = The<core::ITimerManager>().GetOrCreateTimer(core::Const::MAP_WAY_TIMER_NAME);
     _transferTimer->Subscribe({this, &BaseMapManager::OnTransferProgress}, {}, {this, &BaseMapManager::OnTransferComplete});
     _transferTimer->Setup({.force = force, .loops = 1, .local = true, .tickSpan = TimeSpan::FromMilliseconds(10), .loopSpan = length});
 }

@@ -49,8 +49,6 @@ protected:
     std::shared_ptr<MapWindowSettings> _viewConfig;
 
 private:
-    static constexpr const char* WayTimer = "map_way_et";
-
     // ---- touches
     void OnTransferClick(BaseStagePoint& point);
     void OnRunClick(BaseStagePoint& point);

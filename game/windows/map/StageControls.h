@@ -66,5 +66,4 @@ public:
     void SetState(int state) override;
 };
 
-
 }

@@ -19,7 +19,7 @@ namespace windows {
 using namespace player;
 using orders::ICollectable;
 using ui::NotificationHelper;
-namespace Told = services::AnalyticsHelper::Collectable;
+namespace Tell = services::AnalyticsHelper::Collectable;
 
 void ReturnForeignItems(const ICollectable& collectable)
 {
@@ -76,14 +76,14 @@ int PlayerLevel() { return The<PlayerManager>().LevelAttribute().CurrentValue();
 void TellFull(const ICollectable& collectable, const InventoryItem& item)
 {
     if (collectable.GetContainer().IsComplete())
-        Told::collectable_full(collectable.GetModel().GetId(), item.ItemAsset().GetElementName(), PlayerLevel());
+        Tell::collectable_full(collectable.GetModel().GetId(), item.ItemAsset().GetElementName(), PlayerLevel());
 }
 void TellTransfer(const ICollectable& collectable, bool put, const InventoryItem& item)
 {
     const std::vector<Ingredient> receipt = collectable.GetModel().GetReceipt();
     auto line = std::ranges::find(receipt, &item.ItemAsset(), &Ingredient::Item);
     const bool isFull = line != receipt.end() && line->Count == item.Amount();
-    Told::collectable_transfer(collectable.GetModel().GetId(), put, item.ItemAsset().GetElementName(), item.Amount(), isFull);
+    Tell::collectable_transfer(collectable.GetModel().GetId(), put, item.ItemAsset().GetElementName(), item.Amount(), isFull);
 }
 
 }

@@ -6,7 +6,7 @@
 namespace windows {
 
 using orders::ICollectable;
-namespace Told = services::AnalyticsHelper::Collectable;
+namespace Tell = services::AnalyticsHelper::Collectable;
 
 COMPONENT(CollectableFrameView, commonPanel, centralPanel, collectableFooterPanel)
 COMPONENT(CollectableFrameController, view)
@@ -97,7 +97,7 @@ void CollectableFrameController::OnContentChange(player::InventoryItem& item)
 void CollectableFrameController::OnProcessClick()
 {
     Collectable->Process();
-    Told::collectable_process(Collectable->GetModel().GetId(), PlayerLevel());
+    Tell::collectable_process(Collectable->GetModel().GetId(), PlayerLevel());
     if (!Collectable->GetProcessTimer())
         return ui::GoBack();
     UpdateBottom();
@@ -105,13 +105,13 @@ void CollectableFrameController::OnProcessClick()
 }
 void CollectableFrameController::OnCompleteClick()
 {
-    Told::collectable_complete(Collectable->GetModel().GetId(), PlayerLevel());
+    Tell::collectable_complete(Collectable->GetModel().GetId(), PlayerLevel());
     Collectable->Complete();
     ui::GoBack();
 }
 void CollectableFrameController::OnBoostClick()
 {
-    Told::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
+    Tell::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (!PayBoost(*Collectable))
         return SendToShop();
     Collectable->Complete();

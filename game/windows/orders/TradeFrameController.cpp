@@ -12,7 +12,7 @@ using player::Ingredient;
 using orders::CollectableStatus;
 using orders::ICollectable;
 using ui::NotificationHelper;
-namespace Told = services::AnalyticsHelper;
+namespace Tell = services::AnalyticsHelper;
 
 COMPONENT(TradeItem)
 COMPONENT(TradeFrameView, collectableContainer, collectableCells, tradeItems, btnTrade, btnUpdate, labelTitle, labelDescription, labelStatus, labelTimer, labelRepeats,
@@ -212,8 +212,8 @@ void TradeFrameController::OnTradeClick()
     Collectable->Complete();
     const auto& model = Collectable->GetModel();
     const int repeats = Collectable->GetRepeats();
-    Told::Trade::trade_complete(model.GetId(), PlayerLevel(), model.RepeatCount() - repeats);
-    Told::Collectable::collectable_complete(model.GetId(), PlayerLevel());
+    Tell::Trade::trade_complete(model.GetId(), PlayerLevel(), model.RepeatCount() - repeats);
+    Tell::Collectable::collectable_complete(model.GetId(), PlayerLevel());
     view->RefreshContainer();
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const bool isOver = !(life && life->IsRunning()) && IsEmpty();
@@ -236,7 +236,7 @@ void TradeFrameController::OsBoostClick()
     Ref<core::ITimer> life = Collectable->GetLifeTimer();
     const int hours = life ? int(life->LoopRest().TotalHours()) : 0;
     const bool isPaid = PayBoost(*Collectable);
-    Told::Trade::trade_refresh(Collectable->GetModel().GetId(), hours, isPaid, PlayerLevel());
+    Tell::Trade::trade_refresh(Collectable->GetModel().GetId(), hours, isPaid, PlayerLevel());
     if (isPaid)
         SelectNextCollectable();
     else

@@ -42,5 +42,4 @@ bool ShopPurchases::BuyInShop(const ShopCellSettings& settings)
     return true;
 }
 
-
 }

@@ -1,4 +1,6 @@
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/sound/SoundTable.h"
+#include "engine/sound/Sounds.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/WorkActions.h"
 #include "game/actors/health/Influences.h"
@@ -72,11 +74,29 @@ TEST_F(Traps, AreLaidAheadWhereThereIsRoom)
     EXPECT_FALSE(laying.CanStartAction());
     room.Children()[1]->SetActive(false);
     EXPECT_TRUE(laying.CanStartAction());
+    SoundCapture sounds;
     laying.Perform(false);
     ASSERT_EQ(Standing("spikes"), 1);
+    EXPECT_EQ(sounds.Count("Spikes_Put"), 1);
     EXPECT_EQ(FindAll<TrapController>().front().Object().Position(), (Vector3{0, 0, 1}));
     EXPECT_EQ(spikes->Amount(), 0);
     EXPECT_FALSE(laying.CanStartAction()) << "another one lies there";
+}
+
+TEST_F(Traps, EachIsHeardOnceWhenSomebodyComes)
+{
+    Put("Wolf", {0, 0, 0.3f}, 5000);
+    for (const config::TrapModel& trap : Items().Source().Traps)
+    {
+        SoundCapture sounds;
+        Ref<TrapController> laid = Lay(trap.prefabId);
+        Pass(0.1f);
+        const std::string heard = laid.Object().Get<TrapInteractionController>()->GetSoundEventId() + "_Activation";
+        EXPECT_EQ(sounds.Count(heard), 1) << heard;
+        EXPECT_TRUE(Settings<SoundTable>("/sounds")->Find(heard)) << heard;
+        if (laid->PObject())                             // jaws are gone by now
+            laid->PObject()->Release();
+    }
 }
 
 TEST_F(Traps, JawsSnapOnce)
