@@ -107,12 +107,12 @@ void SkillGetPopupController::Hide(bool playAnimation, Handler<> onComplete)
     AbstractWindowController::Hide(playAnimation, onComplete);
     The<save::DataBaseManager>().SaveGameData();
 }
-// With what was on offer before, unless others are wanted: one for each card.
+// With what was on offer before, unless others are wanted.
 void SkillGetPopupController::Fill(bool isNew)
 {
     _selected = nullptr;
     const PerquisiteContainer::Perquisites& offered = Perks().GetOfferedPerquisites();
-    view->Show(isNew || offered.empty() ? Perks().OfferPerquisites(int(view->items.size()), core::Const::PERQUISITES_OFFER_ACTIVE_COUNT) : offered, Points(), RefreshPrice());
+    view->Show(isNew || offered.empty() ? Perks().OfferPerquisites(core::Const::PERQUISITES_OFFER_TOTAL_COUNT, core::Const::PERQUISITES_OFFER_ACTIVE_COUNT) : offered, Points(), RefreshPrice());
     view->btnRefresh->SetInteractable(Perks().HasOthers());
 }
 

@@ -46,7 +46,7 @@ private:
     Ref<SkillItem> _selected;
 };
 
-// Some perks, of which a point buys one. What is on offer stays until one is taken, or others are paid for.
+// Three perks, of which a point buys one. What is on offer stays until one is taken, or others are paid for.
 // It tells whether it closed because the last point was spent.
 class SkillGetPopupController : public ui::AbstractWindowController<SkillGetPopupView>, public ui::IOpen<Handler<bool>>
 {
