@@ -13,7 +13,8 @@ void SplashScreenWindowView::Disabled() { core::Dependency::OnProgressChange.Rem
 void SplashScreenWindowView::FillProgress(float value)
 {
     imageProgress->SetFill(value);
-    labelProgress->SetText(Format(Localization::Get("number.percent"), RoundToInt(value * 100)));
+    if (Localization::Controller())                      // it starts soon, but not first
+        labelProgress->SetText(Format(Localization::Get("number.percent"), RoundToInt(value * 100)));
 }
 void SplashScreenWindowView::ShowFailure(const std::string& key)
 {
