@@ -1,6 +1,8 @@
 #include "game/save/SaveCheck.h"
+#include "engine/storage/Files.h"
 #include "game/save/ContainerType.h"
 #include "game/save/PP.h"
+#include "game/save/migrations/DataBaseRebuilder.h"
 #include "game/save/migrations/MigrationTools.h"
 
 namespace save {
@@ -37,8 +39,19 @@ void CheckDatabase(Database& save)
         Refuse(found);
 }
 
+// One wrong byte in a name, and the game asks for a column in vain: SQLite finds nothing amiss there.
+static void CheckColumns(Database& save)
+{
+    Database fresh = Database::InMemory(ReadResource("data.buf"));
+    DataBaseRebuilder(fresh).Start();
+    for (Row row : fresh.Query("SELECT Made.name, Columns.name FROM sqlite_master Made, pragma_table_info(Made.name) Columns"))
+        if (!HasColumn(save, row.Get<std::string_view>(0), row.Get<std::string_view>(1)))
+            Refuse(Format("its table {0} lacks the column {1}", row.Get<std::string_view>(0), row.Get<std::string_view>(1)));
+}
+
 void CheckPlayable(Database& save)
 {
+    CheckColumns(save);
     struct Container { const char* key; int leastCells; std::optional<ContainerType> type; };
     constexpr Container needed[] = {{PP::POCKETS_UUID, 1, {}}, {PP::EQUIPMENT_UUID, 7, {}}, {PP::MAIL_UUID, 0, ContainerType::Mail}};
     for (const auto& [key, leastCells, type] : needed)

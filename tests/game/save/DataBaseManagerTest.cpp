@@ -169,6 +169,7 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
             File file(path, std::ios::in | std::ios::out);
             file.seekp(47);
             file << '\x09'; }},
+        {"a letter of a column's name", [](const std::string& path) { Database(path).Execute("ALTER TABLE Items RENAME Durability TO Durabilitz"); }},
         {"without the player's pockets", [](const std::string& path) { Database(path).Execute("DELETE FROM Container WHERE UUID = (SELECT Value FROM Player WHERE Key = 'pockets_uuid')"); }},
         {"without a mail", [](const std::string& path) { Database(path).Execute("UPDATE Player SET Value = 'abc' WHERE Key = 'mail_uuid'"); }},
         {"with a chest for a mail", [](const std::string& path) { Database(path).Execute("UPDATE Container SET ContainerType = 1 WHERE ContainerType = 15"); }},

@@ -65,7 +65,7 @@ INSTANTIATE_TEST_SUITE_P(Old, MigrationTest, testing::ValuesIn(OldSaves()), [](a
 
 TEST_F(MigrationTest, FailedStepIsLoggedAndTheOthersGoOn)
 {
-    Save().ExecuteCommandImmediate("DROP TABLE Items; DROP TABLE Timers; DELETE FROM Entitys WHERE ParamName = 'durFix'");
+    Save().ExecuteCommandImmediate("ALTER TABLE Items ADD Odd TEXT; DROP TABLE Timers; DELETE FROM Entitys WHERE ParamName = 'durFix'");
     Restart();
     LogCapture log;
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Timers"), 0);
