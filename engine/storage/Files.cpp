@@ -136,13 +136,9 @@ void FileWriter::Append(std::string_view bytes)
         bytes.remove_prefix(size_t(std::max<ssize_t>(written, 0)));
     }
 }
-void FileWriter::Sync()
-{
-    if (fsync(file) != 0) Fail(path);
-}
 void FileWriter::Commit()
 {
-    Sync();
+    if (fsync(file) != 0) Fail(path);
     MoveFile(beside, path);
     close(std::exchange(file, -1));
 }

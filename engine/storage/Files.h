@@ -73,8 +73,6 @@ public:
     FileWriter& operator=(const FileWriter&) = delete;
 
     void Append(std::string_view bytes);
-    // It is on the disk, whatever happens now. Commit does the same first.
-    void Sync();
     void Commit();
 
 private:

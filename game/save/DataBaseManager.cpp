@@ -72,8 +72,7 @@ void DataBaseManager::Open()
 std::unique_ptr<Database> DataBaseManager::OpenFile()
 {
     std::string path = SavePath();
-    if (!std::filesystem::exists(path))
-        MakeSave(path);
+    MakeSave(path);
     std::error_code none;
     std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // SQLite would open it for reading only
     auto opened = std::make_unique<Database>(path, Database::Mode::Write);

@@ -10,12 +10,24 @@ namespace fs = std::filesystem;
 namespace {
 std::string JournalOf(const std::string& path) { return path + "-journal"; }
 std::string CopyOf(const std::string& path) { return path + ".last"; }
+// A whole save for as long as the former one and its journal go. When a kill comes between, the next start goes on with it.
+std::string NextOf(const std::string& path) { return path + ".next"; }
+
+void TakeNext(const std::string& path)
+{
+    fs::remove(JournalOf(path));                         // without it the former save may be half a frame
+    MoveFile(NextOf(path), path);
+}
 }
 
 std::string SavePath() { return DataFolder().Of("data.buf"); }
 
 void MakeSave(const std::string& path)
 {
+    if (fs::exists(NextOf(path)))
+        return TakeNext(path);
+    if (fs::exists(path))
+        return;
     if (HasCopy(path))
     {
         fs::remove(JournalOf(path)); // of a save that was being deleted when the game ended
@@ -33,11 +45,10 @@ void MakeSave(const std::string& path)
 }
 void WriteSave(const std::string& path, std::string_view bytes)
 {
-    FileWriter file(path);
+    FileWriter file(NextOf(path));
     file.Append(bytes);
-    file.Sync();                                         // until here the former save may need its journal
-    fs::remove(JournalOf(path));
     file.Commit();
+    TakeNext(path);
 }
 
 static std::optional<Task<bool>> copying;
@@ -63,10 +74,10 @@ bool FinishCopy() { return copying && copying->Wait(); }
 
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
 
-// The copy goes first, or it would come back; the journal last: without it the save may be half a frame.
+// What would come back goes first, and the journal last.
 void DeleteSave(const std::string& path)
 {
-    for (const std::string& file : {CopyOf(path), path, JournalOf(path)})
+    for (const std::string& file : {NextOf(path), CopyOf(path), path, JournalOf(path)})
         fs::remove(file);
 }
 std::string PutSaveAside(const std::string& path)

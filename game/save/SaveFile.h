@@ -8,7 +8,7 @@
 namespace save {
 
 std::string SavePath();
-// From the copy, or for a new game as it was shipped.
+// Unless there is one: from the copy, or for a new game as it was shipped.
 void MakeSave(const std::string& path);
 // In the place of the former one, if any. After an error that one is as it was.
 void WriteSave(const std::string& path, std::string_view bytes);

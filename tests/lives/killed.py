@@ -118,7 +118,7 @@ def bought(save):
 def suffer(data, kills, seed):
     chance = random.Random(seed)
     closed = set()                                       # receipts
-    save, anew = data / "data.buf", data / "data.buf.new"
+    save, anew = data / "data.buf", data / "data.buf.next.new"
     limit = lambda size: resource.prlimit(game.pid, resource.RLIMIT_FSIZE, (size, resource.RLIM_INFINITY))
     signal.signal(signal.SIGXFSZ, signal.SIG_IGN)        # what is too large fails, and nothing else happens
     for number in range(kills):

@@ -339,13 +339,18 @@ TEST_F(DataBaseManagerTest, ASaveKeepsItsJournalUntilTheNextOneIsOnTheDisk)
 {
     std::ofstream(path) << "former";
     std::ofstream(path + "-journal") << "journal";
-    std::filesystem::create_symlink("/dev/null", path + ".new"); // which takes everything, and can't keep it
+    std::filesystem::create_symlink("/dev/null", path + ".next.new"); // which takes everything, and can't keep it
     EXPECT_THROW(WriteSave(path, "next"), FileError);
     EXPECT_EQ(Folder(folder).Read("data.buf"), "former");
     EXPECT_EQ(Folder(folder).Read("data.buf-journal"), "journal");
     WriteSave(path, "next");
     EXPECT_EQ(Folder(folder).Read("data.buf"), "next");
     EXPECT_FALSE(std::filesystem::exists(path + "-journal"));
+
+    std::ofstream(path + ".next") << "the one after that"; // and then came a kill
+    MakeSave(path);
+    EXPECT_EQ(Folder(folder).Read("data.buf"), "the one after that");
+    EXPECT_FALSE(std::filesystem::exists(path + ".next"));
 }
 
 TEST_F(DataBaseManagerTest, ColumnTexts)
