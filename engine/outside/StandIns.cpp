@@ -294,7 +294,8 @@ void PurchasesStandIn::Buy(const std::string& id)
     product.receipt = Guid::New().ToText();
     PurchaseNotes notes = ReadPurchases();
     notes.paid.push_back({id, product.receipt});
-    WritePurchases(notes);                               // from here on the money is gone, whatever becomes of the game
+    try { WritePurchases(notes); }                       // from here on the money is gone, whatever becomes of the game
+    catch (const FileError& error) { return Later(*this, [this, product, why = std::string(error.what())] { OnFailed.Raise(product, why); }); }
     Later(*this, [this, product] {
         std::vector<PaidPurchase> open = ReadPurchases().paid; // another start may have brought it already
         if (std::any_of(open.begin(), open.end(), [&](const PaidPurchase& purchase) { return purchase.receipt == product.receipt; })) OnBought.Raise(product);

@@ -30,6 +30,15 @@ TEST_F(Purse, TheMarketAnswers)
     Buy("coins-2");
     EXPECT_EQ(answers, std::vector{Response::Ok}) << "one payment, one answer";
 
+    answers.clear();
+    {
+        LogCapture log;
+        FullDisk disk;
+        Buy("coins-3");
+    }
+    Buy("coins-3");
+    EXPECT_EQ(answers, (std::vector{Response::Failed, Response::Ok})) << "the store could note nothing down, and then it could";
+
     Market().isAvailable = false;
     Continue();
     Pass(0.1, 0.02f);
