@@ -102,6 +102,10 @@ const std::vector<Migration>& Migrations()
             "INSERT INTO Player (Key, Value) SELECT 'settings_player_id', substr(Value, 8) FROM Player WHERE Key = 'settings_player_name' AND Value GLOB 'PLAYER#[0-9]*'")},
         {"PlayerHealthCheck", IsPlayerAliveWithoutHealth, MarkPlayerDead},
         {"FixMailContainersSize", IsMailTooSmall, FixMailContainerSize},
+        // A thing with a wrong letter in its name can't be found. Under a new one it lies nowhere, and comes by mail.
+        {"NameLostThings", Always, Run(
+            "UPDATE Items SET UUID = lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6)))"
+            " WHERE length(CAST(UUID AS BLOB)) = 36 AND (length(replace(UUID, '-', '')) != 32 OR UUID GLOB '*[^-0-9A-Fa-f]*')")},
         // A cell whose row was spoilt would keep nothing.
         {"AddLostCells", Finds("SELECT SUM(Size) > (SELECT COUNT(*) FROM ItemsToContainers JOIN Container ON UUID = ContainerUUID WHERE CellID BETWEEN 0 AND Size - 1) FROM Container"), Run(
             "INSERT OR IGNORE INTO ItemsToContainers (ContainerUUID, CellID, ItemUUID) WITH Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 999)"

@@ -195,6 +195,7 @@ TEST_F(Containers, WhatLostItsCellComesByMail)
         {"it names nothing at all", "UPDATE ItemsToContainers SET ItemUUID = 'x'" + row, true},
         {"it names another chest", "UPDATE ItemsToContainers SET ContainerUUID = 'x'" + row, true},
         {"it has an odd number", "UPDATE ItemsToContainers SET CellID = 'x'" + row, true},
+        {"the thing itself has an odd name", "UPDATE Items SET UUID = 'x' || substr(UUID, 2) WHERE UUID = (SELECT ItemUUID FROM ItemsToContainers" + row + ")", true},
         {"the chest has fewer cells", "UPDATE Container SET Size = 2" + chest, false},
         {"there is no chest", "DELETE FROM Container" + chest, false},
     };
