@@ -125,6 +125,11 @@ std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
         LogError("the game's data: this is no right JSON document");
         return nullptr;
     }
+    // Bare hands are weapon 1, and no other thing takes their number.
+    ForLists(*data, []<class T>(std::string_view, ElementList<T>& list) {
+        if constexpr (std::is_base_of_v<BaseItemModel, T> && !std::is_same_v<T, WeaponModel> && !std::is_same_v<T, ToolModel>)
+            list.RemoveIf([](const BaseElementModel& element) { return element.id == 1; });
+    });
     // All else that is missing is done without.
     const WeaponModel* fist = ElementIndex{&data->Weapons}.Find<WeaponModel>(1);
     if (fist && !fist->targetAmmo)

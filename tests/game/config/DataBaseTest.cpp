@@ -174,6 +174,7 @@ TEST(Balance, OnlyTheBrokenPieceIsLeftOut)
         {{{"Weapons", fist + std::string(R"({"id": 7, "attack": {"baseTime": 0}})")}}, "", 2},
         {{{"Tools", R"({"id": 7, "action": {}}, {"id": 8, "action": null})"}}, "", 2},
         {{{"Enemies", R"({"id": 5, "baseAttack": null}, {"ID": 6, "baseattack": {}})"}}, "", 2},
+        {{{"Special", R"({"id": 1}, {"id": 5})"}}},                // only a weapon is bare hands
         // ---- what is missing
         {{{"Receipts", R"({"id": 70, "resources": [{"id": 5, "count": 1}]})"}}, "70 \"\" names 5, which is missing"},
         {{{"CraftBlueprints", R"({"id": 71, "receiptId": 72})"}}, "71 \"\" names 72"},
