@@ -53,7 +53,7 @@ template<class T> void DropEmpty(std::vector<T>& entries)
         if constexpr (requires { entry.enemy; })
             return entry.enemy == 0;
         else
-            return entry.id == 0;
+            return entry.id == 0 || entry.count <= 0;
     });
 }
 

@@ -211,7 +211,7 @@ TEST(Balance, OnlyTheBrokenPieceIsLeftOut)
 TEST(Balance, ARecipeKeepsItsOtherGoods)
 {
     auto data = Built({{"Resources", R"({"id": 5}, null, {"id": 6})"},
-                       {"Receipts", R"({"id": 71, "resources": [{"id": 404, "count": 1}, null, {"id": 5, "count": 2}]})"},
+                       {"Receipts", R"({"id": 71, "resources": [{"id": 404, "count": 1}, null, {"id": 6}, {"id": 5, "count": 2}]})"},
                        {"CraftBlueprints", R"({"id": 81, "receiptId": 71, "target": {"id": 6, "count": 1}})"}});
     const CraftBlueprintModel& left = data->CraftBlueprints[0];
     EXPECT_EQ(left.target.Item, data->GetElement(6));
