@@ -46,6 +46,9 @@ namespace {
 
 // What has no grade is regular.
 void Grade(ItemQualityTypes& quality) { quality = ItemQualityTypes(std::clamp(int(quality), int(ItemQualityTypes::Regular), int(ItemQualityTypes::Legendary))); }
+// At least one of a thing lies in a cell, and no pack has more cells than the save keeps.
+void LimitStack(int& stack) { stack = std::max(stack, 1); }
+void LimitPack(int& size) { size = std::clamp(size, 0, 999); }
 // An empty entry says nothing.
 template<class T> void DropEmpty(std::vector<T>& entries)
 {
@@ -66,6 +69,10 @@ template<class T> std::unique_ptr<BaseElementModel> ReadElement(JsonReader& from
         Grade(element->quality);
     if constexpr (requires { element->rarity; })
         Grade(element->rarity);
+    if constexpr (requires { element->stack; })
+        LimitStack(element->stack);
+    if constexpr (requires { element->size; })
+        LimitPack(element->size);
     if constexpr (requires { element->sourceEnemies; })
         DropEmpty(element->sourceEnemies);
     if constexpr (requires { element->resources; })
