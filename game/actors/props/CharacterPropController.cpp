@@ -84,14 +84,25 @@ static void Attach(core::PoolableProp& prop, const Ref<SceneObject>& to)
     prop.Object().SetLocalPose({}, {});
     prop.Object().SetActive(true);
 }
+// None when it has no shape for hands.
+static Ref<core::PoolableProp> TakeRig(const player::WeaponItemAsset* asset)
+{
+    const Ref<SceneObject> shape = asset ? asset->Prefab() : nullptr;
+    return shape && shape->Get<RigController>() ? TakeProp(shape) : nullptr;
+}
 static std::vector<Ref<MeshRenderer>> RenderersOf(const core::PoolableProp& prop) { return prop.Object().GetAllInChildren<MeshRenderer>(true); }
 
 void CharacterPropController::ChangeRig(const player::WeaponItemAsset* asset)
 {
     DropRig();
-    if (!asset || !asset->Prefab())                      // what has no shape is held like nothing
+    rig = TakeRig(asset);
+    if (!rig)                                            // it is held like nothing
+    {
         asset = &player::Inventory::FistItemAsset();
-    rig = TakeProp(asset->Prefab());
+        rig = TakeRig(asset);
+    }
+    if (!rig)                                            // bare hands are always there
+        rig = core::PopFrom<core::PropsPool, core::PoolableProp>("fist", {}, {}, nullptr, false);
     _ammoInspector->SetAmmoAsset(GetWeaponItemAsset().AmmoAsset());
     rigController = rig ? rig.Object().Get<actors::RigController>() : nullptr;
     if (!rigController)
