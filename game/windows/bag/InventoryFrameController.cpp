@@ -156,6 +156,8 @@ static const char* WhyNotUsed(const ItemPtr& item, const Ref<ContainerModel>& co
     if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset))
     {
         const ItemPtr worn = Things().Equipment()[pack->EquipmentSlot()];
+        if (!worn)                                       // it has no place on a body
+            return "notify.ui.cant.use";
         auto* wornPack = dynamic_cast<const ContainerItemAsset*>(&worn->ItemAsset());
         if (wornPack && HasThingsInIt(worn) && wornPack->CellsCount() >= pack->CellsCount())
             return isWorn ? NotEmpty : "notify.ui.smaller_pack";
