@@ -33,10 +33,13 @@ void BaseStageSettings::FillConfig(const Entry* entry)
 {
     if (!entry)
         return;
-    if (entry->Disabled)
-        baseState = MapPointState::Disabled;
+    if (stageId != core::StageIDs::Home)                 // everybody may go home
+    {
+        if (entry->Disabled)
+            baseState = MapPointState::Disabled;
+        level = entry->Level;
+    }
     priority = entry->Priority;
-    level = entry->Level;
     points = entry->Points;
 }
 void EventStageSettings::FillConfig(const Entry* entry)
