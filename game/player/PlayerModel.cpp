@@ -5,6 +5,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/CombatantProperties.h"
 #include "game/save/PP.h"
+#include "game/save/PlayerDataDb.h"
 
 // What a new player can do, and where each number is saved.
 namespace player {
@@ -25,12 +26,12 @@ int PlayerManager::CalculatePlayerExpCap(int level)
     return cap;
 }
 
-// Gives what the save has, or else `value`. None is below `least`; armour and gifts lift some above their maximum, but never the level.
+// Gives what the save has, or else `value`. None is below `least`; armour and gifts lift some above their maximum.
 template<class T> static int Add(ActorAttributeContainer& to, ActorAttributeType type, const char* key, int value, int most, int least = 0)
 {
     auto attribute = std::make_shared<T>(std::make_unique<PlayerDataDBIntAttributeKeeper>(key, value), most);
-    if (const int saved = attribute->CurrentValue(); saved < least || (type == ActorAttributeType::Level && saved > most))
-        attribute->SetCurrentValue(std::max(saved, least));
+    if (attribute->CurrentValue() < least)
+        attribute->SetCurrentValue(least);
     to.AddAttribute(type, attribute);
     return attribute->CurrentValue();
 }
@@ -40,7 +41,8 @@ static void AddShare(ActorAttributeContainer& to, ActorAttributeType type, const
 }
 ActorAttributeContainer PlayerManager::MakeAttributes()
 {
-    int highest = 1, health = Setting<int>("PlayerBaseHealth");
+    // Nobody forgets what he has learned because the data has fewer levels now.
+    int highest = std::max(The<save::PlayerDataDb>().GetInt(PP::PLAYER_LEVEL), 1), health = Setting<int>("PlayerBaseHealth");
     for (const config::LevelModel& level : The<ItemsDatabase>().GetLevels())
         highest = std::max(highest, level.level);
 

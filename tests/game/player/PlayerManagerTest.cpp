@@ -73,6 +73,9 @@ TEST_F(PlayerManagerTest, TheHighestLevelIsTheEnd)
     Player().IssueExperience(1000);
     EXPECT_EQ(Level(), level);
     EXPECT_EQ(Told(), "");
+    Data().SetInt(PP::PLAYER_LEVEL, level + 1);
+    Continue();
+    EXPECT_EQ(Level(), level + 1) << "the data has fewer levels than before";
 }
 
 // ---------------------------------------------------------------- health and gear
