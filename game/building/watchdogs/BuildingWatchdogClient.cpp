@@ -35,7 +35,7 @@ Value::List ConstructionWallWatchdogClient::GetParams()
 ModelContainer ConstructionWallWatchdogClient::CreateModel(const Value::List* data)
 {
     ModelContainer model = BuildingWatchdogClient::CreateModel(data);
-    const int most = Config().hp, health = data && !data->empty() ? ParseInt(data->front().ToText()).value_or(most) : most;
+    const int most = std::max(Config().hp, 1), health = data && !data->empty() ? ParseInt(data->front().ToText()).value_or(most) : most;
     model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(health, most)));
     return model;
 }
