@@ -25,6 +25,8 @@ static float HealthShare() { return The<PlayerManager>().HealthAttribute().Norma
 // ---------------------------------------------------------------- windows that nobody asked for
 static const char* WayOn()
 {
+    if (IsWithinReach("btnRefresh") && IsWithinReach("btnClose"))
+        return "btnClose";                               // there is no perk to choose
     for (const char* button : {"btnSkip", "btnShow", "_okButton", "okButton", "btnConfirm", "btnNo", "btnClose"})
         if (IsWithinReach(button))
             return button;
@@ -231,7 +233,7 @@ static ItemPtr BetterGear()
     const Equipment& worn = The<PlayerManager>().Inventory().Equipment();
     for (const ItemPtr& item : Carried())
         if (auto* gear = dynamic_cast<const EquipableItemAsset*>(&item->ItemAsset()); gear && !item->IsBroken())
-            if (ItemPtr now = worn[gear->EquipmentSlot()]; now != item && WorthNow(item) > (now->IsEmpty() ? 0 : WorthNow(now)))
+            if (ItemPtr now = worn[gear->EquipmentSlot()]; now && now != item && WorthNow(item) > (now->IsEmpty() ? 0 : WorthNow(now)))
                 return item;
     return nullptr;
 }

@@ -124,12 +124,17 @@ static int NeededItself(const ItemAsset& material)
 }
 int Needed(const ItemAsset& material)
 {
+    static int depth = 0;                                // things may be made of each other
     int needed = NeededItself(material);
+    if (depth > 3)
+        return needed;
+    depth++;
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems()) // also for the planks that are still to be made
         if (IsMaterial(recipe->GetTarget()) && recipe->GetLevel() <= Level())
             for (const Ingredient& part : recipe->GetIngredients())
                 if (part.Item == &material)
-                    needed += part.Count * std::max(Needed(recipe->GetTarget()) - Amount(Owned(), recipe->GetTarget()), 0);
+                    needed += part.Count * std::clamp(Needed(recipe->GetTarget()) - Amount(Owned(), recipe->GetTarget()), 0, 1000);
+    depth--;
     return needed;
 }
 bool IsLacked(const ItemAsset& material) { return Amount(Owned(), material) < Needed(material); }
@@ -191,17 +196,17 @@ static bool TakesFromBench(const CraftBlueprintAsset& recipe)
         return kept > 0 && Amount(Owned(), *part.Item) < part.Count + kept;
     });
 }
-// How much of it is missing where so much of that is taken: of that itself, or of what it is made of.
-static int Missing(const ItemAsset& material, const ItemAsset& taken, int count)
+// How much of it is missing where so much of that is taken: of that itself, or of what it is made of, so many times over.
+static int Missing(const ItemAsset& material, const ItemAsset& taken, int count, int steps = 3)
 {
     const int lacks = count - Amount(Owned(), taken);
-    if (lacks <= 0 || &taken == &material)
+    if (lacks <= 0 || &taken == &material || steps == 0)
         return std::max(lacks, 0);
     int missing = 0;
     for (const auto& [id, recipe] : The<ItemsDatabase>().BlueprintItems())
         if (&recipe->GetTarget() == &taken && recipe->GetLevel() <= Level())
             for (const Ingredient& part : recipe->GetIngredients())
-                missing += Missing(material, *part.Item, part.Count * lacks);
+                missing += Missing(material, *part.Item, part.Count * std::min(lacks, 1000), steps - 1);
     return missing;
 }
 // Something urgent can't be made for want of it; of what is used up, a few more.

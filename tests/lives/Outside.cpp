@@ -367,7 +367,7 @@ static Ref<actors::EnemyController> Prey()
     constexpr int Bone = 20060, Leather = 20070;
     const auto& items = The<player::ItemsDatabase>().Items();
     Ref<actors::EnemyController> nearest;
-    if (!IsSought(*items.at(Bone)) && !IsSought(*items.at(Leather)))
+    if (std::ranges::none_of(std::array{Bone, Leather}, [&](int id) { return items.contains(id) && IsSought(*items.at(id)); }))
         return nearest;
     for (const Ref<actors::RunningAwayEnemyController>& each : FindAll<actors::RunningAwayEnemyController>())
         if (const float away = Distance(each.Object().Position(), Here()); !each->IsDead() && away < Sight && (!nearest || away < Distance(nearest.Object().Position(), Here())))
