@@ -231,6 +231,14 @@ TEST_F(Thumbs, TheButtonForSneakingShowsHowHeComes)
         EXPECT_EQ(view.Object().FindPart("rightControlsView/steals")->Get<Toggle>()->IsOn(), sneaks);
     }
 }
+TEST_F(Thumbs, WhoeverWantsToSneakWorksNoLonger)
+{
+    Player().SetController(body);
+    Go("Home");
+    body->SetAutoWorkMode(true);
+    view.Object().FindPart("rightControlsView/steals")->Get<Toggle>()->SetOn(true);
+    EXPECT_TRUE(body->IsCrouching() && !body->AutoWorkMode());
+}
 TEST_F(Thumbs, WhatOnlyShowsSomethingSaysWhatItIs)
 {
     FingerDown(1, MiddleOf(view->radar.Object()));
