@@ -9,6 +9,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/containers/ContainerModel.h"
 #include "game/player/items/EquipableItems.h"
 
 namespace actors {
@@ -17,6 +18,7 @@ namespace actors {
 static constexpr float Kept = 0.6f;                      // what hasn't the ring yet: it stays while he shifts between two things
 static constexpr float Grown = 2;                        // what grows: trees stand everywhere
 static constexpr float Useless = 5;                      // what is of no use to him now: a box behind a wall, or a hare while somebody fights him
+static constexpr float Emptied = 30;                     // a box with nothing in it: whatever else is within reach comes first
 static constexpr float Turned = 0.5f;                    // of the way there, what is beside him, and twice that, what is behind him: he chooses by turning
 
 using CombatSensor = BaseSensor<ICombatTarget>;
@@ -180,9 +182,16 @@ static bool IsLeftThere(const IWorkTarget& target)
     const bool isKnown = box && box->IsKnown() && !box->Object().GetInParents<PlayerCorpController>();
     return isKnown || dynamic_cast<TrapInteractionController*>(thing.Get());
 }
+static bool IsEmptied(const IWorkTarget& target)
+{
+    auto* box = dynamic_cast<LootContainerInteractionController*>(target.InteractionController().Get());
+    return box && (!box->Container() || box->Container()->IsEmpty());
+}
 // So many metres he would rather go for something else.
 static float Reluctance(const IWorkTarget& target, Vector3 here)
 {
+    if (IsEmptied(target))
+        return Emptied;
     auto* thing = dynamic_cast<const PlayerTargetWork*>(&target);
     const bool isUseless = IsLeftThere(target) || !HasToolFor(target) || !HasRoomFor(target) || (thing && IsWallBetween(here, *thing));
     return isUseless ? Useless : target.IsAutoHarvest() ? Grown : 0;

@@ -4,6 +4,7 @@
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/windows/cells/Inventory.h"
 
 namespace windows {
@@ -36,6 +37,11 @@ void CraftFilter::SetInteractable(bool locked)
 {
     BaseFilterComponent::SetInteractable(locked);
     RefreshMark();
+}
+void CraftFilter::OnPointerClick(Pointer&)
+{
+    if (!GetInteractable())
+        ui::NotificationHelper::PushInfoUI("notify.ui.craft.none_here");
 }
 void CraftFilter::RefreshMark() { mark.Object().SetActive(GetInteractable() && News().HasFilterCraft(filterType, BlueprintTypes::Craft, _craftPlace)); }
 

@@ -11,7 +11,7 @@ namespace player { class CraftBlueprintAsset; }
 namespace windows {
 
 // A tab of recipes, for the kinds of things that they make.
-class CraftFilter : public ui::BaseFilterComponent<config::ElementTypes>
+class CraftFilter : public ui::BaseFilterComponent<config::ElementTypes>, public IClick
 {
 public:
     void Show(bool isSelected) override;
@@ -22,6 +22,8 @@ public:
 
 private:
     void Created() override;
+    // A locked one says why.
+    void OnPointerClick(Pointer&) override;
 
     std::vector<config::ElementTypes> _kinds;
     config::CraftPlaceTypes _craftPlace{};

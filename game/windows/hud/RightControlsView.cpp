@@ -188,7 +188,11 @@ void RightControlsView::OnDisabledWorkClick()
 void RightControlsView::OnStealsChange(bool value)
 {
     if (Ref<actors::PlayerController> person = Player())
+    {
+        if (value)
+            person->SetAutoWorkMode(false);              // work would make him rise
         person->SetIsCrouching(value);
+    }
     Tell::game_window_stealth("click", value);
 }
 void RightControlsView::Update()

@@ -5,6 +5,7 @@
 #include "game/actors/targets/WorkTargets.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/InputManager.h"
+#include "game/orders/ReplicaController.h"
 #include "game/ui/widgets/Bubbles.h"
 #include "game/ui/widgets/InworldTransformFollower.h"
 #include "game/ui/windowing/WindowsManager.h"
@@ -19,13 +20,16 @@ COMPONENT(WorldTap)
 static bool Answers(const SceneObject& thing, actors::PlayerController& player)
 {
     const auto foe = thing.Get<actors::ICombatTarget>();
-    const auto work = thing.Get<actors::PlayerTargetWork>();
+    const auto speaker = thing.GetInChildren<orders::ReplicaController>();
+    const auto work = speaker ? thing.GetInChildren<actors::PlayerTargetWork>() : thing.Get<actors::PlayerTargetWork>(); // a trader's goods are a part of him
     if (foe && foe->Tag() == actors::CombatTargetTag::Enemy) // nobody gathers past him
         return true;
     if (work && work->IsSelectable() && actors::HasToolFor(*work))
         player.WorkOn(work);
     else if (work && work->IsSelectable())
         RightControlsView::AskForTool(*work);
+    else if (speaker)
+        speaker->Answer();
     else
         return false;
     return true;

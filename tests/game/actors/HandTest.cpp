@@ -31,6 +31,7 @@ TEST_F(Hand, IsForWhatOneWouldGoToFirst)
         {"the nearer of two boxes", {{"New box", {0.6f, 0, 1.4f}}, {"New box", {-0.6f, 0, 2.4f}}}},
         {"what grows some steps ahead, not the box before him that he knows", {{"branch", {0, 0, 3}}, {"Known box", {0.3f, 0, 0.9f}}}},
         {"the box that he knows, where nothing else is", {{"Known box", {0.3f, 0, 0.9f}}}},
+        {"a new box far behind him, not the one before him that he has emptied", {{"New box", {0, 0, -7}}, {"Emptied box", {0.3f, 0, 0.9f}}}},
         {"what grows here, not a box that is far away", {{"branch", {0, 0, 1}}, {"New box", {0, 0, 6}}}},
         {"what grows before him, not a box some steps behind", {{"branch", {0, 0, 1}}, {"New box", {0, 0, -3}}}},
         {"the box before him, not the tree beside him", {{"New box", {0, 0, 1.9f}}, {"log-tree", {0.9f, 0, 0.2f}}}},

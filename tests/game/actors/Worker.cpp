@@ -11,7 +11,7 @@ template<class T> class Wide : public T
 };
 class WideThing : public Wide<PlayerTargetWork> {};
 class DeadThing : public Wide<PlayerTargetEnemyCorp> {};
-class KnownBox : public LootContainerInteractionController
+class KnownBox : public ContainerInteractionControllerBase
 {
     bool IsKnown() const override { return true; }
 };
@@ -27,6 +27,7 @@ static const std::map<std::string, std::string> Kinds{
     {"Dead hare", Small + R"(, "ContainerInteractionControllerBase": {}, "DeadThing": {})"},
     {"New box", Small + R"(, "ContainerInteractionControllerBase": {}, "WideThing": {})"},
     {"Known box", Small + R"(, "KnownBox": {}, "WideThing": {})"},
+    {"Emptied box", Small + R"(, "LootContainerInteractionController": {}, "WideThing": {})"},
     {"Box with a lid", Small + R"(, "WideThing": { "_hasLid": true })"},
     {"Trap", Small + R"(, "TrapInteractionController": {}, "WideThing": {})"},
     {"Bench", Small + R"(, "WideThing": {})"},

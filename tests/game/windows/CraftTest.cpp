@@ -156,6 +156,8 @@ TEST_F(CraftWindow, ATabWithoutRecipesIsLocked)
     for (const Ref<CraftFilter>& tab : window.frameBlueprintList->filters)
         open += tab->GetInteractable() ? tab.Object().Name() + (tab->IsSelected() ? "* " : " ") : "";
     EXPECT_EQ(open, "resources* ");
+    Tap(Part<Rect>(window.frameBlueprintList->filters[0].Object())->OnCanvas().Middle());
+    EXPECT_TRUE(IsTold("notify.ui.craft.none_here"));
     ASSERT_TRUE(window.GetSelectedBlueprint());
     EXPECT_EQ(window.GetSelectedBlueprint()->GetCraftPlace(), CraftPlaceTypes::Furnace);
     EXPECT_EQ(window.labelCraftPlaceName->Text(), ui::Localization::Get("building.furnace.name"));

@@ -47,12 +47,16 @@ TEST_F(Thumbs, ATapOnAThingIsOneOnTheWorkButtonForThat)
     Look();
     for (const auto& [name, x, z, fields] : {std::tuple("Behind", 0.f, 3.5f, ""), {"Near", 0.f, 2.f, ""}, {"Tree", 4.f, 2.f, R"("_toolType": "Axe")"}})
         LoadObjectsFrom(Format(R"({{ "name": "{0}", "position": [{1}, 0, {2}], "layer": "solid", "SphereCollider": {{ "_radius": 0.4 }}, "WideThing": {{ {3} }} }})", name, x, z, fields), "thing", place);
+    LoadObjectsFrom(R"({ "name": "Crate", "position": [-4, 0, 3.5], "layer": "solid", "BoxCollider": { "_size": [1, 1, 1] }, "WideThing": {} })", "crate", place);
+    LoadObjectsFrom(R"({ "name": "Man", "position": [-4, 0, 2.4], "CapsuleCollider": { "_center": [0, 0.9, 0], "_radius": 0.35, "_height": 1.8 }, "children": [
+        { "name": "Words", "ReplicaController": { "firstPhrase": "npc.bruno.first", "bubblePosition": "." } } ] })", "man", place);
     struct { const char* why; Vector3 at; bool isHeld; const char* goesTo; } cases[] = {
         {"thumbs are wide", {0.5f, 0, 2}, false, "Near"},
         {"the one behind it", {0, 0, 3.5f}, false, "Behind"},
         {"another finger holds his work", {0, 0, 3.5f}, true, ""},
         {"though the nearer one begins beside that", {0.3f, 0, 3.2f}, false, "Behind"},
-        {"nothing is there", {-4, 0, 2}, false, ""},
+        {"nothing is there", {-2, 0, 2}, false, ""},
+        {"somebody stands before it", {-4, 0, 3.2f}, false, ""},
         {"he has no axe", {4, 0, 2}, false, ""}};
     for (const auto& [why, at, isHeld, goesTo] : cases)
     {
@@ -64,6 +68,8 @@ TEST_F(Thumbs, ATapOnAThingIsOneOnTheWorkButtonForThat)
     }
     core::Game().InputManager->IsWorkButtonPressed = false;
     EXPECT_TRUE(IsTold("notify.ui.need_axe"));
+    Pass(0.2);
+    EXPECT_TRUE(IsSeen(ui::Localization::Get("npc.bruno.first"))) << "and answers";
 }
 TEST_F(Thumbs, ATapOnASignIsForWhatItStandsOver)
 {
@@ -224,6 +230,14 @@ TEST_F(Thumbs, TheButtonForSneakingShowsHowHeComes)
         Pass(0.1f);
         EXPECT_EQ(view.Object().FindPart("rightControlsView/steals")->Get<Toggle>()->IsOn(), sneaks);
     }
+}
+TEST_F(Thumbs, WhoeverWantsToSneakWorksNoLonger)
+{
+    Player().SetController(body);
+    Go("Home");
+    body->SetAutoWorkMode(true);
+    view.Object().FindPart("rightControlsView/steals")->Get<Toggle>()->SetOn(true);
+    EXPECT_TRUE(body->IsCrouching() && !body->AutoWorkMode());
 }
 TEST_F(Thumbs, WhatOnlyShowsSomethingSaysWhatItIs)
 {
