@@ -1,4 +1,5 @@
 #include "game/windows/start/StartWindowController.h"
+#include "engine/base/ColorNames.h"
 #include "engine/input/Device.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
@@ -194,7 +195,7 @@ void StartWindowController::Welcome()
     player.SetInt(save::PP::START_DIALOG_SHOW_VERSION, model->Version);
     std::string lang = ui::LanguageHelper::GetLanguageCode(Localization::Controller()->GetActual());
     WelcomePopupController::Config config{.Title = model->GetText(lang, model->Header.Text), .Message = model->GetText(lang, model->Body.Text),
-                                          .Footer = model->GetText(lang, model->Footer.Text), .FooterColor = ParseColor(model->Footer.Color).value_or(Color{0, 0, 0, 0})};
+                                          .Footer = model->GetText(lang, model->Footer.Text), .FooterColor = ParseColor(model->Footer.Color).value_or(ColorOf("main"))};
     WindowsManager::Open<WelcomePopupController>(config, true);
 }
 
