@@ -5,6 +5,7 @@
 #include "game/config/remote/MapModel.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
+#include "game/places/LocationStageManagers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -61,18 +62,19 @@ static Ref<SceneObject> NearestWith(const player::ItemAsset& thing)
     const auto nearest = std::ranges::min_element(all, {}, [&player](const Ref<SceneObject>& each) { return Distance(each->Position(), player.Object().Position()); });
     return nearest == all.end() ? nullptr : *nearest;
 }
-// The open place that names it earliest, or else the first that will open. None: it lies or lives nearly everywhere.
+// The open place that names it earliest, rather one that isn't as he left it; or else the first that will open. None: it lies or lives nearly everywhere.
 static const Place* PlaceOf(const player::ItemAsset& thing)
 {
     const Place* best = nullptr;
-    std::pair<bool, int> most;
+    std::tuple<bool, bool, int> most;
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
         const auto row = std::ranges::find(place.Resources, thing.GetId());
         if (row == place.Resources.end() || place.Disabled || place.OpenTimer > 0)
             continue;
         const bool isOpen = place.Level <= PlayerLevel();
-        if (const std::pair worth(isOpen, isOpen ? int(place.Resources.begin() - row) : -place.Level); !best || worth >= most) // home comes first, and has the least
+        const bool isNew = isOpen && !places::IsAsLeft(StageIDs(place.StageId));
+        if (const std::tuple worth(isOpen, isNew, isOpen ? int(place.Resources.begin() - row) : -place.Level); !best || worth >= most) // home comes first, and has the least
             best = &place, most = worth;
     }
     return best;

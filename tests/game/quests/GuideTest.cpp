@@ -24,6 +24,7 @@
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
 #include "game/quests/marks/QuestTip.h"
+#include "game/save/tables/LocationsDb.h"
 #include "game/things/ResourceInteractionController.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/toasts/NotificationUI.h"
@@ -142,6 +143,8 @@ TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
         EXPECT_EQ(Task(), task) << why;
         EXPECT_EQ(Said(), says) << why;
     }
+    save::LocationsDb::AddRecord(int(save::DatabaseLocation::GasStation), 1, DeviceTime());
+    Expect({{"he has just been there", [] { LeaveOnly({"leather-pack"}, 8); }, "leather-pack waits", "Leather pack: you need 4 leather and 4 scrap. The dark forest has leather"}});
 }
 // With empty bags, at home and each at the level of its own. Benches stand where a former task has built them.
 TEST_F(Guide, EveryTaskSaysHowToGoOnInTheOrderOfPlay)
