@@ -2,6 +2,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/config/balance/DataBase.h"
 #include "game/config/remote/MapModel.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
@@ -78,6 +79,18 @@ static const Place* PlaceOf(const player::ItemAsset& thing)
             best = &place, most = worth;
     }
     return best;
+}
+// It lies there, or one of its creatures always leaves it.
+bool Lack::IsIn(StageIDs stage) const
+{
+    const auto* place = windows::BaseStageSettings::EntryOf(stage);
+    if (!Part.Item || !place)
+        return !Part.Item;
+    player::ItemsDatabase& data = The<player::ItemsDatabase>();
+    for (const config::EnemyModel& each : data.Source().Enemies)
+        if (AlwaysLeaves(each.prefabId, *Part.Item) && std::ranges::any_of(place->Enemies, [&](int sign) { return data.Items().at(sign)->GetNameKey() == each.getNameKey(); }))
+            return true;
+    return std::ranges::count(place->Resources, Part.Item->GetId()) + std::ranges::count(place->Items, Part.Item->GetId()) > 0;
 }
 static void Gather(Lack& lack)
 {

@@ -203,6 +203,9 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
             {"there are logs for the others", [] { Give(Log, 5); }, task, atBench + "make 4 planks"},
             {"all are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 4); }, task, atBench + "soon fetch 6 planks"},
             {"all are done", [&] { bench->Queue()->QuickFinish(); }, task, atBench + "fetch 6 planks"}});
+    const Lack bones = LackOf({{The<player::ItemsDatabase>().Items().at(Bone), 1}});
+    EXPECT_TRUE(bones.IsIn(core::StageIDs::Forest2));
+    EXPECT_FALSE(bones.IsIn(core::StageIDs::GasStation)) << "no animals live there";
 }
 TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
 {
