@@ -192,13 +192,13 @@ static std::string SaySource(const Lack& lack)
     const Place* place = windows::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
-// Where it asks for planks: "The Dark forest has logs. First get 54".
+// Where it asks for planks: "The Dark forest has logs. First get 54 logs".
 std::string Lack::SayWhere() const
 {
     if (Next == Step::None)
         return "";
     if (Next == Step::Gather)
-        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), SaySource(*this), Part.Count);
+        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), SaySource(*this), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
     const char* key = Next == Step::Make ? "quest.make" : Next == Step::Wait ? "quest.fetch_soon" : "quest.fetch";
     return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", PlaceFor(*RecipeOf(*Part.Item)))), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
 }

@@ -197,9 +197,9 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
     const std::string task = "wall waits", lacks = "Wooden fence: you still need 6 planks. ", atBench = lacks + "At the wooden workbench you can ";
     things::BenchInteractionController* bench = nullptr;
-    Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere. First get 24"},
-            {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs. First get 9"},
-            {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs. First get 5"},
+    Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere. First get 24 branches"},
+            {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs. First get 9 logs"},
+            {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs. First get 5 logs"},
             {"there are logs for the others", [] { Give(Log, 5); }, task, atBench + "make 4 planks"},
             {"all are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 4); }, task, atBench + "soon fetch 6 planks"},
             {"all are done", [&] { bench->Queue()->QuickFinish(); }, task, atBench + "fetch 6 planks"}});
