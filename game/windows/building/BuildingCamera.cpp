@@ -39,15 +39,17 @@ void BuildingCamera::Hide()
         camera->SetSight(sight);
     Release();
 }
-void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick)
+void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick, Handler<Vector3> onPieceDrag)
 {
     OnZoomChanged.Add(this, &BuildingCamera::SetZoom);
     _onGroundClick = onGroundClick;
+    _onPieceDrag = onPieceDrag;
 }
 void BuildingCamera::Unsubscribe()
 {
     OnZoomChanged.Remove(this, &BuildingCamera::SetZoom);
     _onGroundClick = {};
+    _onPieceDrag = {};
 }
 void BuildingCamera::Set(EditMode mode, Ref<building::BrickBase> brick)
 {
@@ -94,10 +96,22 @@ void BuildingCamera::OnDrag(Pointer& pointer)
 {
     SimpleZoom::OnDrag(pointer);
     _cameraMoveSequence.Stop();
-    if (!IsPinching())
+    if (IsPinching())
+        return;
+    if (grip)
+        _onPieceDrag(GroundUnder(pointer.screen) + *grip);
+    else
         SetAim(aim + GroundUnder(pointer.screen - pointer.delta * Canvas::PixelsPerUnit()) - GroundUnder(pointer.screen));
 }
-void BuildingCamera::OnPointerDown(Pointer&) { _cameraMoveSequence.Stop(); }
+void BuildingCamera::OnPointerDown(Pointer& pointer)
+{
+    _cameraMoveSequence.Stop();
+    const std::vector<RayHit> hits = RaycastAll(camera->RayThrough(pointer.screen), Far, layerMaskPlace);
+    const Ref<building::BrickBase> brick = hits.empty() ? nullptr : hits.front().collider.Object().GetInParents<building::BrickBase>();
+    grip.reset();
+    if (brick && brick->IsSelected() && _mode != EditMode::Upgrade)
+        grip = brick.Object().Position() - GroundUnder(pointer.screen);
+}
 void BuildingCamera::OnPointerClick(Pointer& pointer)
 {
     const LayerMask layers = _mode == EditMode::Create ? layerMaskPlace : _mode != EditMode::Upgrade && isOutdoor ? layerMaskSelectOutdoor : layerMaskSelectIndoor;
