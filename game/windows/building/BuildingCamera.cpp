@@ -77,18 +77,23 @@ void BuildingCamera::SetZoom(float zoomDistance)
     distance = zoomDistance;
     SetAim(aim);
 }
-void BuildingCamera::SetAim(Vector3 value)
+Vector3 BuildingCamera::InYard(Vector3 place) const
 {
     constexpr float quadsFromBorder = 4;
-    const Ref<world::EnviropmentManager> place = Game().Enviropment;
-    const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
-    aim = place->ClampPoint(value, {margin, margin});
+    const Ref<world::EnviropmentManager> land = Game().Enviropment;
+    const float margin = -quadsFromBorder * land->LocationSettings()->QuadSize();
+    return land->ClampPoint(place, {margin, margin});
+}
+void BuildingCamera::SetAim(Vector3 value)
+{
+    aim = InYard(value);
     camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
 }
 void BuildingCamera::MoveCamera(Vector3 position)
 {
     const Vector3 to = aim + position - GetPlayerPosition();
-    _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {to.x, 0, to.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled();
+    goal = InYard({to.x, 0, to.z});
+    _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, goal, 0.5f).SetEase(Ease::InOut).SetUnscaled();
 }
 
 // ---- what fingers do: the ground stays under them

@@ -22,6 +22,8 @@ public:
     Vector3 GetPlayerPosition() const;
     // Slowly, until that place lies there.
     void MoveCamera(Vector3 position);
+    // How far it still goes by itself.
+    Vector3 WayLeft() const { return _cameraMoveSequence.IsRunning() ? goal - aim : Vector3(); }
 
     void OnDrag(Pointer& pointer) override;
     // Whatever is touched stays where it is.
@@ -34,6 +36,7 @@ private:
 
     void SetZoom(float zoomDistance);
     void SetAim(Vector3 value);
+    Vector3 InYard(Vector3 place) const;
     // Where the camera sees the ground.
     Vector3 GroundUnder(Vector2 pixel) const;
 
@@ -47,7 +50,7 @@ private:
     Ref<engine::Camera> camera;
     Ref<SceneObject> focus;                              // of the place, before
     float sight = 0;                                     // of the camera, before
-    Vector3 aim;                                         // what it looks at
+    Vector3 aim, goal;                                   // what it looks at, and will
     float distance = 0;
 };
 

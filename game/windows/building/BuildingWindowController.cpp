@@ -33,13 +33,13 @@ WINDOW(BuildingWindowController)
 
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode)
 {
-    buildingControls->Set(blueprint, brick);
     panelHint->SetActive(!brick);
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
     else if (brick)
         buildingCamera->MoveCamera(brick.Object().Position());
+    buildingControls->Set(blueprint, brick);             // which asks where the view goes
 }
 void BuildingWindowView::Refresh()
 {

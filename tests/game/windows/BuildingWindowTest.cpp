@@ -121,7 +121,7 @@ TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
     Pass(0.5f);
 }
 
-// Whoever builds a row taps again and again at one place.
+// Whoever builds a row taps again and again at one place, also while the view still goes to the next piece.
 TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
 {
     BuildingWindowView& window = OpenWithAll();
@@ -136,7 +136,7 @@ TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
         FingerDown(1, finger);
         Pass(0.05f);
         FingerUp(1);
-        Pass(1);
+        Pass(0.1f);
         ASSERT_TRUE(House().CurrentSelection());
         EXPECT_NEAR(Distance(AtHand(), last), Cell, 0.01f) << "beside it";
     }
