@@ -365,6 +365,7 @@ TEST_F(Guide, OnTheMapArrowsLeadToThePlaceOfTheTask)
     const Ref<QuestArrow> arrow = Find<QuestArrow>();
     ASSERT_TRUE(arrow);
     EXPECT_EQ(arrow.Object().GetInParents<windows::BaseStagePoint>()->SettingsBase().stageId, core::StageIDs::Forest3);
+    EXPECT_FALSE(Part<Rect>(Manager().Tip().Object())->IsTouchable()) << "places may lie behind it";
 }
 TEST_F(Guide, OnTheMapArrowsLeadToTheBag)
 {
