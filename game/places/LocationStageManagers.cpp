@@ -4,6 +4,7 @@
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/save/tables/LocationAge.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/world/StageParams.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -66,10 +67,24 @@ void NonRecreatableStageManager::Init(int id)
     needGenerateNewEnvironment = !_dataRecord;
 }
 
+static bool IsOver(const save::LocationDataRecord& gasStation)
+{
+    constexpr int Minutes = 60;                          // by the game's clock
+    return The<core::TimeManager>().Time() - gasStation.CreationTime > TimeSpan::FromMinutes(Minutes);
+}
+bool IsAsLeft(core::StageIDs stage)
+{
+    const Ref<KeepableStageManager> here = core::Game().GetStage<KeepableStageManager>();
+    if (here && here->StageID() == int(stage))
+        return !here->NeedGenerateNewEnvironment();
+    const std::optional<DatabaseLocation> place = ParseEnum<DatabaseLocation>(NameOf(stage));
+    const std::optional<save::LocationDataRecord> record = place ? save::FindLocation(int(*place), DateTime::Max()) : std::nullopt;
+    return record && (place != DatabaseLocation::GasStation || !IsOver(*record));
+}
 void GasStationStageManager::Init(int id)
 {
     KeepableStageManager::Init(id);
-    if (!_dataRecord || Now() - _dataRecord->CreationTime > TimeSpan::FromMinutes(_minutesForLifetime))
+    if (!_dataRecord || IsOver(*_dataRecord))
     {
         StageParams()->DeleteAll();
         DeleteDataRecord();

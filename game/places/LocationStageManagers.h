@@ -1,8 +1,12 @@
 #pragma once
+#include "game/core/StageIDs.h"
 #include "game/places/KeepableStageManager.h"
 
 // The kinds of places beyond home: how long each stays as it was, and where the player comes in.
 namespace places {
+
+// Whether whoever goes there now finds it as it was left; and whoever is there, whether he found it so.
+bool IsAsLeft(core::StageIDs stage);
 
 // New at each visit, as far as the player is never seen here: forests are.
 class LocationStageManager : public GeneralStageManager {};
@@ -46,9 +50,6 @@ public:
 
 protected:
     DateTime Now() const override;
-
-private:
-    static constexpr int _minutesForLifetime = 60;       // by the game's clock
 };
 
 // On the map for some hours. The map asks for a new one by a record without a seed.

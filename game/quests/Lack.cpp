@@ -2,9 +2,11 @@
 #include "game/actors/PlayerController.h"
 #include "game/actors/enemies/EnemyManager.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/config/balance/DataBase.h"
 #include "game/config/remote/MapModel.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
+#include "game/places/LocationStageManagers.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
@@ -61,21 +63,34 @@ static Ref<SceneObject> NearestWith(const player::ItemAsset& thing)
     const auto nearest = std::ranges::min_element(all, {}, [&player](const Ref<SceneObject>& each) { return Distance(each->Position(), player.Object().Position()); });
     return nearest == all.end() ? nullptr : *nearest;
 }
-// The open place that names it earliest, or else the first that will open. None: it lies or lives nearly everywhere.
+// The open place that names it earliest, rather one that isn't as he left it; or else the first that will open. None: it lies or lives nearly everywhere.
 static const Place* PlaceOf(const player::ItemAsset& thing)
 {
     const Place* best = nullptr;
-    std::pair<bool, int> most;
+    std::tuple<bool, bool, int> most;
     for (const Place& place : The<config::RemoteConfig>().Map.Get()->Locations)
     {
         const auto row = std::ranges::find(place.Resources, thing.GetId());
         if (row == place.Resources.end() || place.Disabled || place.OpenTimer > 0)
             continue;
         const bool isOpen = place.Level <= PlayerLevel();
-        if (const std::pair worth(isOpen, isOpen ? int(place.Resources.begin() - row) : -place.Level); !best || worth >= most) // home comes first, and has the least
+        const bool isNew = isOpen && !places::IsAsLeft(StageIDs(place.StageId));
+        if (const std::tuple worth(isOpen, isNew, isOpen ? int(place.Resources.begin() - row) : -place.Level); !best || worth >= most) // home comes first, and has the least
             best = &place, most = worth;
     }
     return best;
+}
+// It lies there, or one of its creatures always leaves it.
+bool Lack::IsIn(StageIDs stage) const
+{
+    const auto* place = windows::BaseStageSettings::EntryOf(stage);
+    if (!Part.Item || !place)
+        return !Part.Item;
+    player::ItemsDatabase& data = The<player::ItemsDatabase>();
+    for (const config::EnemyModel& each : data.Source().Enemies)
+        if (AlwaysLeaves(each.prefabId, *Part.Item) && std::ranges::any_of(place->Enemies, [&](int sign) { return data.Items().at(sign)->GetNameKey() == each.getNameKey(); }))
+            return true;
+    return std::ranges::count(place->Resources, Part.Item->GetId()) + std::ranges::count(place->Items, Part.Item->GetId()) > 0;
 }
 static void Gather(Lack& lack)
 {
@@ -177,13 +192,13 @@ static std::string SaySource(const Lack& lack)
     const Place* place = windows::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
-// Where it asks for planks: "The Dark forest has logs. First get 54".
+// Where it asks for planks: "The Dark forest has logs. First get 54 logs".
 std::string Lack::SayWhere() const
 {
     if (Next == Step::None)
         return "";
     if (Next == Step::Gather)
-        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), SaySource(*this), Part.Count);
+        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), SaySource(*this), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
     const char* key = Next == Step::Make ? "quest.make" : Next == Step::Wait ? "quest.fetch_soon" : "quest.fetch";
     return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", PlaceFor(*RecipeOf(*Part.Item)))), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
 }

@@ -18,6 +18,8 @@ struct Lack
     core::StageIDs Place = core::StageIDs::Main;         // where; Map: nearly everywhere
     Ref<SceneObject> At;                                 // if he is there: the nearest that gives it, or the bench
 
+    // Whether he gets it there, when it comes from nearly everywhere. Who lacks nothing may go anywhere.
+    bool IsIn(core::StageIDs place) const;
     // "The Red forest has iron ore"
     std::string SayWhere() const;
 };

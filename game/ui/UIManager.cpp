@@ -38,7 +38,7 @@ Vector2 UIManager::WorldToCanvasPoint(Vector3 worldPoint)
         return ScreenSize() * 10.f;                      // behind the camera it would stand mirrored
     return ScreenToCanvasPoint({point.x, point.y});
 }
-Vector2 UIManager::FloatOver(Vector3 thing, Area box)
+Vector2 UIManager::FloatOver(Vector3 thing, Area box, float most)
 {
     const Vector2 at = WorldToCanvasPoint(thing), screen = ScreenSize();
     const Ref<UIManager> interface = core::Dependency::Get<UIManager>();
@@ -47,7 +47,7 @@ Vector2 UIManager::FloatOver(Vector3 thing, Area box)
         return FromMiddle(at);                           // it leaves the picture with its thing
     const Area free = room->OnCanvas();
     auto keep = [](float value, float least, float most) { return std::max(least, std::min(value, most)); };
-    return FromMiddle({keep(at.x, free.x - box.x, free.Right() - box.Right()), keep(at.y, free.y - box.y, free.Bottom() - box.Bottom())});
+    return FromMiddle({keep(at.x, free.x - box.x, free.Right() - box.Right()), std::min(keep(at.y, free.y - box.y, free.Bottom() - box.Bottom()), at.y + most)});
 }
 
 }

@@ -45,7 +45,8 @@ public:
     static Vector2 FromMiddle(Vector2 canvasPoint) { return canvasPoint - ScreenSize() / 2; }
     // Where that is, from the middle, for something that floats over a thing: its box, around the thing's own point, stays in the part of the screen that content/windows/game.json
     // keeps free for that ("overWorld"). Everything over the world goes through here.
-    static Vector2 FloatOver(Vector3 thing, Area box);
+    // `most`: no farther below its place than that, so that one sees whose it is.
+    static Vector2 FloatOver(Vector3 thing, Area box, float most = INFINITY);
 
     Ref<SceneObject> overlay, world, splash;
     Ref<ui::UIPool> uiPool;

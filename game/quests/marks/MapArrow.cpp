@@ -12,11 +12,11 @@ void MapArrow::Clear()
     arrow.Clear();
     searchedAt = -1;
 }
-static bool LeadsTo(const UIArrowTargert& mark, core::StageIDs place)
+static bool LeadsTo(const UIArrowTargert& mark, const QuestBehaviour& task)
 {
     const Ref<windows::BaseStagePoint> point = mark.Object().GetInParents<windows::BaseStagePoint>();
-    const core::StageIDs there = point ? point->SettingsBase().stageId : core::StageIDs::Map;
-    return place == core::StageIDs::Map ? there != core::StageIDs::Home : there == place; // whoever is to go somewhere isn't sent home
+    const core::StageIDs place = task.GoalOnMap(), there = point ? point->SettingsBase().stageId : core::StageIDs::Map;
+    return place == core::StageIDs::Map ? there != core::StageIDs::Home && task.Lacks().IsIn(there) : there == place; // whoever is to go somewhere isn't sent home
 }
 void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
 {
@@ -26,7 +26,7 @@ void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
     if (std::exchange(searchedAt, UIArrowTargert::Changes()) == UIArrowTargert::Changes())
         return;
     std::vector<Ref<UIArrowTargert>> marked = UIArrowTargert::InOrder();
-    std::erase_if(marked, [goal = task.GoalOnMap()](const Ref<UIArrowTargert>& each) { return !LeadsTo(*each, goal); });
+    std::erase_if(marked, [&task](const Ref<UIArrowTargert>& each) { return !LeadsTo(*each, task); });
     auto leadsOn = [](const Ref<UIArrowTargert>& each) { return each->tag == "enter" || each->tag == "travel"; };
     auto way = std::ranges::find_if(marked, leadsOn), place = std::ranges::find(marked, "place", [](const Ref<UIArrowTargert>& each) { return each->tag; });
     if (way == marked.end() && place == marked.end())

@@ -3,6 +3,7 @@
 #include "game/actors/PlayerController.h"
 #include "game/player/PlayerManager.h"
 #include "game/ui/toasts/NotificationManager.h"
+#include "game/world/Here.h"
 
 namespace quests {
 
@@ -28,7 +29,7 @@ void QuestTip::Stand(bool isSeen)
 {
     Rect& tip = *Part<Rect>(Object());
     tip.SetOpacity(isSeen);
-    tip.SetTouchable(isSeen);
+    tip.SetTouchable(isSeen && !world::IsIn(world::StageType::Map)); // there a place may lie behind it
     const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
     if (!messages || !messages->_queueUI)
         return;

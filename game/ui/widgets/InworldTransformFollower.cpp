@@ -8,8 +8,9 @@ COMPONENT(InworldTransformFollower, _target, _tall, _aside)
 void InworldTransformFollower::Follow()
 {
     Rect& sign = *Part<Rect>(Object());
+    const float width = sign.Box().width;
     if (_target)
-        sign.SetShift(UIManager::FloatOver(_target->Position(), {-sign.Box().width / 2 - _aside, -_tall, sign.Box().width + _aside, _tall}));
+        sign.SetShift(UIManager::FloatOver(_target->Position(), {-width / 2 - _aside, -_tall, width + _aside, _tall}, width)); // a small one lies before its thing at most
 }
 
 }

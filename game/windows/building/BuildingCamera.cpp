@@ -39,15 +39,17 @@ void BuildingCamera::Hide()
         camera->SetSight(sight);
     Release();
 }
-void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick)
+void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick, Handler<Vector3> onPieceDrag)
 {
     OnZoomChanged.Add(this, &BuildingCamera::SetZoom);
     _onGroundClick = onGroundClick;
+    _onPieceDrag = onPieceDrag;
 }
 void BuildingCamera::Unsubscribe()
 {
     OnZoomChanged.Remove(this, &BuildingCamera::SetZoom);
     _onGroundClick = {};
+    _onPieceDrag = {};
 }
 void BuildingCamera::Set(EditMode mode, Ref<building::BrickBase> brick)
 {
@@ -75,18 +77,23 @@ void BuildingCamera::SetZoom(float zoomDistance)
     distance = zoomDistance;
     SetAim(aim);
 }
-void BuildingCamera::SetAim(Vector3 value)
+Vector3 BuildingCamera::InYard(Vector3 place) const
 {
     constexpr float quadsFromBorder = 4;
-    const Ref<world::EnviropmentManager> place = Game().Enviropment;
-    const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
-    aim = place->ClampPoint(value, {margin, margin});
+    const Ref<world::EnviropmentManager> land = Game().Enviropment;
+    const float margin = -quadsFromBorder * land->LocationSettings()->QuadSize();
+    return land->ClampPoint(place, {margin, margin});
+}
+void BuildingCamera::SetAim(Vector3 value)
+{
+    aim = InYard(value);
     camera.Object().SetPosition(aim - camera.Object().Forward() * distance);
 }
 void BuildingCamera::MoveCamera(Vector3 position)
 {
     const Vector3 to = aim + position - GetPlayerPosition();
-    _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, {to.x, 0, to.z}, 0.5f).SetEase(Ease::InOut).SetUnscaled();
+    goal = InYard({to.x, 0, to.z});
+    _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, goal, 0.5f).SetEase(Ease::InOut).SetUnscaled();
 }
 
 // ---- what fingers do: the ground stays under them
@@ -94,10 +101,22 @@ void BuildingCamera::OnDrag(Pointer& pointer)
 {
     SimpleZoom::OnDrag(pointer);
     _cameraMoveSequence.Stop();
-    if (!IsPinching())
+    if (IsPinching())
+        return;
+    if (grip)
+        _onPieceDrag(GroundUnder(pointer.screen) + *grip);
+    else
         SetAim(aim + GroundUnder(pointer.screen - pointer.delta * Canvas::PixelsPerUnit()) - GroundUnder(pointer.screen));
 }
-void BuildingCamera::OnPointerDown(Pointer&) { _cameraMoveSequence.Stop(); }
+void BuildingCamera::OnPointerDown(Pointer& pointer)
+{
+    _cameraMoveSequence.Stop();
+    const std::vector<RayHit> hits = RaycastAll(camera->RayThrough(pointer.screen), Far, layerMaskPlace);
+    const Ref<building::BrickBase> brick = hits.empty() ? nullptr : hits.front().collider.Object().GetInParents<building::BrickBase>();
+    grip.reset();
+    if (brick && brick->IsSelected() && _mode != EditMode::Upgrade)
+        grip = brick.Object().Position() - GroundUnder(pointer.screen);
+}
 void BuildingCamera::OnPointerClick(Pointer& pointer)
 {
     const LayerMask layers = _mode == EditMode::Create ? layerMaskPlace : _mode != EditMode::Upgrade && isOutdoor ? layerMaskSelectOutdoor : layerMaskSelectIndoor;

@@ -1,4 +1,5 @@
 #include "game/windows/building/BuildingControls.h"
+#include "game/windows/building/BuildingCamera.h"
 #include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/ui/UIManager.h"
@@ -9,7 +10,7 @@ using building::BrickBase;
 using building::EditMode;
 using player::BuildBlueprintAsset;
 
-COMPONENT(BuildingControls, labelSelected, labelBuild, labelUpgrade, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList)
+COMPONENT(BuildingControls, labelSelected, labelBuild, labelUpgrade, btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade, upgradeReceiptPanel, componentsList, buildingCamera)
 
 void BuildingControls::Show(building::BuildingManager& buildingManager)
 {
@@ -87,13 +88,14 @@ void BuildingControls::DrawUpgrade()
 }
 
 // High over the piece, or below it where there is no room above: never on its own place, on the list or on a message, nor beyond the edges.
+// While the view still goes to it, they wait where it will be: whoever builds a row taps again at once.
 void BuildingControls::UpdatePosition()
 {
     constexpr float overHead = 5, beside = 1.5f;             // metres
     constexpr float list = 432, message = 64, edge = 16;     // units of the canvas
     if (!_brick)
         return;
-    auto seen = [this](Vector3 from) { return ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() + from); };
+    auto seen = [this](Vector3 from) { return ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() - buildingCamera->WayLeft() + from); };
     const Vector2 screen = ui::UIManager::ScreenSize(), at = seen({0, overHead, 0});
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};

@@ -5,6 +5,8 @@
 
 namespace windows {
 
+class BuildingCamera;
+
 // Floats over the piece at hand, and says what can be done with it.
 class BuildingControls : public View, public ui::IUnsubscribe
 {
@@ -28,6 +30,7 @@ public:
     Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
     Ref<SceneObject> upgradeReceiptPanel;
     std::vector<Ref<BuildIngredientItem>> componentsList;        // what the next tier takes
+    Ref<BuildingCamera> buildingCamera;
 
 private:
     void Update() override { UpdatePosition(); }

@@ -33,13 +33,13 @@ WINDOW(BuildingWindowController)
 
 void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref<BrickBase> brick, EditMode mode)
 {
-    buildingControls->Set(blueprint, brick);
     panelHint->SetActive(!brick);
     buildingCamera->Set(mode, brick);
     if (!blueprint)
         buildingReceipts->Deselect();
     else if (brick)
         buildingCamera->MoveCamera(brick.Object().Position());
+    buildingControls->Set(blueprint, brick);             // which asks where the view goes
 }
 void BuildingWindowView::Refresh()
 {
@@ -94,7 +94,7 @@ void BuildingWindowController::Subscribe()
         .onDisableUpgrade = {&problems, &BuildProblemNotifier::OnDisableUpgradeClick}});
     view->buildingReceipts->Subscribe({this, &Self::OnReceiptSelect}, {this, &Self::OnCancelClick}, {view->buildingFilters.Get(), &BuildingFilters::RefreshMarks});
     view->buildingFilters->Subscribe({this, &Self::OnFilterSelect});
-    view->buildingCamera->Subscribe({this, &Self::OnGroundClick});
+    view->buildingCamera->Subscribe({this, &Self::OnGroundClick}, {this, &Self::OnPieceDrag});
     view->btnClose->Subscribe({this, &Self::OnCloseClick});
 }
 
@@ -230,6 +230,12 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
     if (_buildingManager->Mode() == EditMode::Move)
         Tell::build_place(SelectedName(), "terrain");
     Deselect();
+}
+// The view stays where it is.
+void BuildingWindowController::OnPieceDrag(Vector3 point)
+{
+    _buildingManager->MoveCurrentSelected(point);
+    view->buildingControls->Set(_selectedReceipt, _buildingManager->CurrentSelection());
 }
 void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
 {

@@ -47,6 +47,7 @@ private:
 
     // ---- the world was touched
     void OnGroundClick(const std::vector<RayHit>& hits);
+    void OnPieceDrag(Vector3 point);
     void OnBrickClick(Ref<building::BrickBase> brick, Vector3 point);
 
     void ShowReceipts(config::FilterTypes filter);

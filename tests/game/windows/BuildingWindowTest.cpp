@@ -121,7 +121,7 @@ TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
     Pass(0.5f);
 }
 
-// Whoever builds a row taps again and again at one place.
+// Whoever builds a row taps again and again at one place, also while the view still goes to the next piece.
 TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
 {
     BuildingWindowView& window = OpenWithAll();
@@ -136,7 +136,7 @@ TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
         FingerDown(1, finger);
         Pass(0.05f);
         FingerUp(1);
-        Pass(1);
+        Pass(0.1f);
         ASSERT_TRUE(House().CurrentSelection());
         EXPECT_NEAR(Distance(AtHand(), last), Cell, 0.01f) << "beside it";
     }
@@ -144,7 +144,7 @@ TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
     EXPECT_FALSE(House().CurrentSelection()) << "nothing is left to pay with";
     Close();
 }
-TEST_F(BuildingWindow, ATouchOnANewPieceCancelsItAndElsewhereMovesIt)
+TEST_F(BuildingWindow, ATouchOnANewPieceCancelsItAndElsewhereMovesItAsADragDoes)
 {
     BuildingWindowView& window = OpenWithAll();
     Give("wood-floor", 1);
@@ -155,6 +155,15 @@ TEST_F(BuildingWindow, ATouchOnANewPieceCancelsItAndElsewhereMovesIt)
         ASSERT_TRUE(House().CurrentSelection());
         EXPECT_LT(Distance(AtHand(), there), 0.1f) << AtHand().x << " " << AtHand().z;
     }
+    auto pixel = [](Vector3 ground) { const Vector3 at = Camera::Main()->ScreenFrom(ground); return Vector2{at.x, at.y}; };
+    const Vector3 there{Cell, 0, -2 * Cell};
+    const Vector2 to = pixel(there);
+    FingerDown(1, pixel(AtHand()));
+    FingerMoved(1, to);
+    Pass(0.1f);
+    FingerUp(1);
+    EXPECT_LT(Distance(AtHand(), there), 0.1f) << AtHand().x << " " << AtHand().z;
+    EXPECT_LT(Distance(pixel(there), to), 1) << "the view stays";
     Touch(AtHand());
     EXPECT_FALSE(House().CurrentSelection());
     Close();

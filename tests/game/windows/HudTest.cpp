@@ -34,7 +34,7 @@ TEST_F(Hud, MessagesStandWhereTheWindowWantsThem)
     EXPECT_EQ(card.OnCanvas().x, wanted.OnCanvas().x);
     EXPECT_EQ(card.OnCanvas().y, wanted.OnCanvas().y);
 }
-// Signs and numbers stand over their things, as far as the screen is free there, and leave the picture with them.
+// Signs and numbers stand over their things, as far as the screen is free there, and leave the picture with them. A sign that has no room above lies before its thing, not beyond it.
 TEST_F(Hud, WhatFloatsOverTheWorldStaysInTheFreePart)
 {
     SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Thing" }, { "name": "Eye", "Camera": {} } ] })", "world", place);
@@ -44,7 +44,7 @@ TEST_F(Hud, WhatFloatsOverTheWorldStaysInTheFreePart)
     Pass(0.5);                                                   // the buttons move into their places
     const Area free = view->overWorld->OnCanvas();
     const float left = free.x + 32, right = free.Right() - 32, top = free.y + 100;
-    for (const auto& [there, seen] : {std::pair{Vector2{640, 360}, Vector2{640, 360}}, {{5, 360}, {left, 360}}, {{1275, 360}, {right, 360}}, {{640, 5}, {640, top}}, {{-40, 360}, {-40, 360}}, {{640, -50}, {640, -50}}})
+    for (const auto& [there, seen] : {std::pair{Vector2{640, 360}, Vector2{640, 360}}, {{5, 360}, {left, 360}}, {{1275, 360}, {right, 360}}, {{640, 150}, {640, top}}, {{640, 5}, {640, 69}}, {{-40, 360}, {-40, 360}}, {{640, -50}, {640, -50}}})
     {
         thing.SetPosition(Camera::Main()->WorldFromScreen({there.x, there.y, 10}));
         ui::NotificationHelper::PushDamageNotifySimple(3, &thing, false);
