@@ -69,8 +69,8 @@ void NonRecreatableStageManager::Init(int id)
 
 static bool IsOver(const save::LocationDataRecord& gasStation)
 {
-    constexpr int Minutes = 60;                          // by the game's clock
-    return The<core::TimeManager>().Time() - gasStation.CreationTime > TimeSpan::FromMinutes(Minutes);
+    constexpr int _minutesForLifetime = 60;              // by the game's clock
+    return The<core::TimeManager>().Time() - gasStation.CreationTime > TimeSpan::FromMinutes(_minutesForLifetime);
 }
 bool IsAsLeft(core::StageIDs stage)
 {
