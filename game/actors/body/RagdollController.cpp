@@ -125,12 +125,12 @@ void RagdollController::FindRest(Vector3 blow)
 // All of him at once: his own legs would hold him up.
 void RagdollController::Fall()
 {
-    constexpr float Haste = 40;
+    constexpr float Haste = 40, Weight = 14;             // and metres a second, each second, beyond what pulls everybody: his legs hold him up at first
     const SceneObject& back = _spineRigibod.Object();
     const float share = fallen * Haste;                  // of what is left, each second
     const Quaternion left = lying * Inverse(back.Rotation());
     const Vector3 turn = Normalized(Vector3{left.x, left.y, left.z}) * (left.w < 0 ? -1.f : 1.f) * Angle(back.Rotation(), lying) * share;
-    const Vector3 way = Level(rest - back.Position()) * share + Vector3{0, std::min(0.f, _spineRigibod->Velocity().y), 0};
+    const Vector3 way = Level(rest - back.Position()) * share + Vector3{0, std::min(0.f, _spineRigibod->Velocity().y) - Weight * FixedDeltaTime, 0};
     for (const Ref<Rigidbody>& limb : _rigibodArray)
     {
         limb->SetAngularVelocity(turn);
