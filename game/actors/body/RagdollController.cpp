@@ -93,7 +93,8 @@ static float FreeWay(Vector3 from, Vector3 way, float length, const std::vector<
 void RagdollController::FindRest(Vector3 blow)
 {
     constexpr float Clear = 1.6f, Room = 0.5f;           // metres before him, as one sees him, and to the other sides
-    constexpr float Squeezed = 4, AlongView = 2, Legs = 0.5f, Struck = 0.2f, Turned = 0.002f; // what a metre, all of it, or a degree is worth
+    constexpr float Squeezed = 4, AlongView = 2, Legs = 0.5f, Turned = 0.002f; // what a metre, all of it, or a degree is worth
+    const float Struck = longest.z > 0 ? 0 : 0.2f;       // thrown back, an animal would stand on its head: it rolls over
     const SceneObject& back = _spineRigibod.Object();
     const std::vector<Vector3> others = OthersNear();
     const Quaternion view = Rotation(0, Camera::Main() ? Camera::Main().Object().Angles().y : 0, 0);
