@@ -94,6 +94,12 @@ void main() {
     normal = vec3(dot(b0.xyz, normal), dot(b1.xyz, normal), dot(b2.xyz, normal));
 #endif
     vec3 world = vec3(dot(iRow0, position), dot(iRow1, position), dot(iRow2, position));
+#if !defined(SKINNED) && !defined(WATER)
+    if (aFinish.z > 0.0) {                        // leaves and grass move in the wind: the higher, the more
+        float gust = sin(world.x * 0.35 + world.z * 0.22 - uFocus.w * 0.9);
+        world.xz += vec2(0.8, 0.6) * (min(max(aPosition.y, 0.0) * 0.1, 0.05) * (gust + 0.4 * sin(world.x * 1.9 - world.z * 1.3 - uFocus.w * 2.7)));
+    }
+#endif
 #ifdef SHADOW_PASS
     gl_Position = uShadow * vec4(world, 1.0);
 #else
