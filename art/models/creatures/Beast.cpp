@@ -68,6 +68,7 @@ Shape Beast::Finish(float size)
 {
     shape.Bake(true, 0.6f);
     Enlarge(shape, size);
+    Enliven(shape);
     return std::move(shape);
 }
 

@@ -100,13 +100,13 @@ static Shape Wolf(int tier)
     const vec3 skull(0, 0.99f, 0.76f);
     Beast b({{0, 0.74f, -0.4f}, {0, 0.76f, -0.2f}, {0, 0.76f, 0.18f}, {0, 0.82f, 0.38f}, {0, 0.97f, 0.68f}, {0, 0.93f, 0.82f}, {0, 0.8f, -0.52f}, {0, 0.58f, -0.82f}, {0.084f, 1.08f, 0.72f},
         {0.105f, 0.62f, 0.28f}, {0.105f, 0.66f, -0.4f}}, 4);
-    const uint32_t furs[] = {0x949CA0, 0x6B7178, 0x4C5159, 0x34363E};
+    const uint32_t furs[] = {0x949A9C, 0x7A8087, 0x61666F, 0x4C4E59};
     const float way = Way(tier, 2);
     const vec3 fur = Hex(furs[tier - 2]), dark = fur * 0.55f, pale = mix(Hex(0xC4BBA8), fur, 0.2f + 0.4f * way);
     b.OnBack([&](Shape& m) {
         m.Loft({{{0, 0.76f, -0.62f}, 0.07f, 0.08f}, {{0, 0.73f, -0.48f}, 0.155f, 0.18f}, {{0, 0.78f, -0.16f}, 0.125f, 0.14f}, {{0, 0.7f, 0.16f}, 0.175f, 0.25f}, {{0, 0.74f, 0.38f}, 0.165f, 0.23f},
             {{0, 0.8f, 0.5f}, 0.09f, 0.12f}},
-               9, Paint(dark * 1.15f, pale * 0.9f).Soft(0.5f), {0, 1, 0});
+               9, Paint(fur * 0.85f, pale * 0.9f).Soft(0.5f), {0, 1, 0});
         for (int i = 0; i < (tier > 2 ? 3 + 2 * (tier - 2) : 0); i++) // a comb that bristles
             AddThorn(m, {m.dice(-0.02f, 0.02f), 0.88f + 0.02f * std::sin(float(i)), 0.3f - 0.085f * float(i)}, {0, 0.17f + 0.08f * way, -0.13f}, 0.052f, tier < 4 ? Paint(dark * 0.8f) : Paint(tint::bloom * 1.15f, dark));
         if (tier >= 4) m.In(Move(0.11f, 0.9f, 0.14f) * Turn(-14, 0, -44), [&] { AddBloom(m, 0.22f + 0.14f * (way - 0.66f) * 3, 5, 4); });
@@ -116,7 +116,7 @@ static Shape Wolf(int tier)
         const vec3 root(0, 0.78f, 0.3f);
         const float full = 1 + 0.28f * way;
         m.Loft({{{0, 0.76f, 0.1f}, 0.13f, 0.17f}, {mix(root, skull, 0.25f), 0.205f * full, 0.25f * full}, {mix(root, skull, 0.7f), 0.185f * full, 0.205f * full}, {skull, 0.1f, 0.1f}},
-            9, Paint(dark * 1.25f, pale * 0.95f).Jitter(0.1f), {0, 1, 0});
+            9, Paint(fur * 0.8f, pale * 0.95f).Jitter(0.1f), {0, 1, 0});
     });
     const mat4 face = Move(skull) * Turn(12) * Grow(1.24f);
     b.On("head", [&](Shape& m) {

@@ -37,6 +37,11 @@ void Enlarge(Shape& m, float by)
     for (Joint& joint : m.joints) joint.at *= by;
 }
 
+void Enliven(Shape& m)
+{
+    for (Triangle& t : m.triangles) t.glow += living * (1 - t.glow);
+}
+
 Shape Lead(Shape m)
 {
     const vec3 ember = Hex(0xE8641E), flame = Hex(0xFFC24A), soot = Hex(0x2E2624);
@@ -47,7 +52,7 @@ Shape Lead(Shape m)
         for (vec3& color : t.color)
         {
             const float light = (color.r + color.g + color.b) / 3, violet = smoothstep(0.02f, 0.12f, std::min(color.r, color.b) - color.g);
-            color = t.glow > 0 ? flame : mix(soot * (0.6f + 1.5f * light), ember * (0.15f + 1.5f * light), violet);
+            color = t.glow > living ? flame : mix(soot * (0.6f + 1.5f * light), ember * (0.15f + 1.5f * light), violet);
             bloom += violet / 3;
         }
         t.glow = std::max(t.glow, 0.12f * bloom);

@@ -18,6 +18,9 @@ void AddThorn(Shape& m, vec3 foot, vec3 way, float width, const Paint& paint);
 inline const Paint ivory = Paint(Hex(0xE2D6C0), Hex(0x9A7F8E)).Soft(0.1f), darkThorn = Paint(tint::bloom * 1.15f, tint::bloom * 0.6f).Soft(0.1f);
 // All of it, with its joints.
 void Enlarge(Shape& m, float by);
+// Whoever lives is lighter than the shade that he stands in: one sees him under trees and at night. The dead go dark.
+constexpr float living = 0.05f;
+void Enliven(Shape& m);
 // The same creature as one that leads the others: it towers above them, and its Bloom burns.
 Shape Lead(Shape m);
 

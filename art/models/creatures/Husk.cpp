@@ -104,6 +104,7 @@ Shape Husk::Finish(float size)
 {
     shape.Bake(true, 0.5f, 0.85f);
     Enlarge(shape, size);
+    Enliven(shape);
     return std::move(shape);
 }
 

@@ -94,6 +94,12 @@ void main() {
     normal = vec3(dot(b0.xyz, normal), dot(b1.xyz, normal), dot(b2.xyz, normal));
 #endif
     vec3 world = vec3(dot(iRow0, position), dot(iRow1, position), dot(iRow2, position));
+#if !defined(SKINNED) && !defined(WATER)
+    if (aFinish.z > 0.0) {                        // leaves and grass move in the wind: the higher, the more
+        float gust = sin(world.x * 0.35 + world.z * 0.22 - uFocus.w * 0.9);
+        world.xz += vec2(0.8, 0.6) * (min(max(aPosition.y, 0.0) * 0.1, 0.05) * (gust + 0.4 * sin(world.x * 1.9 - world.z * 1.3 - uFocus.w * 2.7)));
+    }
+#endif
 #ifdef SHADOW_PASS
     gl_Position = uShadow * vec4(world, 1.0);
 #else
@@ -158,9 +164,13 @@ void main() {
     vec3 wave = normalize(vec3(ripple * 0.09, 1.0, cos(p.x * 3.7 - p.y * 2.1 + t) * 0.07)), mirrored = reflect(-eye, wave);
     float spark = max(dot(mirrored, uKeyWay.xyz), 0.0);
     c += uKeyColor.rgb * (pow(spark, 90.0) * lit * 0.30 * (1.0 - uKeyWay.w));
+    float swell = sin(p.x * 0.5 + p.y * 5.2 + sin(p.x * 0.9 - t * 0.5) * 1.6) * sin(p.x * 0.8 - p.y * 0.45 + t * 0.3);
+    c += uFogToSun.rgb * (smoothstep(0.55, 1.0, swell) * smoothstep(0.35, 0.8, depth) * lit * 0.05);  // streaks, where it is deep and nothing else moves
     float wobble = ripple * 0.03 + sin(p.x * 2.1 + p.y * 2.7 + t) * 0.025;
     float foam = smoothstep(0.06, 0.04, depth + wobble) * smoothstep(0.0, 0.03, depth) * smoothstep(-0.75, 0.5, sin(p.x * 2.3 - p.y * 2.9));   // the line at the shore
     foam += 0.5 * smoothstep(0.90, 0.99, sin(depth * 34.0 + wobble * 30.0 - t)) * smoothstep(0.62, 0.15, depth) * smoothstep(-0.2, 0.5, sin(p.y * 1.7 + p.x * 1.3));
+    float away = distance(p, uFocus.xz);                                                       // rings run from whom one sees in it
+    foam += smoothstep(0.05, 0.25, vWorld.y - uFocus.y) * max(smoothstep(0.12, 0.04, abs(away - 0.36 - wobble)), 0.6 * smoothstep(0.75, 1.0, sin(away * 13.0 - t * 4.0)) * smoothstep(1.5, 0.5, away) * step(0.4, away));
     foam *= 1.0 - vFinish.z;                                                                  // puddles have none
     c = mix(c, uWater[2].rgb * (uSky.rgb + uKeyColor.rgb * (lit * 0.6 * (1.0 - uKeyWay.w))), min(foam, 1.0) * 0.6);
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);

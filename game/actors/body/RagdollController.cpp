@@ -93,7 +93,8 @@ static float FreeWay(Vector3 from, Vector3 way, float length, const std::vector<
 void RagdollController::FindRest(Vector3 blow)
 {
     constexpr float Clear = 1.6f, Room = 0.5f;           // metres before him, as one sees him, and to the other sides
-    constexpr float Squeezed = 4, AlongView = 2, Legs = 0.5f, Struck = 0.2f, Turned = 0.002f; // what a metre, all of it, or a degree is worth
+    constexpr float Squeezed = 4, AlongView = 2, Legs = 0.5f, Turned = 0.002f; // what a metre, all of it, or a degree is worth
+    const float Struck = longest.z > 0 ? 0 : 0.2f;       // thrown back, an animal would stand on its head: it rolls over
     const SceneObject& back = _spineRigibod.Object();
     const std::vector<Vector3> others = OthersNear();
     const Quaternion view = Rotation(0, Camera::Main() ? Camera::Main().Object().Angles().y : 0, 0);
@@ -125,12 +126,12 @@ void RagdollController::FindRest(Vector3 blow)
 // All of him at once: his own legs would hold him up.
 void RagdollController::Fall()
 {
-    constexpr float Haste = 40;
+    constexpr float Haste = 40, Weight = 14;             // and metres a second, each second, beyond what pulls everybody: his legs hold him up at first
     const SceneObject& back = _spineRigibod.Object();
     const float share = fallen * Haste;                  // of what is left, each second
     const Quaternion left = lying * Inverse(back.Rotation());
     const Vector3 turn = Normalized(Vector3{left.x, left.y, left.z}) * (left.w < 0 ? -1.f : 1.f) * Angle(back.Rotation(), lying) * share;
-    const Vector3 way = Level(rest - back.Position()) * share + Vector3{0, std::min(0.f, _spineRigibod->Velocity().y), 0};
+    const Vector3 way = Level(rest - back.Position()) * share + Vector3{0, std::min(0.f, _spineRigibod->Velocity().y) - Weight * FixedDeltaTime, 0};
     for (const Ref<Rigidbody>& limb : _rigibodArray)
     {
         limb->SetAngularVelocity(turn);

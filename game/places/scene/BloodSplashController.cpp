@@ -12,6 +12,7 @@ void BloodSplashController::Enabled()
 {
     static Random chance;
     float start = chance.Range(0.05f, 0.25f);
+    SetSize(start);                                      // and not as large as it was made, for a frame
     spreading = Animate(this, &BloodSplashController::SetSize, start, start + 0.25f, 7.5f).SetEase(Ease::Out);
 }
 void BloodSplashController::Disabled()

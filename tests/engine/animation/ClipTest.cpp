@@ -70,7 +70,7 @@ TEST(Clips, StandingFeetDontSlide)
 // Whatever strikes is at its fastest when the blow lands, and stops there.
 TEST(Clips, BlowsLandWhenTheySay)
 {
-    for (const char* name : {"person/chop", "person/mine", "person/club", "person/fists"})
+    for (const char* name : {"person/chop", "person/mine", "person/club", "person/spear", "person/maul", "person/fists"})
     {
         const Clip& clip = *FindClip(name);
         auto hit = std::find_if(clip.events.begin(), clip.events.end(), [](const Clip::Event& e) { return e.name == "Hit"; });

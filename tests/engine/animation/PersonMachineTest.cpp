@@ -42,7 +42,7 @@ struct Actor
 TEST(PersonMachine, EveryActionHitsAndEndsAsLongAsItGoesOn)
 {
     struct Case { const char* machine; int rig; bool ranged; int work; const char* state; };
-    for (Case c : {Case{"person", 0, false, 0, "Punch"}, {"person", 20, false, 0, "Swing"}, {"person", 33, false, 0, "Swing"}, {"person", 60, true, 0, "Shoot"},
+    for (Case c : {Case{"person", 0, false, 0, "Punch"}, {"person", 20, false, 0, "Swing"}, {"person", 30, false, 0, "Thrust"}, {"person", 33, false, 0, "Smash"}, {"person", 60, true, 0, "Shoot"},
                    {"person", 60, false, 0, "Swing"}, {"person", 72, true, 0, "Fire"}, {"person", 100, true, 0, "Loose"}, {"person", 20, false, 5, "Chop"},
                    {"person", 20, false, 6, "Pick"}, {"person", 0, false, 1, "Gather"}, {"animal", 0, false, 0, "Attack"}})
         for (float speed : {0.f, 1.4f})
