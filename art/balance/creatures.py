@@ -7,7 +7,8 @@ from things import SCATTER
 KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
 PLACES = [place for place in COUNTRY if place.tier]        # all but home
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
-BREATH = 20     # seconds between two waves
+BREATH = 7      # seconds between two waves
+LATER = 8       # seconds until whoever follows a wave begins to come
 
 # When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
 # A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
@@ -65,15 +66,17 @@ def places():
 
 
 def nights():
-    """A wave is its leader and two kinds of others; the next one, and the next night, begin with the next kind."""
+    """A wave, and whoever follows it: the first of each is of the night's tier, the others are one below."""
     for night, row in NIGHTS:
-        leaders, others = row.leaders.split(", "), row.others.split(", ")
-        for wave in range(1, row.waves + 1):
-            turn = night + wave
-            band = [foe(leaders[turn % len(leaders)], row.tier)] + [foe(others[(turn + place % 2) % len(others)], max(1, row.tier - 1)) for place in range(row.foes - 1)]
-            add("Spawns", 141000 + night * 10 + wave, f"night-{night}-{wave}", kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
-                targetLevel=night, wave=wave, subWaveNumber=1, delayBetweenEnemies=1, delay=BREATH if wave > 1 else 2,
-                sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])
+        id = 141000 + night * 10
+        for wave, groups in enumerate(row.waves.split(" / "), 1):
+            for part, group in enumerate(groups.split(" + "), 1):
+                names = [name for name, count in amounts(group) for _ in range(count)]
+                band = [foe(name, row.tier if first else max(1, row.tier - 1)) for first, name in zip([True] + [False] * len(names), names)]
+                id += 1
+                add("Spawns", id, f"night-{night}-{wave}" + (f"-{part}" if part > 1 else ""), kind="night", tier=row.tier, spawnType=number("SpawnTypes", "Bunker"),
+                    targetLevel=night, wave=wave, subWaveNumber=part, delayBetweenEnemies=1, delay=LATER if part > 1 else BREATH if wave > 1 else 2,
+                    sourceEnemies=[{"count": band.count(enemy), "enemy": enemy} for enemy in dict.fromkeys(band)])
 
 
 def reward(kind, value):

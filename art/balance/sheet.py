@@ -132,7 +132,8 @@ def nights(reach):
         comers = [enemies[source["enemy"]] for wave in waves for source in wave["sourceEnemies"] for _ in range(source["count"])]
         count = len({wave["wave"] for wave in waves})
         harm = sum(map(strength, comers)) / count
-        order = sum(reach.cost(ids[name], TIERS[row.tier].from_level + 8) * count for name, count in amounts(row.order)) / 60
+        level = TIERS[row.tier].from_level + 8
+        order = sum((reach.cost(ids[name], level) or reach.cost(ids[name], 60)) * count for name, count in amounts(row.order)) / 60  # some goods come later
         print(f"  {night:2}  {count} waves, {len(comers):2} foes, {sum(enemy['hp'] for enemy in comers):5} health, {harm:5.1f} a second, {order:4.1f} min")
 
 
