@@ -147,7 +147,7 @@ template<class Models> Loot Equipment::Generate(const LootProvider& lootProvider
 static bool IsCarried(const player::ItemAsset& item)
 {
     static constexpr int blackList[] = {0, 1, 10001, 50008, 50021, 50030, 10115};
-    return item.GetRarity() == player::ItemRarity::Regular && item.GetModel() && item.GetModel()->baseType != config::ElementTypes::None
+    return item.GetRarity() == core::ItemRarity::Regular && item.GetModel() && item.GetModel()->baseType != config::ElementTypes::None
         && std::ranges::find(blackList, item.GetId()) == std::end(blackList);
 }
 static int LargestBackpack()

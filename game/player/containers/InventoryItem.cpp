@@ -54,7 +54,7 @@ std::string InventoryItem::ToString() const
     if (IsEmpty())
         return "Empty";
     std::string text = itemAsset.GetLocalizedName();
-    if (itemAsset.GetRarity() != ItemRarity::Regular)
+    if (itemAsset.GetRarity() != core::ItemRarity::Regular)
         text += Format(" [{0}] ", itemAsset.GetRarity());
     if (_amount >= 2)
         text += Format(" ({0})", _amount);

@@ -1,7 +1,7 @@
 #include "game/windows/questions/MergeSavePopupController.h"
 #include "game/core/Dependency.h"
+#include "game/core/IAnalyticsProvider.h"
 #include "game/run/GameSaveInfo.h"
-#include "game/services/IAnalyticsProvider.h"
 
 namespace windows {
 
@@ -61,7 +61,7 @@ void MergeSavePopupController::Tell(const char* event, core::ParameterMap parame
 {
     parameters.Set({"local", Summary(*_config.Original)});
     parameters.Set({"remote", Summary(*_config.Unmerged)});
-    if (Ref<services::IAnalyticsProvider> analytics = core::Dependency::Get<services::IAnalyticsProvider>())
+    if (Ref<core::IAnalyticsProvider> analytics = core::Dependency::Get<core::IAnalyticsProvider>())
         analytics->SendEvent(event, parameters);
 }
 
