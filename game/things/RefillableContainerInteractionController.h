@@ -25,7 +25,7 @@ struct RefillableLootEvents : Mortal
 
 struct RefillableLootConfig
 {
-    Ref<core::ITimer> Timer;                                     // until it is full again; may be none
+    Ref<core::ITimer> Timer;                             // until it is full again; may be none
     Ref<RefillableLootEvents> Events;
     Handler<> OnLootFinish = {};                                 // each time when the window hides, first of all
     Ref<player::ContainerModel> Container;

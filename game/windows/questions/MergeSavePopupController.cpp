@@ -18,7 +18,7 @@ static void Fill(const GameSaveInfo& info, Label& name, Label& level, Label& coi
     coins.SetText(ToText(info.Money));
     time.SetText(DateTime::FromBinary(info.Time).ToLocal().ToText("dd.MM.yyyy HH:mm"));
 }
-void MergeSavePopupView::Show(const MergeSaveSettings& settings)
+void MergeSavePopupView::Show(const run::MergeSaveSettings& settings)
 {
     Fill(*settings.Original, *labelPlayerNameLocal, *labelPlayerLevelLocal, *labelPlayerCurrencyLocal, *labelPlayerTimeLocal);
     Fill(*settings.Unmerged, *labelPlayerNameCloud, *labelPlayerLevelCloud, *labelPlayerCurrencyCloud, *labelPlayerTimeCloud);
