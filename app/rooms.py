@@ -7,7 +7,7 @@ import os, re, sys
 # From below: whoever reads a room needs only those before it.
 rooms = '''core save ui config world services player shop run interaction actors
 things orders places building home windows quests debug playground'''.split()
-allowed = 60
+allowed = 36
 
 os.chdir(os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'game'))
 unknown = {room for room in os.listdir('.') if os.path.isdir(room)} - set(rooms)

@@ -9,8 +9,8 @@
 #include "game/quests/QuestsProxy.h"
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 #include "game/quests/marks/QuestArrow.h"
-#include "game/quests/marks/UIArrowTargert.h"
 #include "game/ui/languages/Localization.h"
+#include "game/ui/widgets/UIArrowTargert.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/world/land/PrefabScatterer.h"
@@ -56,10 +56,10 @@ static void CountPerFrame()
     Manager().SetVisible(true);
     for (int i = 0; i < 4; i++) Frame();                         // the walk is over
     size_t before = bench::Allocations();
-    int searches = UIArrowTargert::Searches();
+    int searches = ui::UIArrowTargert::Searches();
     for (int i = 0; i < 20; i++) Frame();
     bench::Measure("20 frames between two walks", 0, "allocations", double(bench::Allocations() - before));
-    bench::Measure("20 frames between two walks", 0, "searches for marked buttons", UIArrowTargert::Searches() - searches);
+    bench::Measure("20 frames between two walks", 0, "searches for marked buttons", ui::UIArrowTargert::Searches() - searches);
 }
 // As if none could begin: a walk stops at the first that can.
 static void MeasureWalk()

@@ -6,11 +6,18 @@ namespace engine {
 
 using JsonNode = nlohmann::ordered_json;
 
+// The templates that a file keeps for itself, and those of the files that it is made of.
+struct ContentParts
+{
+    const JsonNode* all = nullptr;
+    std::vector<std::string> files = {};                 // in which they stand, the innermost last
+};
 struct ContentPlace
 {
     const std::string& file;
     SceneObject* object = nullptr;
     ClassInfo* info = nullptr;
+    const ContentParts* parts = nullptr;
 };
 void Report(const ContentPlace& place, std::string_view what);
 // From then on colours can be said by their names in the palette.

@@ -6,15 +6,13 @@
 
 namespace engine {
 
-// Builds objects out of documents. References are resolved once everything that they can mean exists.
+// Builds the objects of one document. References are resolved once everything that they can mean exists.
 class ContentLoader
 {
 public:
     static SceneObject* Load(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file, const JsonNode* knownParts = nullptr);
     static Asset* LoadAsset(const std::string& path);
     static Asset* MakeAsset(const JsonNode& node, ContentPlace place, const std::string& path);
-
-    static const std::string& FileOfPart(const std::string& name, const std::string& file);
 
     struct Missing
     {
@@ -28,33 +26,34 @@ public:
     static inline std::vector<Missing> missing;
     static inline std::unordered_map<std::string, SceneObject*> templates;
     static inline std::unordered_map<std::string, Asset*> assets;
-    static inline const JsonNode* parts = nullptr;       // templates that a file keeps for itself
-    static inline std::vector<std::string> partsOf;      // the files that they stand in, the innermost last
     static inline std::map<std::string, JsonNode> allParts; // of the files whose parts are templates
 
 private:
-    struct Unbound { Component* who; const Field* field; const std::string* file; std::string path; };
-    static inline std::vector<Unbound> unbound;          // fields of views that wait for the parts of their names
+    struct Unbound { Component* who; const Field* field; std::string path; };
     static inline bool connecting = false, building = false;
-    static inline int depth = 0;                         // of the objects that are being built
-    static inline bool endless = false;                  // one is made of itself: the rest is left out
 
+    const std::string& file;
+    const bool isTemplate;
+    std::vector<Unbound> unbound = {};                   // fields of views that wait for the parts of their names
+    int depth = 0;                                       // of the objects that are being built
+    bool endless = false;                                // one is made of itself: the rest is left out
+
+    ContentLoader(const std::string& file, bool isTemplate) : file(file), isTemplate(isTemplate) {}
     static const std::string& Keep(const std::string& path) { static std::set<std::string> all; return *all.insert(path).first; }
-    static SceneObject* Build(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file);
-    static void ReadObject(SceneObject& object, const JsonNode& node, const std::string& file);
-    static void ReadComponent(SceneObject& object, const std::string& name, const JsonNode& node, ContentPlace place);
+    SceneObject* Build(const JsonNode& node, SceneObject* parent, const ContentParts& parts);
+    void ReadObject(SceneObject& object, const JsonNode& node, const ContentParts& parts);
+    void ReadComponent(SceneObject& object, const std::string& name, const JsonNode& node, ContentPlace place);
     template<class F> static void ReadFields(Mortal& who, ClassInfo& info, const JsonNode& node, const ContentPlace& place, F special);
-    static void BindNames();
-    static void Bind(const Unbound& view);
+    void Bind(const Unbound& view);
     static void Connect();
 };
 
 static bool IsEmpty(const JsonNode& v) { return v.is_null() || v == "" || v == false || v == 0; }
 
-SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, bool isTemplate, const std::string& file)
+SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, const ContentParts& parts)
 {
     constexpr int deepest = 200;
-    struct Level { Level() { depth++; } ~Level() { if (--depth == 0) endless = false; } } level;
+    struct Level { int& depth; ~Level() { depth--; } } level{++depth};
     if (depth > deepest && !std::exchange(endless, true)) Report({file}, "something is made of itself inside \"" + parent->Name() + "\"");
     if (endless) return nullptr;
 
@@ -63,37 +62,33 @@ SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, boo
         for (std::string_view word : vocabulary.lists) spread = spread || node.contains(word);
     if (spread)
     {
-        JsonNode whole = ContentDocuments::Whole(node, parts, {file, parent}), both;
-        const JsonNode* outer = parts;
+        JsonNode whole = ContentDocuments::Whole(node, parts.all, {file, parent}), both;
+        ContentParts inner = parts;
         if (whole.contains("parts"))                     // what comes from another file uses that file's own parts
         {
             both = whole["parts"];
-            if (outer)
-                for (auto& [name, part] : outer->items())
+            if (parts.all)
+                for (auto& [name, part] : parts.all->items())
                     if (!both.contains(name)) both[name] = part;
-            parts = &both;
+            inner.all = &both;
         }
-        size_t files = partsOf.size();
         if (auto others = whole.find("partsOf"); others != whole.end())
         {
-            for (const JsonNode& other : *others) partsOf.push_back(other);
+            for (const JsonNode& other : *others) inner.files.push_back(other);
             whole.erase("partsOf");
         }
-        SceneObject* object = Build(whole, parent, isTemplate, file);
-        parts = outer;
-        partsOf.resize(files);
-        return object;
+        return Build(whole, parent, inner);
     }
 
     auto name = node.find("name");
     SceneObject* object = new SceneObject(name != node.end() && name->is_string() ? name->get_ref<const std::string&>() : std::string(), parent);
     object->isTemplate = isTemplate;
-    ReadObject(*object, node, file);
+    ReadObject(*object, node, parts);
     return object;
 }
-void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const std::string& file)
+void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const ContentParts& parts)
 {
-    ContentPlace place{file, &object};
+    ContentPlace place{file, &object, nullptr, &parts};
     const Vocabulary* extra = nullptr;
     for (const Vocabulary& vocabulary : ContentDocuments::vocabularies)
         if (vocabulary.applies(object.parent, {&node, &place})) extra = &vocabulary;
@@ -117,7 +112,7 @@ void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const 
                 if (auto condition = child.find("if"); condition != child.end() && IsEmpty(*condition)) continue;
                 int times = 1;
                 if (auto t = child.find("times"); t != child.end()) Reader{&*t, &place, nullptr, "times"}.Read(times);
-                for (int i = 0; i < times; i++) Build(child, &object, object.isTemplate, file);
+                for (int i = 0; i < times; i++) Build(child, &object, parts);
             }
         }
         else if (key == "position") value.Read(object.position);
@@ -185,12 +180,12 @@ void ContentLoader::ReadComponent(SceneObject& object, const std::string& name, 
         if (!info->bindsByName || !field->kind->bind) return false;
         given.push_back(field);
         if (!value.IsText() || value.Text().starts_with('/')) return false;
-        unbound.push_back({&c, field, &place.file, value.Text()});
+        unbound.push_back({&c, field, value.Text()});
         return true;
     });
     if (info->bindsByName)
         for (const Field& field : info->fields)
-            if (field.kind->bind && std::find(given.begin(), given.end(), &field) == given.end()) unbound.push_back({&c, &field, &place.file, {}});
+            if (field.kind->bind && std::find(given.begin(), given.end(), &field) == given.end()) unbound.push_back({&c, &field, {}});
 }
 
 // ---- names of parts
@@ -236,7 +231,7 @@ static void Names(SceneObject& object, std::vector<std::string_view>& to)
 void ContentLoader::Bind(const Unbound& view)
 {
     SceneObject& on = *view.who->object;
-    ContentPlace place{*view.file, &on, view.who->info};
+    ContentPlace place{file, &on, view.who->info};
     std::string name = view.path.empty() ? std::string(view.field->name) : view.path;
     SceneObject* part = &on;
     for (std::string_view rest = name; part && !rest.empty();)
@@ -269,19 +264,14 @@ void ContentLoader::Bind(const Unbound& view)
     Names(on, known);
     Report(place, std::string(view.field->name) + ": no part is called \"" + name + "\"" + DidYouMean(name, known));
 }
-void ContentLoader::BindNames()
-{
-    std::vector<Unbound> list;
-    list.swap(unbound);
-    for (const Unbound& view : list) Bind(view);
-}
 
 // ---- references
-const std::string& ContentLoader::FileOfPart(const std::string& name, const std::string& file)
+static const std::string& FileOfPart(const std::string& name, const ContentPlace& place)
 {
-    for (size_t i = partsOf.size(); i-- > 0;)
-        if (const JsonNode& other = ContentDocuments::Get(partsOf[i]); other.is_object() && other.contains("parts") && other["parts"].contains(name)) return partsOf[i];
-    return file;
+    const std::vector<std::string>& files = place.parts->files;
+    for (size_t i = files.size(); i-- > 0;)
+        if (const JsonNode& other = ContentDocuments::Get(files[i]); other.is_object() && other.contains("parts") && other["parts"].contains(name)) return files[i];
+    return place.file;
 }
 void Reader::ReadReference(RefBase& ref, Resolve resolve, std::string_view type)
 {
@@ -289,9 +279,9 @@ void Reader::ReadReference(RefBase& ref, Resolve resolve, std::string_view type)
     if (value.is_null()) { ref = {}; return; }
     std::string path = value.is_string() ? value.get<std::string>() : "";
     if (path.empty()) return Fail("the path of a part (\"Lid\") or of a template (\"/wolf\") expected");
-    if (ContentLoader::parts && ContentLoader::parts->contains(path))
+    if (place->parts && place->parts->all && place->parts->all->contains(path))
     {
-        const std::string& file = ContentLoader::FileOfPart(path, place->file);
+        const std::string& file = FileOfPart(path, *place);
         path = file.substr(0, file.find(':')) + ":" + path; // a part names its neighbours
     }
     std::string where;
@@ -317,15 +307,16 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
 {
     if (!node.is_object()) return nullptr;
     const std::string& file = Keep(path);
-    const JsonNode* outer = std::exchange(parts, knownParts ? knownParts : node.contains("parts") ? &node["parts"] : nullptr);
-    if (parts && !knownParts) ContentDocuments::CheckParts(*parts, {file});
+    const JsonNode* own = node.contains("parts") ? &node["parts"] : nullptr;
+    if (own && !knownParts) ContentDocuments::CheckParts(*own, {file});
+    ContentLoader loader(file, isTemplate);
     SceneObject* root = nullptr;
     {
-        struct Done { const JsonNode* outer; size_t files; ~Done() { parts = outer, partsOf.resize(files), building = false; } } done{outer, partsOf.size()};
+        struct Done { ~Done() { building = false; } } done;
         building = true;
-        root = Build(node, parent, isTemplate, file);      // fails when the parent is being destroyed
+        root = loader.Build(node, parent, {knownParts ? knownParts : own}); // fails when the parent is being destroyed
     }
-    BindNames();
+    for (const Unbound& view : loader.unbound) loader.Bind(view);
     if (isTemplate) templates[file] = root;
     Connect();
     if (isTemplate) return root;

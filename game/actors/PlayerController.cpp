@@ -1,4 +1,5 @@
 #include "game/actors/PlayerController.h"
+#include "engine/input/Input.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/MovementModules.h"
@@ -134,6 +135,13 @@ static Ref<ui::UIManager> Interface() { return core::Dependency::Get<ui::UIManag
 
 void PlayerController::Update()
 {
+    if (const Ref<core::InputManager> input = Game().InputManager; input && input->ReachesPlayer())
+    {
+        if (WasPressed("Harvest"))
+            SetAutoWorkMode(!AutoWorkMode());
+        if (WasPressed("Stealth"))
+            SetIsCrouching(!IsCrouching());
+    }
     CharacterActorController::Update();
     if (Ref<ui::UIManager> interface = Interface(); interface && interface->Radar)
     {

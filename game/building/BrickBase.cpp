@@ -3,14 +3,12 @@
 #include "game/building/BuildingManager.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/home/HomeStageManager.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace building {
 
 using core::Game;
-using home::HomeStageManagerBase;
 using things::IBuildingEventListener;
 
 COMPONENT(BrickBase, _ruinPrefab, constructionType, _clearsGrass)
@@ -103,8 +101,7 @@ void BrickBase::OnPush()
 void BrickBase::SetBroken()
 {
     using enum config::BuildPlaceTypes;
-    Ref<HomeStageManagerBase> home = Game().GetStage<HomeStageManagerBase>();
-    Ref<BuildingManager> house = home ? home->Buildings() : nullptr;
+    Ref<BuildingManager> house = Object().GetInParents<BuildingManager>();
     const config::BuildPlaceTypes type = Asset->Type();
     if (house && (type == Wall || type == Window || type == Door))
         house->MakeWallBroken(*this);

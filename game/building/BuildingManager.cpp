@@ -6,6 +6,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/QuestTrigger.h"
+#include "game/core/settings/Const.h"
 #include "game/home/HomeStageManager.h"
 #include "game/orders/CollectableManager.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -14,6 +15,7 @@
 
 namespace building {
 
+using core::Const;
 using core::Game;
 using home::HomeStageManagerBase;
 using player::BuildBlueprintAsset;
@@ -107,10 +109,10 @@ static Quaternion AnyTurn() { return Rotation(0, 90 * float(SharedRandom().Range
 
 const BuildBlueprintAsset& BuildingManager::PlanOf(const BuildBlueprintAsset& blueprint)
 {
-    constexpr int brokenRadio = 100143, radio = 100144, mending = 200001;
-    const bool isWhole = blueprint.GetModel()->id == brokenRadio && The<orders::CollectableManager>().GetCollectableStatus(mending) == orders::CollectableStatus::Completed;
+    const bool isWhole = blueprint.GetModel()->id == Const::PLAN_BROKEN_RADIO
+        && The<orders::CollectableManager>().GetCollectableStatus(Const::ORDER_MEND_RADIO) == orders::CollectableStatus::Completed;
     const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
-    const auto whole = isWhole ? plans.find(radio) : plans.end();
+    const auto whole = isWhole ? plans.find(Const::PLAN_RADIO) : plans.end();
     return whole == plans.end() ? blueprint : *whole->second;
 }
 

@@ -4,7 +4,7 @@
 #include "game/core/Dependency.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
+#include "game/interaction/ModelElements.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/items/BuildingAsset.h"
 #include "game/player/numbers/PropertyUtils.h"

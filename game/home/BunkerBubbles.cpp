@@ -1,8 +1,6 @@
 #include "game/home/BunkerBubbles.h"
 #include "game/core/Dependency.h"
-#include "game/home/BunkerInteractionController.h"
 #include "game/home/BunkerManager.h"
-#include "game/orders/CollectableManager.h"
 #include "game/player/numbers/ActorAttributes.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/widgets/Bubbles.h"
@@ -46,15 +44,13 @@ void BunkerRepairBubbleController::OnHealthChanged(int, int, int, float normaliz
 
 void BunkerCollectableBubbleController::Subscribe()
 {
-    if (auto* order = Element<BunkerCollectableInteractionModelElement>())
-        order->Collectable()->GetContainer().GetContainer().CellContentChanged.Add(this, &BunkerCollectableBubbleController::UpdateBubbleState);
+    OrderBubble::Subscribe();
     if (auto* health = Element<IDamageableInteractionModelElement>())
         health->OnHealthValueChangedEvent.Add(this, &BunkerCollectableBubbleController::UpdateBubbleState);
 }
 void BunkerCollectableBubbleController::Unsubscribe()
 {
-    if (auto* order = Element<BunkerCollectableInteractionModelElement>(); order && order->Collectable())
-        order->Collectable()->GetContainer().GetContainer().CellContentChanged.Remove(this, &BunkerCollectableBubbleController::UpdateBubbleState);
+    OrderBubble::Unsubscribe();
     if (auto* health = Element<IDamageableInteractionModelElement>())
         health->OnHealthValueChangedEvent.Remove(this, &BunkerCollectableBubbleController::UpdateBubbleState);
 }
@@ -63,13 +59,7 @@ void BunkerCollectableBubbleController::SetBubbleActive(bool isActive)
     auto* health = Element<IDamageableInteractionModelElement>();
     Ref<BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     const bool wantsMore = bunker && bunker->LevelAttribute().NormalizedValue() < 1;
-    BunkerBubbleControllerBase::SetBubbleActive(isActive && wantsMore && health && health->Health().NormalizedValue() >= 1);
-}
-void BunkerCollectableBubbleController::UpdateBubbleState()
-{
-    if (auto* order = Element<BunkerCollectableInteractionModelElement>())
-        SetIsFull(order->Collectable()->GetContainer().IsComplete());
-    SetBubbleActive(true);
+    OrderBubble::SetBubbleActive(isActive && wantsMore && health && health->Health().NormalizedValue() >= 1);
 }
 
 }

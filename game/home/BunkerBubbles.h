@@ -1,5 +1,6 @@
 #pragma once
-#include "game/things/bubbles/StatusBubbles.h"
+#include "game/home/BunkerInteractionController.h"
+#include "game/orders/OrderBubbles.h"
 
 namespace player { class HealthAttributive; }
 
@@ -19,12 +20,11 @@ class BunkerRepairBubbleController : public BunkerBubbleControllerBase
     void OnHealthChanged(int previous, int current, int max, float normalized);
     Ref<player::HealthAttributive> _bunkerHealth;
 };
-class BunkerCollectableBubbleController : public BunkerBubbleControllerBase
+class BunkerCollectableBubbleController : public orders::OrderBubble<BunkerCollectableInteractionModelElement, BunkerBubbleControllerBase>
 {
     void Subscribe() override;
     void Unsubscribe() override;
     void SetBubbleActive(bool isActive) override;
-    void UpdateBubbleState() override;
 };
 
 }

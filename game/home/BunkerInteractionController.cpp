@@ -7,8 +7,9 @@
 #include "game/orders/CollectableManager.h"
 #include "game/run/GameEngine.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/orders/OrderWindows.h"
 #include "game/world/Here.h"
+
+namespace windows { class ElevatorWindowController; }
 
 namespace home {
 
@@ -99,7 +100,7 @@ void BunkerInteractionController::Interact(BaseInteractionInfo& info)
 void BunkerInteractionController::OpenWindow() const
 {
     if (auto* order = OrderOf(ModelContainer()))
-        ui::WindowsManager::Open<windows::ElevatorWindowController>(windows::CollectableConfig{order->Collectable(), _receiptId}, false);
+        ui::WindowsManager::Open<windows::ElevatorWindowController>(orders::CollectableConfig{order->Collectable(), _receiptId}, false);
 }
 
 }

@@ -19,8 +19,9 @@
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/night/NightWindows.h"
 #include "game/world/StageManager.h"
+
+namespace windows { class NightDefeatWindowController; class NightVictoryWindowController; }
 
 namespace home {
 
@@ -139,7 +140,7 @@ template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<>
         onClose();
         _finalWindowShowed = false;
     });
-    ui::WindowsManager::Open<Window>(typename Window::Config{.OnRun = onRun, .OnClose = close}, false);
+    ui::WindowsManager::Open<Window>(NightResultConfig{.OnRun = onRun, .OnClose = close}, false);
 }
 void BunkerManager::OpenNightDefeatWindow(bool onRun, Handler<> onClose)
 {

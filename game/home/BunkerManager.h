@@ -12,6 +12,13 @@ class BunkerInteractionController;
 // What is saved of a night as long as the player hasn't seen how it ended. One that was cut off is lost.
 enum class NightState { None, Started, Victory, Defeat };
 
+// What the window that tells of it is opened with.
+struct NightResultConfig
+{
+    bool OnRun = false;                                  // told when the game starts, and not at the end of the night
+    Handler<> OnClose = {};
+};
+
 // The bunker's lift: how deep it goes, how whole it is, and what it asks for. All of it outlasts the lift that stands in a place.
 // What is broken mends by itself, also while the game is closed, but not at night. GameEngine has one for each run.
 class BunkerManager : public Mortal

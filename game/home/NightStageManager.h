@@ -18,7 +18,7 @@ class NightStageManager : public HomeStageManagerBase
 {
 public:
     // Whatever comes first counts.
-    bool IsComplete() const { return isComplete; }
+    bool IsComplete() const override { return isComplete; }
     bool IsFailed() const { return isFailed; }
     // The level of the lift, by which the waves are chosen.
     int GetSpawnConfigIndex() const;

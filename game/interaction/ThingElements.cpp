@@ -1,15 +1,12 @@
 #include "game/interaction/ThingElements.h"
-#include "game/building/BrickBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemsDatabase.h"
 #include "game/player/loot/LootManager.h"
 
 namespace interaction {
 
-using building::BrickBase;
 using player::ContainerModel;
 
 ContainerInteractionModelElement::ContainerInteractionModelElement(const Guid& uuid, Ref<player::ContainerModel> container, const std::string& nameKey, bool hideIfEmpty)
@@ -40,11 +37,6 @@ void PermanentContainerInteractionModelElement::RemoveContainer()
     if (Ref<ContainerModel> container = Kept().GetContainer<ContainerModel>(UUID()))
         container->Destroy();
     Forget();
-}
-
-ConstructionInteractionModelElementBase::ConstructionInteractionModelElementBase(int id, const Guid& uuid, Ref<BrickBase> brick) : uuid(uuid), brick(brick)
-{
-    brick->Asset = The<player::ItemsDatabase>().Buildings().at(id);
 }
 
 }

@@ -49,27 +49,20 @@ struct PermanentContainerInteractionModelElement : ContainerInteractionModelElem
     void RemoveContainer();
 };
 
-// What was built, and its brick. The brick learns which building it is.
-class ConstructionInteractionModelElementBase : public IConstructionInteractionModelElement, public IUuidProviderInteractionModelElement
+// What was built, its brick, and what the game's data says of it: a building's model, a machine's, or that of furniture.
+template<class T> class ConstructionInteractionModelElement : public IConstructionInteractionModelElement, public IUuidProviderInteractionModelElement
 {
 public:
+    ConstructionInteractionModelElement(const T& configModel, const Guid& uuid, Ref<building::BrickBase> brick) : ConfigModel(configModel), uuid(uuid), brick(brick) {}
     const Ref<building::BrickBase>& Brick() const override { return brick; }
     const Guid& UUID() const override { return uuid; }
     void UpdateUuid(const Guid& value) override { uuid = value; }
 
-protected:
-    ConstructionInteractionModelElementBase(int id, const Guid& uuid, Ref<building::BrickBase> brick);
+    const T& ConfigModel;
 
 private:
     Guid uuid;
     Ref<building::BrickBase> brick;
-};
-// With what the game's data says: a building's model, a machine's, or that of furniture.
-template<class T> struct ConstructionInteractionModelElement : ConstructionInteractionModelElementBase
-{
-    ConstructionInteractionModelElement(const T& configModel, const Guid& uuid, Ref<building::BrickBase> brick)
-        : ConstructionInteractionModelElementBase(configModel.id, uuid, brick), ConfigModel(configModel) {}
-    const T& ConfigModel;
 };
 
 }

@@ -3,7 +3,6 @@
 #include "game/building/BuildingManager.h"
 #include "game/config/balance/DataBase.h"
 #include "game/core/CurrentGame.h"
-#include "game/home/HomeStageManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -57,7 +56,7 @@ void ItemAction::Complete(Ref<core::PoolableObject>)
 // ---- for the world
 void HomeBuildAction::Complete(Ref<core::PoolableObject> thing)
 {
-    Game().GetStage<home::HomeStageManagerBase>()->Buildings()->ReplacePrefab(*thing.Object().Get<building::BrickBase>(), Data);
+    thing.Object().GetInParents<building::BuildingManager>()->ReplacePrefab(*thing.Object().Get<building::BrickBase>(), Data);
 }
 void BuildAction::Complete(Ref<core::PoolableObject> thing)
 {

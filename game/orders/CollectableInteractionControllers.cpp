@@ -4,13 +4,13 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/orders/CollectableManager.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/orders/OrderWindows.h"
+
+namespace windows { class CollectableWindowController; class TradeWindowController; }
 
 namespace orders {
 
 using namespace interaction;
 using ui::WindowsManager;
-using windows::CollectableConfig;
 using windows::TradeWindowController;
 
 COMPONENT(OldMineGateInteractionController)

@@ -104,6 +104,13 @@ struct ICollectable
     virtual void Complete() = 0;
 };
 
+// Its window is opened with it.
+struct CollectableConfig
+{
+    Ref<ICollectable> Collectable;
+    int BaseId = 0;                                      // the family of the order
+};
+
 // What it has yet to get.
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
 

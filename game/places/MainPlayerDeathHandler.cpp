@@ -24,7 +24,6 @@
 #include "game/shop/OfferManager.h"
 #include "game/shop/Store.h"
 #include "game/ui/languages/Localization.h"
-#include "game/windows/night/GameOverWindowController.h"
 
 namespace places {
 
@@ -69,7 +68,7 @@ void MainPlayerDeathHandler::OnDeath(BaseInteractionInfo& info, const interactio
     Ref<GeneralStageManager> stage = core::Game().GetStage<GeneralStageManager>();
     auto* killer = dynamic_cast<actors::EnemyFakePvpController*>(info.Source.Get());
     std::string weapon = killer ? core::Game().Inventory->Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetElementName() : ""; // in a moment he has none
-    windows::GameOverWindowController::Cause = CauseOf(info);
+    Cause = CauseOf(info);
     if (stage)
         stage->OnPlayerDead(StealChance(info, stage));
     RememberDeath();

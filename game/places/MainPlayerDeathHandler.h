@@ -8,6 +8,8 @@ class MainPlayerDeathHandler : public actors::CharacterDeathHandler
 {
 public:
     void OnDeath(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
+
+    static inline std::string Cause;                     // of his last death, by name; empty: nobody knows
 };
 
 }

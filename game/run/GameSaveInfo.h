@@ -1,7 +1,5 @@
 #pragma once
-#include <cstdint>
-#include <string>
-#include <vector>
+#include "game/Game.h"
 
 namespace run {
 
@@ -21,6 +19,13 @@ struct GameSaveInfo
     std::string ToString() const;
     // The data doesn't count.
     bool operator==(const GameSaveInfo& other) const;
+};
+
+// Which of two is to stay?
+struct MergeSaveSettings
+{
+    Handler<bool> OnSelect = {};                         // whether the device's own one stays
+    std::shared_ptr<const GameSaveInfo> Original, Unmerged; // on the device, and from afar
 };
 
 }

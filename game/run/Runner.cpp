@@ -13,6 +13,7 @@
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/InventorySnapshotService.h"
 #include "game/run/GameEngine.h"
+#include "game/run/LoadingScreenView.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/PlayerDataDb.h"
 #include "game/save/Whereabouts.h"
@@ -22,7 +23,6 @@
 #include "game/ui/UIManager.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/start/LoadingScreenView.h"
 #include "game/world/StageManager.h"
 
 namespace run {

@@ -3,10 +3,11 @@
 #include "game/core/StageIDs.h"
 
 namespace engine { class Sun; }
-namespace windows { class LoadingScreenView; }
 namespace world { class StageManager; }
 
 namespace run {
+
+class LoadingScreenView;
 
 // Begins a run, and brings the player from place to place behind the loading screen. The way always leads over the map: what was left
 // for it is only hidden, and shown again when the player goes back there. The player's Whereabouts say where to.
@@ -68,7 +69,7 @@ private:
     Ref<world::StageManager> Stage() const;
 
     Ref<Sun> _defaultMainSceneLight;
-    Ref<windows::LoadingScreenView> _loadLayer;
+    Ref<LoadingScreenView> _loadLayer;
 
     Ref<SceneObject> _currentScene, mapScene;
     int _currentSceneId = 0;

@@ -7,7 +7,8 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/services/analytics/PlayerProperties.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/MergeSavePopupController.h"
+
+namespace windows { class MergeSavePopupController; }
 
 namespace run {
 
@@ -89,7 +90,7 @@ void SaveManager::GoOnWith(bool localSelected)
 // Without the window the device's own save stays.
 void SaveManager::Choose(const GameSaveInfo& local, const GameSaveInfo& cloud, Handler<bool> onSelect)
 {
-    windows::MergeSavePopupController::Settings settings{.OnSelect = onSelect, .Original = std::make_shared<GameSaveInfo>(local), .Unmerged = std::make_shared<GameSaveInfo>(cloud)};
+    MergeSaveSettings settings{.OnSelect = onSelect, .Original = std::make_shared<GameSaveInfo>(local), .Unmerged = std::make_shared<GameSaveInfo>(cloud)};
     if (!ui::WindowsManager::Open<windows::MergeSavePopupController>(settings, false))
         onSelect(true);
 }

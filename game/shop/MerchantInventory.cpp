@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/data/IDataService.h"
+#include "game/core/settings/Const.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/save/tables/ItemsDb.h"
@@ -57,8 +58,7 @@ void MerchantInventory::Give(const std::vector<Valuable>& valuables)
 // What the game's data lacks waits in the save, without a cell: once it is there again, it comes by mail. Coins are in the purse already.
 static void Owe(int item, int count)
 {
-    constexpr int Coins = 50008;
-    if (item != Coins)
+    if (item != core::Const::ITEM_COINS)
         save::ItemsDb::AddRecord(Guid::New(), item, count, 1);
 }
 void MerchantInventory::CreateItems(const ShopCellSettings& settings)

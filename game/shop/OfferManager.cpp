@@ -11,8 +11,9 @@
 #include "game/shop/Offers.h"
 #include "game/shop/ShopCellSettings.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/shop/OfferInfoPopupController.h"
 #include "game/windows/shop/ShopWindowController.h"
+
+namespace windows { class OfferInfoPopupController; }
 
 namespace shop {
 
@@ -103,7 +104,7 @@ bool OfferManager::OpenOffer()
     if (!IsOfferReady())
         return false;
     Player().SetBool(PP::FIRST_OFFERS_SHOW, true);
-    WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{FindOffer(atTheStart), "start"}, true);
+    WindowsManager::Open<OfferInfoPopupController>(OfferInfoConfig{FindOffer(atTheStart), "start"}, true);
     return true;
 }
 bool OfferManager::IsCalendarReady() const
@@ -124,7 +125,7 @@ void OfferManager::OpenMapOffer()
     if (SharedRandom().Value() < Quiet)
         return;
     if (Ref<BaseOffer> offer = FindOffer(onTheMap); offer && !offer->IsActive())
-        WindowsManager::Open<OfferInfoPopupController>(OfferInfoPopupController::Config{offer, "map"}, true);
+        WindowsManager::Open<OfferInfoPopupController>(OfferInfoConfig{offer, "map"}, true);
 }
 
 // ---------------------------------------------------------------- what has happened

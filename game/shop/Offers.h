@@ -117,4 +117,11 @@ public:
     std::map<std::string, Ref<ShopCellSettings>> Purchases; // by the names of the tiers
 };
 
+// What the popup that shows one is opened with.
+struct OfferInfoConfig
+{
+    Ref<BaseOffer> Offer;
+    std::string Source;                                  // where it came up: "start" or "map"
+};
+
 }

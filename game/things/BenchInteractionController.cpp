@@ -4,7 +4,8 @@
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ThingElements.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/craft/CraftWindowController.h"
+
+namespace windows { class CraftWindowController; }
 
 namespace things {
 
@@ -54,7 +55,7 @@ void BenchInteractionController::ExpandCraftQueue(int count)
 void BenchInteractionController::Interact(BaseInteractionInfo& info)
 {
     if (info.HasElement<WorkInteractionInfoElement>() && !ui::WindowsManager::IsActive<CraftWindowController>())
-        ui::WindowsManager::Open<CraftWindowController>(CraftWindowController::Config{.Bench = this}, false);
+        ui::WindowsManager::Open<CraftWindowController>(CraftWindowConfig{.Bench = this}, false);
 }
 void BenchInteractionController::RemoveModel()
 {

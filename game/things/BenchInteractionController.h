@@ -61,4 +61,11 @@ private:
     bool _isWorkExhibitionStarted = false;
 };
 
+// What the window of recipes is opened with.
+struct CraftWindowConfig
+{
+    config::CraftPlaceTypes CraftPlace = config::CraftPlaceTypes::None;
+    Ref<BenchInteractionController> Bench;               // then the place is the bench's
+};
+
 }

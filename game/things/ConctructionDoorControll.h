@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/physics/TriggerListener.h"
-#include "game/things/IBuildingEventListener.h"
 #include "game/core/pools/PoolableObject.h"
+#include "game/interaction/IDoor.h"
+#include "game/things/IBuildingEventListener.h"
 
 namespace actors { class ActorController; }
 namespace interaction { class InteractionBehaviour; }
@@ -20,7 +21,7 @@ private:
 };
 
 // A door that swings away from whoever comes, and shuts behind the last one. It stands beside the trigger that notices them.
-class ConctructionDoorControll : public Component, public ITriggerListener, public core::IPoolable, public IBuildingEventListener
+class ConctructionDoorControll : public Component, public ITriggerListener, public core::IPoolable, public interaction::IDoor, public IBuildingEventListener
 {
 public:
     // It begins to open, or is shut.
@@ -31,8 +32,7 @@ public:
     // To which side it opens: -1 or 1; 0: it was put shut.
     float OpenSign() const { return openSign; }
     void SetOpenSign(float value) { openSign = value; }
-    // Also while it still swings there.
-    bool IsOpened() const { return _isOpened; }
+    bool IsOpened() const override { return _isOpened; }
 
     static Quaternion GetFinalRotation(float angle, float sign) { return Rotation(0, angle * sign, 0); }
     // As it was left: by that sign.

@@ -15,7 +15,8 @@
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/bag/RefillableLootWindowController.h"
+
+namespace windows { class RefillableLootWindowController; }
 
 namespace things {
 
@@ -53,7 +54,6 @@ OldMineCartInteractionModelElement* RefillableContainerInteractionController::Ca
 
 // ---------------------------------------------------------------- its life
 
-RefillableContainerInteractionController::~RefillableContainerInteractionController() = default;
 void RefillableContainerInteractionController::OnPop(core::PoolableObject& po)
 {
     ContainerInteractionControllerBase::OnPop(po);
@@ -62,7 +62,7 @@ void RefillableContainerInteractionController::OnPop(core::PoolableObject& po)
     RunTimer(false);
     The<core::TimeManager>().OnTimeSync.Add(this, &RefillableContainerInteractionController::OnTimeSync);
     Container()->CellContentChanged.Add(this, &RefillableContainerInteractionController::KeepTime);
-    _events = std::make_unique<windows::RefillableLootEvents>();
+    _events = std::make_unique<RefillableLootEvents>();
     UpdateContainer();
 }
 void RefillableContainerInteractionController::OnPush()
@@ -106,7 +106,7 @@ void RefillableContainerInteractionController::Interact(BaseInteractionInfo& inf
     _wasOpened = true;
     _fillPercent = float(ItemsAmountInContainer()) / float(MostItems());
     mine_trolley_open(_fillPercent);
-    ui::WindowsManager::Open<windows::RefillableLootWindowController>(windows::RefillableLootConfig{.Timer = _timerRefill, .Events = _events.get(),
+    ui::WindowsManager::Open<windows::RefillableLootWindowController>(RefillableLootConfig{.Timer = _timerRefill, .Events = _events.get(),
         .OnLootFinish = {this, &RefillableContainerInteractionController::OnLootingFinish}, .Container = Container(), .Name = Container()->NameKey,
         .Description = ModelContainer()->NameLocalizationKey(), .TimerDescription = cart->DescriptionTimerKey, .DescriptionTimerStop = cart->DescriptionTimerStop,
         .RefillableLootAlias = cart->RefillableLootAlias}, false);

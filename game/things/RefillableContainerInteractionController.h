@@ -4,7 +4,6 @@
 #include "game/interaction/ThingElements.h"
 
 namespace player { struct Loot; }
-namespace windows { struct RefillableLootEvents; }
 
 namespace things {
 
@@ -18,12 +17,28 @@ struct OldMineCartInteractionModelElement : interaction::ContainerInteractionMod
     const std::string DescriptionTimerKey, DescriptionTimerStop, RefillableLootAlias;
 };
 
+// What the trolley tells.
+struct RefillableLootEvents : Mortal
+{
+    Event<bool> TimerUpdated;                            // its timer started, or stopped
+};
+
+struct RefillableLootConfig
+{
+    Ref<core::ITimer> Timer;                             // until it is full again; may be none
+    Ref<RefillableLootEvents> Events;
+    Handler<> OnLootFinish = {};                                 // each time when the window hides, first of all
+    Ref<player::ContainerModel> Container;
+    std::string Name, Description;                               // keys, as the next ones
+    std::string TimerDescription, DescriptionTimerStop;          // beside the timer, while it runs and while it stands
+    std::string RefillableLootAlias;                             // the loot list from which it is filled
+};
+
 // The trolley of the mine. From its first opening on it fills by itself, by the time of a server, also while nobody is there. Until
 // one has told the time, and once it is full, it waits. One can put back only what lies there already.
 class RefillableContainerInteractionController : public actors::ContainerInteractionControllerBase
 {
 public:
-    ~RefillableContainerInteractionController() override;
     bool IsSelectable() const override { return true; }
     void Interact(interaction::BaseInteractionInfo& info) override;
     void OnPop(core::PoolableObject& po) override;
@@ -58,7 +73,7 @@ private:
     float _fillPercent = 0;                              // when it was opened
     bool isSorting = false;                              // or being filled: no moment in between counts
     Ref<core::ITimer> _timerRefill;
-    std::unique_ptr<windows::RefillableLootEvents> _events;
+    std::unique_ptr<RefillableLootEvents> _events;
 };
 
 }

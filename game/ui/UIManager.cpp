@@ -2,7 +2,6 @@
 #include "engine/picture/Camera.h"
 #include "game/core/Dependency.h"
 #include "game/ui/windowing/SplashScreenWindow.h"
-#include "game/windows/hud/GameWindowController.h"
 
 namespace ui {
 
@@ -42,7 +41,7 @@ Vector2 UIManager::FloatOver(Vector3 thing, Area box, float most)
 {
     const Vector2 at = WorldToCanvasPoint(thing), screen = ScreenSize();
     const Ref<UIManager> interface = core::Dependency::Get<UIManager>();
-    const Ref<Rect> room = interface && interface->GameWindowView ? interface->GameWindowView->overWorld : nullptr;
+    const Ref<Rect> room = interface ? interface->OverWorld : nullptr;
     if (!room || !Area{0, 0, screen.x, screen.y}.Contains(at))
         return FromMiddle(at);                           // it leaves the picture with its thing
     const Area free = room->OnCanvas();

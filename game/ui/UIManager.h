@@ -30,6 +30,7 @@ public:
 
     // ---- parts of the HUD; each says where it is when it is made
     Ref<windows::GameWindowView> GameWindowView;
+    Ref<Rect> OverWorld;                                 // where signs and numbers over things may stand
     Ref<actors::RadarController> Radar;
     Ref<actors::WorkProgressController> WorkProgress;
     Ref<actors::AmmoCounterController> AmmoCounter;
@@ -43,9 +44,8 @@ public:
     static Vector2 WorldToCanvasPoint(Vector3 worldPoint);
     // The same point from the middle of the canvas, for what content puts there.
     static Vector2 FromMiddle(Vector2 canvasPoint) { return canvasPoint - ScreenSize() / 2; }
-    // Where that is, from the middle, for something that floats over a thing: its box, around the thing's own point, stays in the part of the screen that content/windows/game.json
-    // keeps free for that ("overWorld"). Everything over the world goes through here.
-    // `most`: no farther below its place than that, so that one sees whose it is.
+    // Where that is, from the middle, for something that floats over a thing: its box, around the thing's own point, stays within OverWorld. Everything over the
+    // world goes through here. `most`: no farther below its place than that, so that one sees whose it is.
     static Vector2 FloatOver(Vector3 thing, Area box, float most = INFINITY);
 
     Ref<SceneObject> overlay, world, splash;

@@ -41,6 +41,8 @@ public:
     int StageID() const { return stageId; }
     // What analytics calls it.
     std::string SceneName() const;
+    // Nothing that happens in it matters any more.
+    virtual bool IsComplete() const { return false; }
     // The helper whose class is exactly T, or none.
     template<class T> Ref<T> GetStageComponent() const
     {

@@ -146,7 +146,7 @@ void Life::Notice()
     if (!isFetching && place != "home" && place != "night")
         NoticeFinds();
     for (const player::ItemPtr& item : Carried())
-        once((item->ItemAsset().GetRarity() == player::ItemRarity::Regular ? "has " : "has a fine ") + item->ItemAsset().GetElementName());
+        once((item->ItemAsset().GetRarity() == core::ItemRarity::Regular ? "has " : "has a fine ") + item->ItemAsset().GetElementName());
     if (IsPlaying())
         for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
             if (Distance(each.Object().Position(), Here()) < 12)

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/actors/ghosts/PvpProviders.h"
 #include "game/config/balance/DataBase.h"
+#include "game/core/settings/Const.h"
 #include "game/core/tools/RangeList.h"
 #include "game/core/tools/Tools.h"
 #include "game/player/items/EquipableItems.h"
@@ -146,9 +147,8 @@ template<class Models> Loot Equipment::Generate(const LootProvider& lootProvider
 // Coins, crates and what only a quest gives are for nobody else.
 static bool IsCarried(const player::ItemAsset& item)
 {
-    static constexpr int blackList[] = {0, 1, 10001, 50008, 50021, 50030, 10115};
-    return item.GetRarity() == player::ItemRarity::Regular && item.GetModel() && item.GetModel()->baseType != config::ElementTypes::None
-        && std::ranges::find(blackList, item.GetId()) == std::end(blackList);
+    return item.GetRarity() == core::ItemRarity::Regular && item.GetModel() && item.GetModel()->baseType != config::ElementTypes::None
+        && std::ranges::find(core::Const::ITEMS_APART, item.GetId()) == std::end(core::Const::ITEMS_APART);
 }
 static int LargestBackpack()
 {

@@ -1,9 +1,9 @@
 #include "game/actors/health/ActorInteractionController.h"
 #include "game/core/CurrentGame.h"
-#include "game/home/NightStageManager.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/run/Runner.h"
+#include "game/world/StageManager.h"
 
 namespace actors {
 
@@ -21,9 +21,8 @@ void ActorInteractionController::OnDead(BaseInteractionInfo& info)
 
 void MainPlayerInteractionController::Interact(BaseInteractionInfo& info)
 {
-    const auto& runner = core::Game().Runner;
-    const Ref<home::NightStageManager> night = core::Game().GetStage<home::NightStageManager>();
-    if (!(runner && runner->IsOnTheWay()) && !(night && night->IsComplete()))
+    const core::CurrentGame& game = core::Game();
+    if (!(game.Runner && game.Runner->IsOnTheWay()) && !(game.StageManager && game.StageManager->IsComplete()))
         CharacterActorInteractionController::Interact(info);
 }
 

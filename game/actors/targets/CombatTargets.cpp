@@ -5,8 +5,8 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/health/Influences.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/interaction/IDoor.h"
 #include "game/interaction/IInteractionController.h"
-#include "game/things/ConctructionDoorControll.h"
 #include "game/world/land/Rooted.h"
 
 namespace actors {
@@ -19,7 +19,7 @@ static bool IsInOpenDoor(const SceneObject& there, Vector3 point)
 {
     constexpr float Half = 0.75f;                        // metres: of its width
     const Ref<core::PoolableObject> frame = there.GetInParents<core::PoolableObject>();
-    const Ref<things::ConctructionDoorControll> door = frame ? frame.Object().GetInChildren<things::ConctructionDoorControll>() : nullptr;
+    const Ref<interaction::IDoor> door = frame ? frame.Object().GetInChildren<interaction::IDoor>() : nullptr;
     return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(point).x) < Half;
 }
 bool PassesBlows(const SceneObject& there, Vector3 point, const ActorController* sender, const Ref<ITarget>& wanted)

@@ -10,7 +10,8 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/bag/LootWindowController.h"
+
+namespace windows { class LootWindowController; }
 
 namespace actors {
 
@@ -60,7 +61,7 @@ void ContainerInteractionControllerBase::Interact(BaseInteractionInfo& info)
 void ContainerInteractionControllerBase::OpenWindow()
 {
     _isLooting = true;
-    LootWindowController::Config config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
+    LootWindowConfig config{{this, &ContainerInteractionControllerBase::OnLootingFinish}, Container()};
     config.IsEnemy = ModelContainer()->GetElement<EnemyConfigProviderInteractionModelElement>() != nullptr;
     if (ui::WindowsManager::Open<LootWindowController>(config, false))
         _wasOpened = true;

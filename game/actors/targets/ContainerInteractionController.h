@@ -68,4 +68,12 @@ public:
     void OnEndInteract() override;
 };
 
+// What their window is opened with.
+struct LootWindowConfig
+{
+    Handler<> OnLootFinish = {};                         // when the window has closed
+    Ref<player::ContainerModel> Container;               // none: the box is missing, and an empty one is shown
+    bool IsEnemy = false;                                // a body: nothing is put into it, and no arrows lead to other chests
+};
+
 }

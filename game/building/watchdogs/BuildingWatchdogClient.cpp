@@ -3,8 +3,6 @@
 #include "game/building/BrickBase.h"
 #include "game/config/balance/DataBase.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
 
@@ -23,7 +21,7 @@ ModelContainer BuildingWatchdogClient::CreateModel(const Value::List* data)
         return model;
     const config::BuildingModel& config = Config();
     model->UpdateLocalizationKey(config.getNameKey());
-    model->AddElement(std::make_shared<ConstructionInteractionModelElement<config::BuildingModel>>(config, Guid(), _brick));
+    AddBuilding(model, config, Guid());
     return model;
 }
 

@@ -2,8 +2,6 @@
 #include "engine/base/Text.h"
 #include "game/building/BrickBase.h"
 #include "game/config/balance/DataBase.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/things/BenchInteractionController.h"
 
@@ -20,6 +18,7 @@ Guid ConstructionWatchdogClientBase::IdentityIn(const Value::List* data)
     std::optional<Guid> saved = data && !data->empty() ? Guid::TryParse(data->front().ToText()) : std::nullopt;
     return saved && !saved->IsEmpty() ? *saved : Guid::New();
 }
+void ConstructionWatchdogClientBase::SetAsset(int id) { _brick->Asset = The<player::ItemsDatabase>().Buildings().at(id); }
 void ConstructionWatchdogClientBase::FailUnknown(int id) const { throw std::runtime_error(Format("{0}: the game's data has nothing to build with the id {1}", Object().Path(), id)); }
 
 Value::List BenchWatchdogClient::GetParams()
@@ -40,7 +39,7 @@ ModelContainer BenchWatchdogClient::CreateModel(const Value::List* data)
     const config::BaseConstructionModel& machine = ConfigIn(The<player::ItemsDatabase>().Source().Machines, _benchConfigId);
     Guid uuid = IdentityIn(data);
     model->UpdateLocalizationKey(machine.localizationKey);
-    model->AddElement(std::make_shared<ConstructionInteractionModelElement<config::BaseConstructionModel>>(machine, uuid, _brick));
+    AddBuilding(model, machine, uuid);
     model->AddElement(std::make_shared<CraftQueueInteractionModelElement>(uuid, QueueSize(*data)));
     return model;
 }

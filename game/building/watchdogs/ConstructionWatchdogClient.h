@@ -1,4 +1,6 @@
 #pragma once
+#include "game/interaction/InteractionModelContainerBase.h"
+#include "game/interaction/ThingElements.h"
 #include "game/interaction/watchdogs/WatchdogClientComponent.h"
 
 namespace building {
@@ -31,11 +33,18 @@ protected:
                 return config;
         FailUnknown(id);
     }
+    // The model tells what was built, and the brick learns which building it is.
+    template<class T> void AddBuilding(const interaction::ModelContainer& model, const T& config, const Guid& uuid)
+    {
+        model->AddElement(std::make_shared<interaction::ConstructionInteractionModelElement<T>>(config, uuid, _brick));
+        SetAsset(config.id);
+    }
 
     Ref<BrickBase> _brick;
     ConstructionFamilyType _type = ConstructionFamilyType::Floor;
 
 private:
+    void SetAsset(int id);
     [[noreturn]] void FailUnknown(int id) const;
 };
 

@@ -3,8 +3,6 @@
 #include "game/building/BrickBase.h"
 #include "game/config/balance/DataBase.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
 #include "game/orders/CollectableInteractionControllers.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/player/numbers/ActorAttributes.h"
@@ -36,7 +34,7 @@ ModelContainer FurnitureWatchdogClient::CreateModel(const Value::List* data)
     const config::FurnitureModel& config = ConfigIn(The<player::ItemsDatabase>().Source().Furnitures, _furnitureConfigId);
     int health = data->size() == 2 ? ParseInt((*data)[1].ToText()).value_or(config.hp) : config.hp;
     model->UpdateLocalizationKey(config.getNameKey());
-    model->AddElement(std::make_shared<ConstructionInteractionModelElement<config::FurnitureModel>>(config, IdentityIn(data), _brick));
+    AddBuilding(model, config, IdentityIn(data));
     model->AddElement(std::make_shared<DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(health, config.hp)));
     return model;
 }

@@ -6,8 +6,6 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/input/VirtualJoystick.h"
 #include "game/core/settings/Const.h"
-#include "game/actors/PlayerController.h"
-#include "game/ui/windowing/WindowsManager.h"
 
 namespace core {
 
@@ -41,12 +39,6 @@ void InputManager::RegisterGameRaycasters(std::vector<Ref<Rect>> raycasters)
             raycaster->SetTouchable(_isGameInputEnable);
 }
 
-// A window lies over the HUD: keys and the gamepad reach the player as little as a thumb does.
-bool InputManager::IsCovered() const
-{
-    Ref<ui::IWindowController> top = ui::WindowsManager::GetCurrentWindow();
-    return top && _joystick && !_joystick.Object().IsPartOf(top->GetView());
-}
 void InputManager::Update()
 {
     if (!_isGameInputEnable || !isAllInputEnable)
@@ -59,13 +51,6 @@ void InputManager::Update()
     };
     follow("Jump", IsAttackButtonPressed);
     follow("Use", IsWorkButtonPressed);
-    if (Ref<actors::PlayerController> controller = actors::PlayerController::Current())
-    {
-        if (WasPressed("Harvest"))
-            controller->SetAutoWorkMode(!controller->AutoWorkMode());
-        if (WasPressed("Stealth"))
-            controller->SetIsCrouching(!controller->IsCrouching());
-    }
     if (_joystick && !_joystick->IsDragging())
         _joystick->SetStickPosition({Axis("Horizontal"), Axis("Vertical")});
 }

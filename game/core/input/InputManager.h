@@ -27,9 +27,11 @@ public:
     // Those of the HUD, keys and the gamepad.
     bool IsGameInputEnable() const { return _isGameInputEnable; }
     void SetIsGameInputEnable(bool value);
-    // What of the HUD takes touches only then.
+    // What of the HUD takes touches only then. It is cleared while a window lies over the HUD.
     void RegisterGameRaycasters(std::vector<Ref<Rect>> raycasters);
     void ClearGameRaycasters() { _gameRaycasters.clear(); }
+    // Keys and the gamepad reach the player as little as a thumb does while something is off, and under a window.
+    bool ReachesPlayer() const { return _isGameInputEnable && isAllInputEnable && !IsCovered(); }
 
     // Within a circle of 1; x to the right, y up.
     Vector2 GetAxisOffset() const;
@@ -41,7 +43,7 @@ public:
     void Update() override;
 
 private:
-    bool IsCovered() const;
+    bool IsCovered() const { return _joystick && _gameRaycasters.empty(); }
 
     Ref<VirtualJoystick> _joystick;
     std::vector<Ref<Rect>> _gameRaycasters;

@@ -2,11 +2,10 @@
 #include "engine/canvas/drawing/Sprite.h"
 #include "game/Game.h"
 
-namespace player { enum class ItemRarity; }
-
 namespace core {
 
 enum class ConnectionStatus;
+enum class ItemRarity;
 
 // Colours at shares of 0 to 1, one flowing into the next.
 struct Gradient
@@ -19,9 +18,9 @@ struct Gradient
 class ColorPresets : public Asset
 {
 public:
-    Color GetRarityColor(player::ItemRarity rarity) const;
+    Color GetRarityColor(ItemRarity rarity) const;
     Color GetConnectionColor(ConnectionStatus status) const;
-    Sprite GetItemRarityBackgroundSprite(player::ItemRarity rarity) const { return rarityCellBGSprites.at(size_t(rarity)); }
+    Sprite GetItemRarityBackgroundSprite(ItemRarity rarity) const { return rarityCellBGSprites.at(size_t(rarity)); }
     // Of how much there is, when so much is needed.
     Color GetTextColorByCount(int count, int receipt) const { return count < receipt ? textNeedColor : count > receipt ? textOverflowColor : textNormalColor; }
     Color GetTextNormalColor() const { return textNormalColor; }

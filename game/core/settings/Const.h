@@ -42,6 +42,13 @@ struct Const
     static constexpr int INFLUENCE_SLOW_MOVEMENT = 150005, INFLUENCE_STUN = 150006, INFLUENCE_RAGE = 150007;
     static constexpr int INFLUENCE_THIRST_W = 150008, INFLUENCE_HUNGER_W = 150009;
 
+    // ---- what the code itself knows of the game's data
+    static constexpr int ITEM_NOTHING = 0, ITEM_FIST = 1, ITEM_WATER = 10001, ITEM_WELL_WATER = 10115;
+    static constexpr int ITEM_COINS = 50008, ITEM_SUPPLY_CRATE = 50021, ITEM_SEALED_CRATE = 50030;
+    // Nobody else carries them, and testers aren't offered them.
+    static constexpr int ITEMS_APART[] = {ITEM_NOTHING, ITEM_FIST, ITEM_WATER, ITEM_WELL_WATER, ITEM_COINS, ITEM_SUPPLY_CRATE, ITEM_SEALED_CRATE};
+    static constexpr int PLAN_BROKEN_RADIO = 100143, PLAN_RADIO = 100144, ORDER_MEND_RADIO = 200001;
+
     static constexpr int RADIO_MESSAGES_COUNT = 60;
     static constexpr int PERQUISITES_OFFER_TOTAL_COUNT = 3, PERQUISITES_OFFER_ACTIVE_COUNT = 1;
 

@@ -2,10 +2,10 @@
 #include "game/core/connection/ConnectionManager.h"
 #include "game/core/settings/ActionPresets.h"
 #include "game/core/settings/ColorPresets.h"
+#include "game/core/settings/ItemRarity.h"
 #include "game/core/settings/MeshPresets.h"
 #include "game/core/settings/PlayerGender.h"
 #include "game/core/settings/StringPresets.h"
-#include "game/player/items/ItemKinds.h"
 
 namespace core {
 
@@ -28,14 +28,14 @@ Color Gradient::At(float share) const
     return Lerp(before.color, next->color, (share - before.at) / (next->at - before.at));
 }
 
-Color ColorPresets::GetRarityColor(player::ItemRarity rarity) const
+Color ColorPresets::GetRarityColor(ItemRarity rarity) const
 {
     switch (rarity)
     {
-    case player::ItemRarity::Regular: return itemCommonColor;
-    case player::ItemRarity::Rare: return itemUncommonColor;
-    case player::ItemRarity::Epic: return itemRareColor;
-    case player::ItemRarity::Legendary: return itemUniqueColor;
+    case ItemRarity::Regular: return itemCommonColor;
+    case ItemRarity::Rare: return itemUncommonColor;
+    case ItemRarity::Epic: return itemRareColor;
+    case ItemRarity::Legendary: return itemUniqueColor;
     }
     return {0.5f, 0.5f, 0.5f, 1};
 }
@@ -57,13 +57,13 @@ const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(PlayerGender
     return gender == PlayerGender::Male ? playerMaleBaseMeshes : playerFemaleBaseMeshes;
 }
 
-const std::string& StringPresets::GetRarity(player::ItemRarity rarity) const
+const std::string& StringPresets::GetRarity(ItemRarity rarity) const
 {
     switch (rarity)
     {
-    case player::ItemRarity::Rare: return rareKey;
-    case player::ItemRarity::Epic: return epicKey;
-    case player::ItemRarity::Legendary: return legendaryKey;
+    case ItemRarity::Rare: return rareKey;
+    case ItemRarity::Epic: return epicKey;
+    case ItemRarity::Legendary: return legendaryKey;
     default: return regularKey;
     }
 }

@@ -1,15 +1,15 @@
 #pragma once
 #include "game/Game.h"
 
-namespace player { enum class ItemRarity; }
-
 namespace core {
+
+enum class ItemRarity;
 
 class StringPresets : public Asset
 {
 public:
     // The key of its name.
-    const std::string& GetRarity(player::ItemRarity rarity) const;
+    const std::string& GetRarity(ItemRarity rarity) const;
 
     std::string regularKey, rareKey, epicKey, legendaryKey;
 };

@@ -1,4 +1,5 @@
 #include "game/debug/panels/ResourcePanel.h"
+#include "game/core/settings/Const.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
@@ -112,8 +113,7 @@ void ResourceItemsView::Release()
 
 // ---------------------------------------------------------------- the panel
 
-// What is no thing of its own: hands, coins, and the like.
-static std::vector<int> GetBlackList() { return {0, 1, 10001, 10115, 50008, 50021, 50030}; }
+static std::vector<int> GetBlackList() { return {std::begin(core::Const::ITEMS_APART), std::end(core::Const::ITEMS_APART)}; }
 
 void ResourcePanelView::Open(Ref<BasePanelConfigurator> configurator, const CellTemplates& cellTemplates)
 {

@@ -1,6 +1,7 @@
 #include "game/player/containers/InventoryItem.h"
 #include "engine/base/Numbers.h"
 #include "game/core/CurrentGame.h"
+#include "game/core/settings/Const.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
@@ -38,7 +39,7 @@ void InventoryItem::SetDurability(int value)
     ItemDataChangedCallback(*this);
 }
 
-bool InventoryItem::IsEmpty() const { return itemAsset.GetId() == 0; }
+bool InventoryItem::IsEmpty() const { return itemAsset.GetId() == core::Const::ITEM_NOTHING; }
 bool InventoryItem::IsStackFull() const { return !IsEmpty() && AmountToFull() == 0; }
 int InventoryItem::AmountToFull() const { return itemAsset.GetStackSize() - _amount; }
 bool InventoryItem::CanEquip() const { return itemAsset.IsEquipable(); }
@@ -54,7 +55,7 @@ std::string InventoryItem::ToString() const
     if (IsEmpty())
         return "Empty";
     std::string text = itemAsset.GetLocalizedName();
-    if (itemAsset.GetRarity() != ItemRarity::Regular)
+    if (itemAsset.GetRarity() != core::ItemRarity::Regular)
         text += Format(" [{0}] ", itemAsset.GetRarity());
     if (_amount >= 2)
         text += Format(" ({0})", _amount);

@@ -1,6 +1,7 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
 #include "game/player/containers/PlayerDataDbRepository.h"
 #include "game/player/inspectors/AmmoItemInspector.h"
 #include "game/player/inspectors/ItemsInspector.h"
@@ -52,7 +53,7 @@ static Ref<ContainerModel> CellsOf(const ItemPtr& item)
 }
 Ref<ContainerModel> Inventory::Backpack() const { return CellsOf((*equipment)[EquipmentSlot::Backpack]); }
 Ref<ContainerModel> Inventory::Belt() const { return CellsOf((*equipment)[EquipmentSlot::Belt]); }
-const WeaponItemAsset& Inventory::FistItemAsset() { return dynamic_cast<const WeaponItemAsset&>(*The<ItemsDatabase>().Items().at(1)); }
+const WeaponItemAsset& Inventory::FistItemAsset() { return dynamic_cast<const WeaponItemAsset&>(*The<ItemsDatabase>().Items().at(core::Const::ITEM_FIST)); }
 
 // ---------------------------------------------------------------- looking for room
 

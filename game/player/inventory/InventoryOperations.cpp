@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "game/core/settings/Const.h"
 #include "game/core/settings/DebugSettings.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
@@ -11,7 +12,11 @@ namespace player {
 // ---------------------------------------------------------------- getting
 
 // Nothing, the fist, and water without a bottle.
-static bool IsNeverGiven(const ItemAsset& asset) { return asset.GetId() == 0 || asset.GetId() == 1 || asset.GetId() == 10001; }
+static bool IsNeverGiven(const ItemAsset& asset)
+{
+    using core::Const;
+    return asset.GetId() == Const::ITEM_NOTHING || asset.GetId() == Const::ITEM_FIST || asset.GetId() == Const::ITEM_WATER;
+}
 
 int Inventory::InstantiateItem(const ItemAsset& asset, int count, float durabilityNormalized, bool inPreferredContainer)
 {

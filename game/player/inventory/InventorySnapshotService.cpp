@@ -3,15 +3,15 @@
 #include "game/config/files/SyncFileProvider.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/IAnalyticsProvider.h"
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemAsset.h"
 #include "game/save/PlayerDataDb.h"
-#include "game/services/IAnalyticsProvider.h"
 
 namespace player {
 
-using services::IAnalyticsProvider;
+using core::IAnalyticsProvider;
 
 static const config::Uid FILE_NAME{"ITEMS_DATA.cfg"};
 

@@ -35,7 +35,7 @@ int ItemAsset::GetLevel() const { return Element().level; }
 
 int ItemAsset::GetStackSize() const { return Item() ? Item()->stack : 1; }
 int ItemAsset::GetDurability() const { return Item() ? Item()->maxDurability : 1; }
-ItemRarity ItemAsset::GetRarity() const { return Item() ? ItemRarity(int(Item()->quality) - 1) : ItemRarity::Regular; }
+core::ItemRarity ItemAsset::GetRarity() const { return Item() ? core::ItemRarity(int(Item()->quality) - 1) : core::ItemRarity::Regular; }
 bool ItemAsset::IsEquipable() const { return Item() && Item()->isEquippable(); }
 bool ItemAsset::IsStackable() const { return Item() && Item()->isStackable(); }
 bool ItemAsset::IsBreackable() const { return Item() && Item()->isBreakable(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/config/balance/Item.h"
+#include "game/core/settings/ItemRarity.h"
 #include "game/player/items/ItemKinds.h"
 
 namespace actors { class ActorAction; }
@@ -40,7 +41,7 @@ public:
     virtual int GetSort() const;
     virtual int GetTier() const;
     virtual int GetDurability() const;
-    virtual ItemRarity GetRarity() const;
+    virtual core::ItemRarity GetRarity() const;
     virtual int GetLevel() const;
     virtual bool IsEquipable() const;
     virtual bool IsStackable() const;

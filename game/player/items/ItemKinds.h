@@ -2,7 +2,6 @@
 
 namespace player {
 
-enum class ItemRarity { Regular, Rare, Epic, Legendary };
 // Where something is worn, and its cell there.
 enum class EquipmentSlot { None = -1, Head, Body, Legs, Feet, Weapon, Backpack, Belt };
 enum class ToolType { None, Axe, Pick };

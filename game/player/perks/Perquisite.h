@@ -1,6 +1,6 @@
 #pragma once
 #include "game/config/balance/Perk.h"
-#include "game/player/items/ItemKinds.h"
+#include "game/core/settings/ItemRarity.h"
 #include "game/player/numbers/ActorProperty.h"
 
 // Perks: lasting bonuses in ranks, bought with the points that nights bring.
@@ -14,7 +14,7 @@ public:
 
     int GetId() const { return _model.id; }
     ActorPropertyType GetPropertyType() const { return _model.actorPropertyType; }
-    ItemRarity GetRarity() const { return ItemRarity(int(_model.rarity) - 1); }
+    core::ItemRarity GetRarity() const { return core::ItemRarity(int(_model.rarity) - 1); }
     // What the player must have reached.
     int GetLevel() const { return _model.level; }
     // The number of the rank, from 1 on, and of the perk's last one.

@@ -3,6 +3,8 @@
 
 namespace quests {
 
+using ui::UIArrowTargert;
+
 void ArrowSlot::Draw(const QuestsManager& manager, std::string_view tag, const ArrowPose& pose)
 {
     if (target || std::exchange(searchedAt, UIArrowTargert::Changes()) == UIArrowTargert::Changes())

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/quests/marks/QuestArrow.h"
-#include "game/quests/marks/UIArrowTargert.h"
+#include "game/ui/widgets/UIArrowTargert.h"
 
 namespace quests {
 

@@ -7,6 +7,8 @@ namespace windows { class MapWindowController; }
 
 namespace quests {
 
+using ui::UIArrowTargert;
+
 void MapArrow::Clear()
 {
     arrow.Clear();

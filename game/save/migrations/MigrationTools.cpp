@@ -1,9 +1,9 @@
 #include "game/save/migrations/MigrationTools.h"
 #include "engine/base/DateTime.h"
 #include "game/core/Dependency.h"
+#include "game/core/IAnalyticsProvider.h"
 #include "game/core/data/StoredText.h"
 #include "game/save/ContainerType.h"
-#include "game/services/IAnalyticsProvider.h"
 
 namespace save {
 
@@ -156,7 +156,7 @@ static void ReportLostCell(int size, int cell)
 {
     static Mortal whole; // game long
     After(2.5f, {&whole, [size, cell] {
-        if (Ref<services::IAnalyticsProvider> analytics = core::Dependency::Get<services::IAnalyticsProvider>())
+        if (Ref<core::IAnalyticsProvider> analytics = core::Dependency::Get<core::IAnalyticsProvider>())
             analytics->SendEvent("container_index_error", {{"type", "Mail"}, {"size", ToText(size)}, {"index", ToText(cell)}});
     }}).SetUnscaled();
 }

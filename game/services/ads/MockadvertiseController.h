@@ -1,3 +1,4 @@
+// Stands ready: nothing in the game uses it yet.
 #pragma once
 #include "engine/input/Device.h"
 #include "game/services/ads/IAdvertiseController.h"

@@ -15,7 +15,7 @@ AnalyticsController::AnalyticsController(Ref<CloudAppManager> cloudAppManager)
 
 template<class Call> void AnalyticsController::TellAll(const Call& call)
 {
-    for (const std::unique_ptr<IAnalyticsProvider>& provider : providers)
+    for (const std::unique_ptr<core::IAnalyticsProvider>& provider : providers)
         try { call(*provider); }
         catch (...) { LogFailure(LifeMark{}, "analytics"); }
 }
@@ -25,20 +25,20 @@ static bool IsBlocked(std::string_view name) { return The<config::RemoteConfig>(
 void AnalyticsController::SendEvent(std::string_view name)
 {
     if (!IsBlocked(name))
-        TellAll([&](IAnalyticsProvider& provider) { provider.SendEvent(name); });
+        TellAll([&](core::IAnalyticsProvider& provider) { provider.SendEvent(name); });
 }
 void AnalyticsController::SendEvent(std::string_view name, const core::ParameterMap& parameters)
 {
     if (!IsBlocked(name))
-        TellAll([&](IAnalyticsProvider& provider) { provider.SendEvent(name, parameters); });
+        TellAll([&](core::IAnalyticsProvider& provider) { provider.SendEvent(name, parameters); });
 }
-void AnalyticsController::ReportProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType)
+void AnalyticsController::ReportProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType)
 {
-    TellAll([&](IAnalyticsProvider& provider) { provider.SendProfile(key, value, attributeType); });
+    TellAll([&](core::IAnalyticsProvider& provider) { provider.SendProfile(key, value, attributeType); });
 }
 void AnalyticsController::SetEnabled(bool enabled)
 {
-    TellAll([&](IAnalyticsProvider& provider) { provider.SetEnabled(enabled); });
+    TellAll([&](core::IAnalyticsProvider& provider) { provider.SetEnabled(enabled); });
 }
 
 }

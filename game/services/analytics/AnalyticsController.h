@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/IAnalyticsProvider.h"
+#include "game/core/IAnalyticsProvider.h"
 
 namespace services {
 
@@ -14,13 +14,13 @@ public:
     // Events of the remote black list are told to nobody.
     void SendEvent(std::string_view name);
     void SendEvent(std::string_view name, const core::ParameterMap& parameters);
-    void ReportProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType);
+    void ReportProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType);
     void SetEnabled(bool enabled);
 
 private:
     template<class Call> void TellAll(const Call& call);
 
-    std::vector<std::unique_ptr<IAnalyticsProvider>> providers;
+    std::vector<std::unique_ptr<core::IAnalyticsProvider>> providers;
 };
 
 }

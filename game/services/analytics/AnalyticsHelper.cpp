@@ -2,7 +2,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
-#include "game/services/IAnalyticsProvider.h"
+#include "game/core/IAnalyticsProvider.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/world/StageManager.h"
 
@@ -11,7 +11,7 @@ namespace services::AnalyticsHelper {
 // Once there is somebody to tell.
 static void TellOfStart(std::string_view service)
 {
-    if (core::Dependency::IsInitialized<IAnalyticsProvider>())
+    if (core::Dependency::IsInitialized<core::IAnalyticsProvider>())
         Start::game_run(service);
 }
 static const bool hears = (core::Dependency::OnStart.Add(&TellOfStart), true);

@@ -94,7 +94,7 @@ void AnalyticsManager::SendEvent(std::string_view name, const core::ParameterMap
     if (controller)
         controller->SendEvent(name, parameters);
 }
-void AnalyticsManager::SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType)
+void AnalyticsManager::SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType)
 {
     if (controller)
         controller->ReportProfile(key, value, attributeType);

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/core/IAnalyticsProvider.h"
 #include "game/core/IAwaited.h"
 #include "game/core/IInitializable.h"
-#include "game/services/IAnalyticsProvider.h"
 
 namespace ui { class IWindowController; }
 
@@ -13,7 +13,7 @@ class CloudAppManager;
 
 // The service that everything about the game's run goes through. Events flow from the beginning of its start; the start itself
 // ends when the device has a name, or has none.
-class AnalyticsManager : public Component, public core::IInitializable, public core::IAwaited, public IAnalyticsProvider
+class AnalyticsManager : public Component, public core::IInitializable, public core::IAwaited, public core::IAnalyticsProvider
 {
 public:
     Ref<AnalyticsFPSCounter> FPSCounter;
@@ -28,7 +28,7 @@ public:
     // Before its start there is nobody to tell.
     void SendEvent(std::string_view name) override;
     void SendEvent(std::string_view name, const core::ParameterMap& parameters) override;
-    void SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType) override;
+    void SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType) override;
     void SetEnabled(bool enabled) override;
 
 private:

@@ -4,9 +4,9 @@
 
 namespace services {
 
-void PlayerProperties::Report(const char* key, const ProfileValue& value, ProfileAttributeType type)
+void PlayerProperties::Report(const char* key, const core::ProfileValue& value, core::ProfileAttributeType type)
 {
-    if (Ref<IAnalyticsProvider> analytics = core::Dependency::Get<IAnalyticsProvider>())
+    if (Ref<core::IAnalyticsProvider> analytics = core::Dependency::Get<core::IAnalyticsProvider>())
         analytics->SendProfile(key, value, type);
 }
 

@@ -1,11 +1,13 @@
 #pragma once
+#include "game/core/IAnalyticsProvider.h"
 #include "game/services/ConsentStatus.h"
-#include "game/services/IAnalyticsProvider.h"
 
 // What analytics knows of each player, in one table: PlayerProperties::ReportBunkerLevel(5).
 namespace services::PlayerProperties {
 
-void Report(const char* key, const ProfileValue& value, ProfileAttributeType type);
+using core::ProfileAttributeType;
+
+void Report(const char* key, const core::ProfileValue& value, ProfileAttributeType type);
 
 // A value that replaces the former one.
 template<class Value, ProfileAttributeType type> struct Property

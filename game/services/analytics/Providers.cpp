@@ -64,7 +64,7 @@ void CloudAnalyticsProvider::SendEvent(std::string_view name, const ParameterMap
     if (manager->IsInitialize())
         Outside().analytics->SendEvent(std::string(name), {{"param", FromDictionaryToJson(parameters)}});
 }
-void CloudAnalyticsProvider::SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType)
+void CloudAnalyticsProvider::SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType)
 {
     if (manager->IsInitialize())
         Outside().analytics->SetProperty(std::string(key), std::visit(Cases{
@@ -84,9 +84,9 @@ void ProfileAnalyticsProvider::SendEvent(std::string_view name, const ParameterM
 {
     Outside().profiles->SendEvent(std::string(name), ToJson(parameters));
 }
-void ProfileAnalyticsProvider::SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType)
+void ProfileAnalyticsProvider::SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType)
 {
-    if (attributeType == ProfileAttributeType::Counter)
+    if (attributeType == core::ProfileAttributeType::Counter)
         Outside().profiles->AddToCounter(std::string(key), std::get<int>(value));
     else
         Outside().profiles->SetAttribute(std::string(key), value);

@@ -1,19 +1,19 @@
 #pragma once
-#include "game/services/IAnalyticsProvider.h"
+#include "game/core/IAnalyticsProvider.h"
 
 namespace services {
 
 class CloudAppManager;
 
 // Tells the cloud's analytics, where everything is a text, and the crash reports beside it.
-class CloudAnalyticsProvider : public IAnalyticsProvider
+class CloudAnalyticsProvider : public core::IAnalyticsProvider
 {
 public:
     explicit CloudAnalyticsProvider(Ref<CloudAppManager> manager) : manager(manager) {}
 
     void SendEvent(std::string_view name) override;
     void SendEvent(std::string_view name, const core::ParameterMap& parameters) override;
-    void SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType) override;
+    void SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType) override;
     void SetEnabled(bool enabled) override;
 
     // {"item_id":"axe","count":"5","is_new":"True"}: every value is quoted, nothing is escaped.
@@ -24,12 +24,12 @@ private:
 };
 
 // Tells the service that keeps a profile of each player, where values have their kinds.
-class ProfileAnalyticsProvider : public IAnalyticsProvider
+class ProfileAnalyticsProvider : public core::IAnalyticsProvider
 {
 public:
     void SendEvent(std::string_view name) override;
     void SendEvent(std::string_view name, const core::ParameterMap& parameters) override;
-    void SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType) override;
+    void SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType) override;
     void SetEnabled(bool) override {}
 
     // {"item_id":"axe","count":5,"is_new":true}

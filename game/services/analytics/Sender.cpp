@@ -1,6 +1,6 @@
 #include "game/services/analytics/Sender.h"
 #include "game/core/Dependency.h"
-#include "game/services/IAnalyticsProvider.h"
+#include "game/core/IAnalyticsProvider.h"
 
 namespace services::telling {
 
@@ -26,7 +26,7 @@ void Message::AddBefore(std::string_view name, const Message& other)
 }
 void Message::Send()
 {
-    Ref<IAnalyticsProvider> analytics = core::Dependency::Get<IAnalyticsProvider>();
+    Ref<core::IAnalyticsProvider> analytics = core::Dependency::Get<core::IAnalyticsProvider>();
     if (!analytics)
         return;
     for (; !around.empty(); around.pop_back())

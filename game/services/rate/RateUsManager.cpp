@@ -5,8 +5,9 @@
 #include "game/save/PlayerDataDb.h"
 #include "game/services/analytics/PlayerCounters.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/questions/RateUsPopupController.h"
 #include "game/world/Here.h"
+
+namespace windows { class RateUsPopupController; }
 
 namespace services {
 
@@ -26,7 +27,7 @@ bool RateUsManager::IsRateUsReady() const
 }
 void RateUsManager::ShowRateUs(Handler<> onClose) const
 {
-    ui::WindowsManager::Open<windows::RateUsPopupController>(windows::RateUsPopupController::Settings{onClose}, true);
+    ui::WindowsManager::Open<windows::RateUsPopupController>(RateUsSettings{onClose}, true);
 }
 
 }

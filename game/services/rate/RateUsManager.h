@@ -4,6 +4,11 @@
 
 namespace services {
 
+struct RateUsSettings
+{
+    Handler<> OnClose = {};
+};
+
 // Asks players who have settled how they like it: at home, after a while, and not right after a death.
 class RateUsManager : public Mortal, public core::IInitializable
 {

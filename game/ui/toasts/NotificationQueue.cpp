@@ -1,9 +1,9 @@
 #include "game/ui/toasts/NotificationQueue.h"
 #include "engine/frame/Clock.h"
 #include "engine/window/Answers.h"
+#include "game/run/LoadingScreenView.h"
 #include "game/ui/toasts/NotificationIW.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/start/LoadingScreenView.h"
 
 namespace ui {
 
@@ -95,7 +95,7 @@ void NotificationQueue::Update()
         return;
     if (const Vector2 now = Place(); Distance(std::exchange(place, now), now) > 0)
         Stack(&NotificationUI::Jump);                    // on their way they would cover the window
-    if (_queue.empty() || Find<windows::LoadingScreenView>()) // it hides them
+    if (_queue.empty() || Find<run::LoadingScreenView>()) // it hides them
         return;
     if (!_queue.front()->isAnswer && (UnscaledTime() < nextStart || int(_active.size()) >= maxNotifyCount))
         return;

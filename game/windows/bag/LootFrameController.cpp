@@ -53,7 +53,7 @@ void LootFrameView::SetInteractableForContainersButton(bool previous, bool next)
 
 // ---------------------------------------------------------------- shown and hidden
 
-void LootFrameController::Open(LootWindowConfig& config, Handler<> onLootFinish)
+void LootFrameController::Open(actors::LootWindowConfig& config, Handler<> onLootFinish)
 {
     _config = &config;
     _onLootFinish = onLootFinish;

@@ -1,18 +1,12 @@
 #pragma once
 #include "engine/canvas/lists/ScrollView.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
 #include "game/windows/bag/BoxMoves.h"
 #include "game/windows/cells/BaseContainerComponent.h"
 
 namespace windows {
-
-struct LootWindowConfig
-{
-    Handler<> OnLootFinish = {};                                 // when the window has closed
-    Ref<player::ContainerModel> Container;                       // none: the box is missing, and an empty one is shown
-    bool IsEnemy = false;                                        // a body: nothing is put into it, and no arrows lead to other chests
-};
 
 class LootFrameView : public ui::InterfaceComponent
 {
@@ -43,7 +37,7 @@ class LootFrameController : public ui::InterfaceController<LootFrameView>
 {
 public:
     // It writes into the config which box it shows.
-    void Open(LootWindowConfig& config, Handler<> onLootFinish);
+    void Open(actors::LootWindowConfig& config, Handler<> onLootFinish);
     void Show() override;
     void Subscribe() override;
     void Hide() override;
@@ -61,7 +55,7 @@ private:
     void OnGiveAllClick();
     void OnLootSortClick();
 
-    LootWindowConfig* _config = nullptr;                         // the window's
+    actors::LootWindowConfig* _config = nullptr;                         // the window's
     bool _isSortOrder = false;                                   // ascending; every sort turns it round
     Handler<> _onLootFinish;                                     // it was emptied at once
     std::optional<std::vector<Ref<player::ContainerModel>>> _storageContainers;   // the player's boxes, the smallest first; found once in each opening

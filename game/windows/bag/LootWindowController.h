@@ -14,10 +14,10 @@ public:
 };
 
 // A box or a body beside what the player carries. It closes by itself when all was taken.
-class LootWindowController : public ui::AbstractWindowController<LootWindowView>, public ui::IOpen<LootWindowConfig>
+class LootWindowController : public ui::AbstractWindowController<LootWindowView>, public ui::IOpen<actors::LootWindowConfig>
 {
 public:
-    using Config = LootWindowConfig;
+    using Config = actors::LootWindowConfig;
 
     void Open(const Config& config) override { _config = config; }
     void Subscribe() override;

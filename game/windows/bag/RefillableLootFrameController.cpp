@@ -17,7 +17,7 @@ static ui::UIPool& Pool() { return The<ui::UIManager>().UIPool(); }
 
 // ---------------------------------------------------------------- the view
 
-void RefillableLootFrameView::Open(const RefillableLootConfig& config)
+void RefillableLootFrameView::Open(const things::RefillableLootConfig& config)
 {
     container->Initialize(config.Container);
     _refillableLootAlias = config.RefillableLootAlias;
@@ -95,7 +95,7 @@ void RefillableLootFrameView::UpdateTime(TimeSpan time, float)
 
 // ---------------------------------------------------------------- shown and hidden
 
-void RefillableLootFrameController::Open(const RefillableLootConfig& config, Handler<> onLootFinish)
+void RefillableLootFrameController::Open(const things::RefillableLootConfig& config, Handler<> onLootFinish)
 {
     _config = config;
     _onLootFinish = onLootFinish;

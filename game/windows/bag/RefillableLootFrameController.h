@@ -1,29 +1,13 @@
 #pragma once
 #include "engine/canvas/lists/ScrollView.h"
 #include "game/core/timers/ITimerManager.h"
+#include "game/things/RefillableContainerInteractionController.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
 #include "game/windows/bag/BoxMoves.h"
 #include "game/windows/cells/BaseContainerComponent.h"
 
 namespace windows {
-
-// What the trolley tells.
-struct RefillableLootEvents : Mortal
-{
-    Event<bool> TimerUpdated;                                    // its timer started, or stopped
-};
-
-struct RefillableLootConfig
-{
-    Ref<core::ITimer> Timer;                                     // until it is full again; may be none
-    Ref<RefillableLootEvents> Events;
-    Handler<> OnLootFinish = {};                                 // each time when the window hides, first of all
-    Ref<player::ContainerModel> Container;
-    std::string Name, Description;                               // keys, as the next ones
-    std::string TimerDescription, DescriptionTimerStop;          // beside the timer, while it runs and while it stands
-    std::string RefillableLootAlias;                             // the loot list from which it is filled
-};
 
 // Something that the trolley can bring.
 class RefillableLootPreviewContentItem : public BaseItem
@@ -39,7 +23,7 @@ public:
 class RefillableLootFrameView : public ui::InterfaceComponent
 {
 public:
-    void Open(const RefillableLootConfig& config);
+    void Open(const things::RefillableLootConfig& config);
     void Show();
     void Subscribe(Handler<> onTakeAll);
     void Hide() override { container->Hide(); }
@@ -70,7 +54,7 @@ private:
 class RefillableLootFrameController : public ui::InterfaceController<RefillableLootFrameView>
 {
 public:
-    void Open(const RefillableLootConfig& config, Handler<> onLootFinish);
+    void Open(const things::RefillableLootConfig& config, Handler<> onLootFinish);
     void Show() override;
     void Subscribe() override;
     void Hide() override;
@@ -84,7 +68,7 @@ private:
     void UpdateLoot(int loops);
     void OnTakeAllButton();
 
-    RefillableLootConfig _config;
+    things::RefillableLootConfig _config;
     Handler<> _onLootFinish;                                     // it was emptied at once
     BoxMoves moves;
     int shownSize = 0;                                           // cells that it had when it was laid out

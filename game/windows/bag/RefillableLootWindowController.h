@@ -14,10 +14,10 @@ public:
 };
 
 // The trolley of the mine, which fills again with time, beside what the player carries.
-class RefillableLootWindowController : public ui::AbstractWindowController<RefillableLootWindowView>, public ui::IOpen<RefillableLootConfig>
+class RefillableLootWindowController : public ui::AbstractWindowController<RefillableLootWindowView>, public ui::IOpen<things::RefillableLootConfig>
 {
 public:
-    using Config = RefillableLootConfig;
+    using Config = things::RefillableLootConfig;
 
     void Open(const Config& config) override { _config = config; }
     void Subscribe() override;

@@ -1,3 +1,4 @@
+// Stands ready: nothing in the game uses it yet.
 #pragma once
 #include "engine/canvas/lists/ScrollView.h"
 #include "game/ui/widgets/SimpleButton.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/config/balance/Item.h"
+#include "game/things/BenchInteractionController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/craft/BlueprintCraftPanel.h"
 #include "game/windows/craft/BlueprintListPanel.h"
@@ -9,12 +10,6 @@
 
 // Making things, and what the player gets better at.
 namespace windows {
-
-struct CraftWindowConfig
-{
-    config::CraftPlaceTypes CraftPlace = config::CraftPlaceTypes::None;
-    Ref<things::BenchInteractionController> Bench;               // then the place is the bench's
-};
 
 class CraftWindowView : public ui::AbstractWindowView
 {
@@ -34,10 +29,10 @@ public:
 };
 
 // Recipes, what one of them needs, and what is being made: at a bench in time, by hand at once.
-class CraftWindowController : public ui::AbstractWindowController<CraftWindowView>, public ui::IOpen<CraftWindowConfig>
+class CraftWindowController : public ui::AbstractWindowController<CraftWindowView>, public ui::IOpen<things::CraftWindowConfig>
 {
 public:
-    using Config = CraftWindowConfig;
+    using Config = things::CraftWindowConfig;
     using Queue = player::CraftQueue;
 
     void Open(const Config& config) override;

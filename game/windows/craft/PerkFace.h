@@ -3,7 +3,7 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/Game.h"
 
-namespace player { class Perquisite; enum class ItemRarity; }
+namespace player { class Perquisite; }
 
 namespace windows {
 

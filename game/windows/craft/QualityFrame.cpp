@@ -1,15 +1,15 @@
 #include "game/windows/craft/QualityFrame.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/ColorPresets.h"
-#include "game/player/items/ItemKinds.h"
+#include "game/core/settings/ItemRarity.h"
 
 namespace windows {
 
 COMPONENT(QualityFrame, frame, mark, _marks)
 
-void QualityFrame::Show(player::ItemRarity rarity)
+void QualityFrame::Show(core::ItemRarity rarity)
 {
-    const bool isRegular = rarity == player::ItemRarity::Regular;
+    const bool isRegular = rarity == core::ItemRarity::Regular;
     Object().SetActive(!isRegular);
     if (isRegular)
         return;

@@ -3,7 +3,7 @@
 #include "engine/canvas/widgets/Plate.h"
 #include "game/Game.h"
 
-namespace player { enum class ItemRarity; }
+namespace core { enum class ItemRarity; }
 
 namespace windows {
 
@@ -12,7 +12,7 @@ class QualityFrame : public View
 {
 public:
     // Regular things have none.
-    void Show(player::ItemRarity rarity);
+    void Show(core::ItemRarity rarity);
 
     Ref<Plate> frame;
     Ref<Image> mark;

@@ -50,6 +50,7 @@ void GameWindowController::Open()
 {
     ui::UIManager& interface = The<ui::UIManager>();
     interface.GameWindowView = view;
+    interface.OverWorld = view->overWorld;
     interface.Radar = view->radar;
     interface.AmmoCounter = view->rightControlsView->GetAmmo();
     interface.WorkProgress = view->_workProgress;

@@ -40,7 +40,7 @@ public:
     Ref<ui::SimpleButton> btnInventory, btnDebug, btnSettings, btnShop;
     Ref<ui::NotificationButton> btnCraft, btnBuild, btnSkill;
     Ref<ui::SimpleToggle> toggleAutomine;
-    Ref<Rect> overWorld;                                 // where signs and numbers over things may stand
+    Ref<Rect> overWorld;
 
 protected:
     void Update() override;

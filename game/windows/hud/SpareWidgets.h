@@ -1,3 +1,4 @@
+// Stands ready: nothing in the game uses it yet.
 #pragma once
 #include "engine/canvas/layout/Rect.h"
 #include "engine/canvas/widgets/Button.h"
@@ -8,7 +9,7 @@
 
 namespace actors { struct IWorkTarget; }
 
-// Widgets of the screen over the world that content may use; the game's own screen has others.
+// Widgets of the screen over the world; the game's own has others.
 namespace windows {
 
 // A panel that fades in and out. It takes no touches while it goes.

@@ -3,8 +3,8 @@
 #include "game/orders/CollectableManager.h"
 #include "game/player/PlayerCorp.h"
 #include "game/player/PlayerManager.h"
-#include "game/quests/marks/UIArrowTargert.h"
 #include "game/save/PlayerDataDb.h"
+#include "game/ui/widgets/UIArrowTargert.h"
 #include "game/windows/map/MapPointManager.h"
 #include "game/windows/map/StageControls.h"
 
@@ -23,7 +23,7 @@ void BaseStagePoint::Show(Ref<MapPointManager> pointManager, const BaseStageSett
     _settings->FillConfig(entry);
     _controls->Show();
     PointManager = pointManager;
-    if (Ref<quests::TargetPriorityFiller> marked = _controls.Object().Get<quests::TargetPriorityFiller>())
+    if (Ref<ui::TargetPriorityFiller> marked = _controls.Object().Get<ui::TargetPriorityFiller>())
         marked->SetPriority(_settings->priority);
     MapPointManager::SelectPoint(*this);
     SetState(_settings->baseState);

@@ -4,6 +4,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/times/Age.h"
 #include "game/core/tools/SrvLogger.h"
+#include "game/places/MainPlayerDeathHandler.h"
 #include "game/player/PlayerCorp.h"
 #include "game/run/Runner.h"
 #include "game/save/PlayerDataDb.h"
@@ -43,7 +44,7 @@ void GameOverWindowController::Show(bool playAnimation, Handler<> onComplete)
     AbstractWindowController::Show(playAnimation, onComplete);
     float score = float(lived.TotalSeconds() / TimeSpan::FromDays(DAYS_MAX_LIVE).TotalSeconds());
     view->Show(lived < TimeSpan::FromMinutes(1) ? ui::Localization::Get("window.game_over.moment") : ui::SpellSpan("format.timer.dd_hh_mm", {lived.Days(), lived.Hours(), lived.Minutes()}),
-               RoundToInt(std::clamp(score, 1.f, 99.f)), Cause);
+               RoundToInt(std::clamp(score, 1.f, 99.f)), places::MainPlayerDeathHandler::Cause);
     view->labelPlace->SetText(player::PlayerCorp::LiesIn(core::StageIDs::Main) ? ui::Localization::Get("window.game_over.no_things") : player::PlayerCorp::PlaceName());
     data.SetDateTime(PP::CLONE_CREATE_DATE, now);
     core::SrvLogger::PostSoundEventGlobal("UI_Death_Open");

@@ -24,8 +24,6 @@ public:
     void Subscribe() override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
 
-    static inline std::string Cause;                             // by name; empty: nobody knows
-
 private:
     static constexpr int DAYS_MAX_LIVE = 5;                      // so long a life counts 1
     void OnRestart();

@@ -1,16 +1,11 @@
 #pragma once
 #include "engine/canvas/widgets/Label.h"
+#include "game/home/BunkerManager.h"
 #include "game/ui/widgets/NotificationButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/night/ResultView.h"
 
 namespace windows {
-
-struct NightResultConfig
-{
-    bool OnRun = false;                                          // told when the game starts, and not at the end of the night
-    Handler<> OnClose = {};
-};
 
 class NightResultView : public ResultView
 {
@@ -45,10 +40,10 @@ public:
 };
 
 // How a night has ended. Who closes it after a night leaves that place; who hears of it when the game starts stays.
-template<class T> class NightResultController : public ui::AbstractWindowController<T>, public ui::IOpen<NightResultConfig>
+template<class T> class NightResultController : public ui::AbstractWindowController<T>, public ui::IOpen<home::NightResultConfig>
 {
 public:
-    using Config = NightResultConfig;
+    using Config = home::NightResultConfig;
     void Open(const Config& config) override { _config = config; }
     void Subscribe() override;
     void Show(bool playAnimation, Handler<> onComplete) override;

@@ -10,7 +10,7 @@ WINDOW(CollectableWindowController)
 WINDOW(ElevatorWindowController)
 WINDOW(TradeWindowController)
 
-template<class T> void BaseCollectableWindowController<T>::Open(const CollectableConfig& config)
+template<class T> void BaseCollectableWindowController<T>::Open(const orders::CollectableConfig& config)
 {
     Config = config;
     OnCollectableChange = {this, &BaseCollectableWindowController::OnChange};

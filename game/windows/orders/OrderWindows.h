@@ -1,17 +1,10 @@
 #pragma once
+#include "game/orders/ICollectable.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/bag/InventoryFrameController.h"
 
-namespace orders { struct ICollectable; }
-
 // What somebody or something in the world asks for, beside what the player carries.
 namespace windows {
-
-struct CollectableConfig
-{
-    Ref<orders::ICollectable> Collectable;
-    int BaseId = 0;                                              // the family of the order
-};
 
 // The half of a window that shows the order.
 struct ICollectableController
@@ -37,10 +30,10 @@ class CollectableWindowView : public BaseCollectableWindowView {};
 class ElevatorWindowView : public BaseCollectableWindowView {};
 class TradeWindowView : public BaseCollectableWindowView {};
 
-template<class T> class BaseCollectableWindowController : public ui::AbstractWindowController<T>, public ui::IOpen<CollectableConfig>
+template<class T> class BaseCollectableWindowController : public ui::AbstractWindowController<T>, public ui::IOpen<orders::CollectableConfig>
 {
 public:
-    void Open(const CollectableConfig& config) override;
+    void Open(const orders::CollectableConfig& config) override;
     void Subscribe() override;
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
@@ -52,7 +45,7 @@ private:
     void OnChange(orders::ICollectable& collectable) { Config.Collectable = collectable; }
     void OnCloseClick();
 
-    CollectableConfig Config;
+    orders::CollectableConfig Config;
     Handler<orders::ICollectable&> OnCollectableChange;
 };
 

@@ -1,7 +1,7 @@
 #include "game/windows/questions/MergeSavePopupController.h"
 #include "game/core/Dependency.h"
+#include "game/core/IAnalyticsProvider.h"
 #include "game/run/GameSaveInfo.h"
-#include "game/services/IAnalyticsProvider.h"
 
 namespace windows {
 
@@ -18,7 +18,7 @@ static void Fill(const GameSaveInfo& info, Label& name, Label& level, Label& coi
     coins.SetText(ToText(info.Money));
     time.SetText(DateTime::FromBinary(info.Time).ToLocal().ToText("dd.MM.yyyy HH:mm"));
 }
-void MergeSavePopupView::Show(const MergeSaveSettings& settings)
+void MergeSavePopupView::Show(const run::MergeSaveSettings& settings)
 {
     Fill(*settings.Original, *labelPlayerNameLocal, *labelPlayerLevelLocal, *labelPlayerCurrencyLocal, *labelPlayerTimeLocal);
     Fill(*settings.Unmerged, *labelPlayerNameCloud, *labelPlayerLevelCloud, *labelPlayerCurrencyCloud, *labelPlayerTimeCloud);
@@ -61,7 +61,7 @@ void MergeSavePopupController::Tell(const char* event, core::ParameterMap parame
 {
     parameters.Set({"local", Summary(*_config.Original)});
     parameters.Set({"remote", Summary(*_config.Unmerged)});
-    if (Ref<services::IAnalyticsProvider> analytics = core::Dependency::Get<services::IAnalyticsProvider>())
+    if (Ref<core::IAnalyticsProvider> analytics = core::Dependency::Get<core::IAnalyticsProvider>())
         analytics->SendEvent(event, parameters);
 }
 

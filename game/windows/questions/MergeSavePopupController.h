@@ -1,24 +1,17 @@
 #pragma once
 #include "engine/canvas/widgets/Label.h"
+#include "game/run/GameSaveInfo.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/widgets/SimpleToggle.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-namespace run { struct GameSaveInfo; }
-
 namespace windows {
-
-struct MergeSaveSettings
-{
-    Handler<bool> OnSelect = {};                                 // whether the device's own one stays
-    std::shared_ptr<const run::GameSaveInfo> Original, Unmerged; // on the device, and from afar
-};
 
 class MergeSavePopupView : public ui::AbstractWindowView
 {
 public:
     using AbstractWindowView::Show;
-    void Show(const MergeSaveSettings& settings);
+    void Show(const run::MergeSaveSettings& settings);
 
     Ref<ui::SimpleButton> btnSelect;
     Ref<ui::SimpleToggle> toggleLocal, toggleCloud;
@@ -27,10 +20,10 @@ public:
 };
 
 // Two saves, of which one stays.
-class MergeSavePopupController : public ui::AbstractWindowController<MergeSavePopupView>, public ui::IOpen<MergeSaveSettings>
+class MergeSavePopupController : public ui::AbstractWindowController<MergeSavePopupView>, public ui::IOpen<run::MergeSaveSettings>
 {
 public:
-    using Settings = MergeSaveSettings;
+    using Settings = run::MergeSaveSettings;
 
     void Open(const Settings& settings) override { _config = settings; }
     void Show(bool playAnimation, Handler<> onComplete) override;

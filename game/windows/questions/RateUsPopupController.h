@@ -1,15 +1,11 @@
 #pragma once
 #include "engine/canvas/widgets/Label.h"
 #include "engine/canvas/widgets/Toggle.h"
+#include "game/services/rate/RateUsManager.h"
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
 namespace windows {
-
-struct RateUsSettings
-{
-    Handler<> OnClose = {};
-};
 
 class RateUsPopupView : public ui::AbstractWindowView
 {
@@ -32,10 +28,10 @@ private:
 };
 
 // Asks how one likes the game. Who likes it is led to the store, others can write to its makers.
-class RateUsPopupController : public ui::AbstractWindowController<RateUsPopupView>, public ui::IOpen<RateUsSettings>
+class RateUsPopupController : public ui::AbstractWindowController<RateUsPopupView>, public ui::IOpen<services::RateUsSettings>
 {
 public:
-    using Settings = RateUsSettings;
+    using Settings = services::RateUsSettings;
 
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/shop/Offers.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/shop/ShopCells.h"
 
@@ -16,12 +17,6 @@ public:
     Ref<Label> labelTitle, labelSubtitle, labelDescription;
     Ref<Image> imageIcon;
     Ref<ui::SimpleButton> btnShop;
-};
-
-struct OfferInfoConfig
-{
-    Ref<shop::BaseOffer> Offer;
-    std::string Source;                                          // where it came up: "start" or "map"
 };
 
 class OfferInfoPopupView : public ui::AbstractWindowView
@@ -45,10 +40,10 @@ private:
 };
 
 // An offer comes up. Its time begins, and a button leads to it in the shop.
-class OfferInfoPopupController : public ui::AbstractWindowController<OfferInfoPopupView>, public ui::IOpen<OfferInfoConfig>
+class OfferInfoPopupController : public ui::AbstractWindowController<OfferInfoPopupView>, public ui::IOpen<shop::OfferInfoConfig>
 {
 public:
-    using Config = OfferInfoConfig;
+    using Config = shop::OfferInfoConfig;
 
     void Open(const Config& config) override;
     void Show(bool playAnimation, Handler<> onComplete) override;

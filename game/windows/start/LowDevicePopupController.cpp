@@ -1,7 +1,7 @@
 #include "game/windows/start/LowDevicePopupController.h"
 #include "game/core/Dependency.h"
+#include "game/core/IAnalyticsProvider.h"
 #include "game/core/data/PrefsDataService.h"
-#include "game/services/IAnalyticsProvider.h"
 #include "game/services/SettingsManager.h"
 #include "game/ui/windowing/WindowsManager.h"
 
@@ -23,7 +23,7 @@ void LowDevicePopupController::Subscribe()
     view->btnOk->Subscribe({this, &LowDevicePopupController::OnOkClick});
     view->btnClose->Subscribe({this, &LowDevicePopupController::OnCloseClick});
     view->toggleShow->OnChange.Add(this, &LowDevicePopupController::OnShowSwitch);
-    if (Ref<services::IAnalyticsProvider> analytics = core::Dependency::Get<services::IAnalyticsProvider>())
+    if (Ref<core::IAnalyticsProvider> analytics = core::Dependency::Get<core::IAnalyticsProvider>())
         analytics->SendEvent("disclaimer_show");
     core::IDataService& device = The<core::PrefsDataService>();
     if (device.GetInt("low_device_quality_changed") == 1)

@@ -82,7 +82,7 @@ TEST(Dependency, StartsServicesInOrderAndHandsThemOut)
         Dependency::Bind<LateClock>("a.LateClock");
     });
     EXPECT_EQ(Dependency::Get<IClock>().Get(), &Clock::Instance());
-    EXPECT_EQ(Dependency::Get<services::IAnalyticsProvider>().Get(), &listed);
+    EXPECT_EQ(Dependency::Get<IAnalyticsProvider>().Get(), &listed);
     EXPECT_FALSE(Dependency::Get<Component>() == nullptr);
     EXPECT_FALSE(Dependency::Get<SceneObject>());
 

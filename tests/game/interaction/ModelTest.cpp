@@ -1,10 +1,7 @@
-#include "game/building/BrickBase.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
 #include "game/player/equipment/FakeEquipment.h"
-#include "game/player/items/BuildingAsset.h"
 #include "tests/game/player/BagsTest.h"
 
 namespace interaction {
@@ -12,7 +9,6 @@ namespace interaction {
 using Corpse = EnemyCorpCreationTypeInteractionModelElement;
 using Gender = CharacterGenderInteractionModelElement;
 using Health = DamageableInteractionModelElement;
-using building::BrickBase;
 using player::HealthAttributive;
 
 TEST(Model, HasOneElementOfAKind)
@@ -78,19 +74,8 @@ TEST(Model, DiesOnce)
 
 struct ModelOfThings : BagsTest {};
 
-TEST_F(ModelOfThings, KnowTheirAssetsAndContainers)
+TEST_F(ModelOfThings, HoldWhatIsWorn)
 {
-    The<player::ItemsDatabase>().Initialize({});
-    const player::BuildingAsset& building = *The<player::ItemsDatabase>().Buildings().begin()->second;
-    BrickBase& brick = Create("Brick").Add<BrickBase>();
-    Guid first = Guid::New(), second = Guid::New();
-    ConstructionInteractionModelElement<config::BaseConstructModel> element(*static_cast<const config::BaseConstructModel*>(building.GetModel()), first, brick);
-    EXPECT_EQ(brick.Asset, &building);
-    EXPECT_EQ(element.UUID(), first);
-    element.UpdateUuid(second);
-    EXPECT_EQ(element.UUID(), second);
-    DestroyNow(brick.Object());
-
     CharacterEquipmentInteractionModelElement worn(Things().Equipment());
     EXPECT_EQ(worn.Container().Get(), &Things().Equipment());
 }

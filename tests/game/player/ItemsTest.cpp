@@ -79,7 +79,7 @@ TEST_F(Catalogue, HasEverythingOfTheGame)
     EXPECT_EQ(items.BlueprintBuildings().size(), source.BuildBlueprints.size());
     for (const auto& [id, item] : items.Items())
     {
-        EXPECT_TRUE(item->GetRarity() >= ItemRarity::Regular && item->GetRarity() <= ItemRarity::Legendary) << item->ToString();
+        EXPECT_TRUE(item->GetRarity() >= core::ItemRarity::Regular && item->GetRarity() <= core::ItemRarity::Legendary) << item->ToString();
         auto* worn = dynamic_cast<const EquipmentItemAsset*>(item);
         EXPECT_TRUE(!worn || worn->EquipmentSlot() != EquipmentSlot::None) << item->ToString();
         for (const PlayerGender gender : {PlayerGender::Male, PlayerGender::Female})
@@ -137,7 +137,7 @@ TEST_F(Catalogue, TellsWhatThingsAre)
 
     const ItemAsset& nothing = ItemAsset::GetEmpty();
     EXPECT_TRUE(ItemAsset::IsEmpty(nothing) && !ItemAsset::IsEmpty(pick.AmmoAsset()));
-    EXPECT_TRUE(nothing.GetId() == 0 && nothing.GetStackSize() == 1 && nothing.GetRarity() == ItemRarity::Regular && !nothing.IsUsable());
+    EXPECT_TRUE(nothing.GetId() == 0 && nothing.GetStackSize() == 1 && nothing.GetRarity() == core::ItemRarity::Regular && !nothing.IsUsable());
 }
 
 TEST_F(Catalogue, GoesOnWithoutWhatIsntThere)
@@ -203,5 +203,5 @@ TEST_F(Catalogue, FindsRecipes)
     EXPECT_EQ(soup.GetNameKey(), "thing.1.name");
     EXPECT_EQ(soup.GetItemType(), ElementTypes::Food);
     EXPECT_EQ(soup.GetIngredients(), (std::vector<Ingredient>{{&Get<ItemAsset>(2), 1}, {&Get<ItemAsset>(1), 1}}));
-    EXPECT_TRUE(soup.GetStackSize() == 1 && soup.GetRarity() == ItemRarity::Regular && !soup.IsUsable());
+    EXPECT_TRUE(soup.GetStackSize() == 1 && soup.GetRarity() == core::ItemRarity::Regular && !soup.IsUsable());
 }

@@ -111,7 +111,7 @@ protected:
         look.operator()<windows::SkillWindowController>();
         look.operator()<windows::ShopWindowController>(windows::ShopWindowController::Settings{});
         const int lift = core::Game().Settings().Get<int>("ElevaorRecipeId");
-        look.operator()<windows::ElevatorWindowController>(windows::CollectableConfig{The<orders::CollectableManager>().GetCollectable(lift), lift});
+        look.operator()<windows::ElevatorWindowController>(orders::CollectableConfig{The<orders::CollectableManager>().GetCollectable(lift), lift});
     }
     void Go(StageIDs place)
     {

@@ -103,7 +103,7 @@ TEST_F(Journal, LeavesOutTheBlackList)
     Start(R"("play_time_30","level")");
     AnalyticsHelper::Conversion::play_time(30);
     AnalyticsHelper::Conversion::play_time(60);
-    The<IAnalyticsProvider>().SendProfile("level", 1, ProfileAttributeType::Counter);
+    The<core::IAnalyticsProvider>().SendProfile("level", 1, core::ProfileAttributeType::Counter);
     EXPECT_TRUE(Told().ends_with("started cloud:play_time_60 play_time_60 cloud:level=1 level+1 "));
 }
 TEST_F(Journal, GoesOnWhenOneServiceFails)

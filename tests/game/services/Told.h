@@ -6,7 +6,7 @@
 namespace services {
 
 // Writes down what the game tells: "game_start game_run{"a.Clock":""} player_deaths+1 ".
-struct Told : IAnalyticsProvider
+struct Told : core::IAnalyticsProvider
 {
     std::string text;
     std::string Take() { return std::exchange(text, ""); }
@@ -16,9 +16,9 @@ struct Told : IAnalyticsProvider
     {
         text.append(name).append(ProfileAnalyticsProvider::ToJson(parameters)) += ' ';
     }
-    void SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType type) override
+    void SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType type) override
     {
-        text.append(key) += type == ProfileAttributeType::Counter ? '+' : '=';
+        text.append(key) += type == core::ProfileAttributeType::Counter ? '+' : '=';
         std::visit([&](const auto& plain) { if constexpr (requires { ToText(plain); }) text += ToText(plain); }, value);
         text += ' ';
     }

@@ -2,10 +2,10 @@
 #include "game/actors/health/Influences.h"
 #include "game/actors/traps/ExplosionController.h"
 #include "game/core/settings/DebugSettings.h"
+#include "game/places/MainPlayerDeathHandler.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/items/EquipableItems.h"
 #include "game/ui/languages/Localization.h"
-#include "game/windows/night/GameOverWindowController.h"
 #include "tests/game/actors/Arena.h"
 #include <gtest/gtest.h>
 
@@ -145,14 +145,14 @@ TEST_F(Handlers, WhoFallsHearsOfWhat)
     BaseInteractionInfo bite = Blow(100000, boar);
     bite.Source = Controller(boar);                              // any part of it
     body.Interact(bite);
-    EXPECT_EQ(windows::GameOverWindowController::Cause, ui::Localization::Get("creature.boar.name"));
+    EXPECT_EQ(places::MainPlayerDeathHandler::Cause, ui::Localization::Get("creature.boar.name"));
     Heal();
     std::shared_ptr<InfluenceBase> wound = Influence({}, 10);
     wound->Name = "influence.bleeding";
     BaseInteractionInfo pain = Blow(100000);
     pain.AddElement(InfluenceInfoElement{{}, wound});
     body.Interact(pain);
-    EXPECT_EQ(windows::GameOverWindowController::Cause, ui::Localization::Get("influence.bleeding.name"));
+    EXPECT_EQ(places::MainPlayerDeathHandler::Cause, ui::Localization::Get("influence.bleeding.name"));
 }
 
 TEST_F(Handlers, InfluencesHurtAtIntervalsAndEnd)

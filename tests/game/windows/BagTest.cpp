@@ -314,7 +314,7 @@ TEST_F(BagWindows, TheTrolleyFillsAgain)
 {
     auto& trolley = Mine().PermanentRepository().AddContainer<Container>(2, Type::Refillable);
     Put(trolley, 0, Log, 5);
-    RefillableLootEvents events;
+    things::RefillableLootEvents events;
     RefillableLootWindowController::Config config{.Timer = Timers().CreateTimer("trolley"), .Events = events, .OnLootFinish = {this, &BagWindows::OnFinish}, .Container = trolley,
                                                   .Name = "container.trolley", .Description = "trolley.name", .TimerDescription = "trolley.comes_back",
                                                   .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"};

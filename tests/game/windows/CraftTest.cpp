@@ -384,7 +384,7 @@ TEST_F(CraftWindow, AFullQueueSaysSo)
 TEST_F(CraftWindow, AnOrderShowsHowGoodTheThingWillBe)
 {
     auto& bench = Bench(WeaponBench, 2);
-    const auto better = std::ranges::find_if(Items().BlueprintItems(), [](const auto& each) { return each.second->GetTarget().GetRarity() == player::ItemRarity::Rare; });
+    const auto better = std::ranges::find_if(Items().BlueprintItems(), [](const auto& each) { return each.second->GetTarget().GetRarity() == core::ItemRarity::Rare; });
     bench.Queue()->Add(*better->second, 1), bench.Queue()->Add(Recipe(ArrowRecipe), 1);
     const std::vector<Ref<BlueprintQueueItem>>& orders = Open(bench).frameCraftQueue->_queueItems;
     EXPECT_TRUE(orders[0]->quality.Object().ActiveSelf());

@@ -185,7 +185,7 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
     float glow = 0;
     for (int i = 1; i <= 3; i++)
     {
-        WindowsManager::Open<NightDefeatWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+        WindowsManager::Open<NightDefeatWindowController>(home::NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
         EXPECT_EQ(Data().GetInt(PP::NIGHT_FINISHED), 0);
         NightDefeatWindowView& view = Top<NightDefeatWindowView>();
         EXPECT_TRUE(view.panelComplete->IsLocked());
@@ -212,7 +212,7 @@ TEST_F(NightScreens, WhoFellReadsThatThisLostTheNight)
     for (int health : {20, 0})
     {
         Player().HealthAttribute().SetCurrentValue(health);
-        WindowsManager::Open<NightDefeatWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+        WindowsManager::Open<NightDefeatWindowController>(home::NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
         EXPECT_EQ(Top<NightDefeatWindowView>().labelTitle->Text(), health > 0 ? "The lift stands still" : "You fell");
         EXPECT_EQ(Data().GetDateTime(PP::CLONE_CREATE_DATE, {}) == born, health > 0) << "whoever fell survives anew";
         Pass(1.8);
@@ -228,7 +228,7 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
     {
         points.SetValues(owned, 1);
         told = 0;
-        WindowsManager::Open<NightVictoryWindowController>(NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+        WindowsManager::Open<NightVictoryWindowController>(home::NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
         Pass(1.1);
         Top<NightVictoryWindowView>().btnClose->GetButton().Click();
         EXPECT_EQ(WindowsManager::IsOpened<SkillGetPopupController>(), owned > 0);

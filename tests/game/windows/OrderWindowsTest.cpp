@@ -34,7 +34,7 @@ protected:
     template<class Window> void Open() { Open<Window>(order->GetModel().GetBase()); }
     template<class Window> void Open(int family)
     {
-        WindowsManager::Open<Window>(CollectableConfig{order, family}, false);
+        WindowsManager::Open<Window>(orders::CollectableConfig{order, family}, false);
         Frame();
         window = &*WindowsManager::GetCurrentWindow()->GetView().Get<BaseCollectableWindowView>();
     }

@@ -3,9 +3,9 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/PlayerGender.h"
+#include "game/run/LoadingScreenView.h"
 #include "game/services/SettingsManager.h"
 #include "game/ui/windowing/SplashScreenWindow.h"
-#include "game/windows/start/LoadingScreenView.h"
 #include "game/windows/start/LowDevicePopupController.h"
 #include "game/windows/start/StartWindowController.h"
 #include "game/windows/start/StoryWindowController.h"
@@ -125,7 +125,7 @@ TEST_F(StartTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
 TEST_F(StartTest, LoadingPicturesTakeTurnsAndSpecialOnesComeOnce)
 {
     Launch();
-    Ref<windows::LoadingScreenView> screen = game->GetInChildren<windows::LoadingScreenView>(true);
+    Ref<run::LoadingScreenView> screen = game->GetInChildren<run::LoadingScreenView>(true);
     ASSERT_TRUE(screen);
     auto show = [&] {
         screen->Show(0.1f);

@@ -1,11 +1,11 @@
-#include "game/windows/start/LoadingScreenView.h"
+#include "game/run/LoadingScreenView.h"
 #include "engine/base/Random.h"
 #include "game/core/Dependency.h"
 #include "game/core/tools/Tools.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/PlayerDataDb.h"
 
-namespace windows {
+namespace run {
 
 COMPONENT(LoadingScreenView, group, loadBar, labelAdvice, image, adviceList, textureQueue)
 

@@ -2,7 +2,7 @@
 #include "engine/canvas/layout/Rect.h"
 #include "game/Game.h"
 
-namespace quests {
+namespace ui {
 
 // Marks a part of a window that tasks may point at, by a name for all parts of its kind.
 class UIArrowTargert : public Component

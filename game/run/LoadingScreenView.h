@@ -4,7 +4,7 @@
 #include "engine/canvas/widgets/Photo.h"
 #include "game/Game.h"
 
-namespace windows {
+namespace run {
 
 // Good to know from that level on.
 struct LoadingScreenAdvice

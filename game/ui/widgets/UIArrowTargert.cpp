@@ -1,6 +1,6 @@
-#include "game/quests/marks/UIArrowTargert.h"
+#include "game/ui/widgets/UIArrowTargert.h"
 
-namespace quests {
+namespace ui {
 
 COMPONENT(UIArrowTargert, tag, priority, rect)
 COMPONENT(TargetPriorityFiller, _targets)

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace core {
+
+enum class ItemRarity { Regular, Rare, Epic, Legendary };
+
+}
