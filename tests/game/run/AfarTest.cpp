@@ -111,7 +111,8 @@ protected:
         look.operator()<windows::SkillWindowController>();
         look.operator()<windows::ShopWindowController>(windows::ShopWindowController::Settings{});
         const int lift = core::Game().Settings().Get<int>("ElevaorRecipeId");
-        look.operator()<windows::ElevatorWindowController>(orders::CollectableConfig{The<orders::CollectableManager>().GetCollectable(lift), lift});
+        if (const auto order = The<orders::CollectableManager>().GetCollectable(lift)) // the lift itself opens no window without one
+            look.operator()<windows::ElevatorWindowController>(orders::CollectableConfig{order, lift});
     }
     void Go(StageIDs place)
     {
