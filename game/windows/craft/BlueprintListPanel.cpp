@@ -73,7 +73,7 @@ void CraftItem::Refresh()
 void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place)
 {
     Set(blueprint);
-    labelName->Say(blueprint.GetNameKey());             // the stars tell its quality
+    labelName->SetText(blueprint.GetLocalizedName());
     bool isReached = blueprint.IsReached(), isHere = blueprint.GetCraftPlace() == place;
     quality->Show(blueprint.GetTarget().GetRarity());
     canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.6f);
