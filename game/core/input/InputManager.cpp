@@ -29,11 +29,21 @@ void InputManager::SetIsAllInputEnable(bool value)
 void InputManager::SetIsGameInputEnable(bool value)
 {
     if (std::exchange(_isGameInputEnable, value) != value)
-        RegisterGameRaycasters(_gameRaycasters);
+        SwitchGameRaycasters();
 }
 void InputManager::RegisterGameRaycasters(std::vector<Ref<Rect>> raycasters)
 {
     _gameRaycasters = std::move(raycasters);
+    isCovered = false;
+    SwitchGameRaycasters();
+}
+void InputManager::ClearGameRaycasters()
+{
+    _gameRaycasters.clear();
+    isCovered = true;
+}
+void InputManager::SwitchGameRaycasters() const
+{
     for (const Ref<Rect>& raycaster : _gameRaycasters)
         if (raycaster)
             raycaster->SetTouchable(_isGameInputEnable);
@@ -43,7 +53,7 @@ void InputManager::Update()
 {
     if (!_isGameInputEnable || !isAllInputEnable)
         return;
-    if (IsCovered())
+    if (isCovered)
         return ResetInput();
     auto follow = [](const char* button, bool& pressed) {
         if (WasPressed(button) || WasReleased(button)) // both, when somebody taps fast

@@ -27,11 +27,11 @@ public:
     // Those of the HUD, keys and the gamepad.
     bool IsGameInputEnable() const { return _isGameInputEnable; }
     void SetIsGameInputEnable(bool value);
-    // What of the HUD takes touches only then. It is cleared while a window lies over the HUD.
+    // What of the HUD takes touches only then. The HUD clears it when a window comes over it.
     void RegisterGameRaycasters(std::vector<Ref<Rect>> raycasters);
-    void ClearGameRaycasters() { _gameRaycasters.clear(); }
+    void ClearGameRaycasters();
     // Keys and the gamepad reach the player as little as a thumb does while something is off, and under a window.
-    bool ReachesPlayer() const { return _isGameInputEnable && isAllInputEnable && !IsCovered(); }
+    bool ReachesPlayer() const { return _isGameInputEnable && isAllInputEnable && !isCovered; }
 
     // Within a circle of 1; x to the right, y up.
     Vector2 GetAxisOffset() const;
@@ -43,11 +43,12 @@ public:
     void Update() override;
 
 private:
-    bool IsCovered() const { return _joystick && _gameRaycasters.empty(); }
+    void SwitchGameRaycasters() const;
 
     Ref<VirtualJoystick> _joystick;
     std::vector<Ref<Rect>> _gameRaycasters;
     bool isAllInputEnable = true, _isGameInputEnable = false;
+    bool isCovered = false;                              // the HUD lies under a window
 };
 
 }
