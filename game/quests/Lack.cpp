@@ -88,7 +88,7 @@ bool Lack::IsIn(StageIDs stage) const
         return !Part.Item;
     player::ItemsDatabase& data = The<player::ItemsDatabase>();
     for (const config::EnemyModel& each : data.Source().Enemies)
-        if (AlwaysLeaves(each.prefabId, *Part.Item) && std::ranges::any_of(place->Enemies, [&](int sign) { return data.Items().at(sign)->GetNameKey() == each.getNameKey(); }))
+        if (AlwaysLeaves(each.prefabId, *Part.Item) && std::ranges::any_of(place->Enemies, [&](int sign) { return data.ItemOf(sign).GetNameKey() == each.getNameKey(); }))
             return true;
     return std::ranges::count(place->Resources, Part.Item->GetId()) + std::ranges::count(place->Items, Part.Item->GetId()) > 0;
 }

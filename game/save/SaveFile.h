@@ -10,7 +10,7 @@ namespace save {
 std::string SavePath();
 // Unless there is one: from the copy, or for a new game as it was shipped.
 void MakeSave(const std::string& path);
-// In the place of the former one, if any. After an error that one is as it was.
+// In the place of the former one, if any. After an error that one is as it was, but the next start may find the new one complete, and take it.
 void WriteSave(const std::string& path, std::string_view bytes);
 // Begins to write the copy. The disk may take its time: the game goes on.
 void CopySave(const std::string& path, std::string bytes);

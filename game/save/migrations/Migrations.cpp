@@ -102,9 +102,11 @@ const std::vector<Migration>& Migrations()
             "INSERT INTO Player (Key, Value) SELECT 'settings_player_id', substr(Value, 8) FROM Player WHERE Key = 'settings_player_name' AND Value GLOB 'PLAYER#[0-9]*'")},
         {"PlayerHealthCheck", IsPlayerAliveWithoutHealth, MarkPlayerDead},
         {"FixMailContainersSize", IsMailTooSmall, FixMailContainerSize},
-        // A thing with a wrong letter in its name can't be found. Under a new one it lies nowhere, and comes by mail.
+        // A thing with a wrong letter in its name can't be found. The cell in which it lay still knows the right one; under a new name it lies nowhere, and comes by mail.
         {"NameLostThings", Always, Run(
-            "UPDATE Items SET UUID = lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6)))"
+            "UPDATE Items SET UUID = coalesce((SELECT ItemUUID FROM ItemsToContainers"
+            " WHERE (substr(ItemUUID, 1, 18) = substr(UUID, 1, 18) OR substr(ItemUUID, 19) = substr(UUID, 19)) AND ItemUUID NOT IN (SELECT UUID FROM Items)),"
+            " lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6))))"
             " WHERE length(CAST(UUID AS BLOB)) = 36 AND (length(replace(UUID, '-', '')) != 32 OR UUID GLOB '*[^-0-9A-Fa-f]*')")},
         // A cell whose row was spoilt would keep nothing.
         {"AddLostCells", Finds("SELECT SUM(Size) > (SELECT COUNT(*) FROM ItemsToContainers JOIN Container ON UUID = ContainerUUID WHERE CellID BETWEEN 0 AND Size - 1) FROM Container"), Run(

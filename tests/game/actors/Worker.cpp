@@ -1,5 +1,7 @@
 #include "tests/game/actors/Worker.h"
 #include "game/actors/targets/ContainerInteractionController.h"
+#include "game/interaction/ThingElements.h"
+#include "game/player/containers/ContainerModel.h"
 
 namespace actors {
 
@@ -15,10 +17,22 @@ class KnownBox : public ContainerInteractionControllerBase
 {
     bool IsKnown() const override { return true; }
 };
+// In it lies what the player carries.
+class FilledBox : public LootContainerInteractionController
+{
+    void Created() override
+    {
+        LootContainerInteractionController::Created();
+        auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+        model->AddElement(std::make_shared<interaction::PermanentContainerInteractionModelElement>(player::Living::Player().Inventory().Pockets().UUID(), ""));
+        SetModelContainer(model);
+    }
+};
 }
 COMPONENT(WideThing)
 COMPONENT(DeadThing)
 COMPONENT(KnownBox)
+COMPONENT(FilledBox)
 
 static const std::string Small = R"("layer": "solid", "SphereCollider": { "_radius": 0.4 })", Tall = R"("layer": "solid", "CapsuleCollider": { "_center": [0, 1, 0], "_radius": 0.4, "_height": 2.4 })";
 static const std::map<std::string, std::string> Kinds{
@@ -27,6 +41,7 @@ static const std::map<std::string, std::string> Kinds{
     {"Dead hare", Small + R"(, "ContainerInteractionControllerBase": {}, "DeadThing": {})"},
     {"New box", Small + R"(, "ContainerInteractionControllerBase": {}, "WideThing": {})"},
     {"Known box", Small + R"(, "KnownBox": {}, "WideThing": {})"},
+    {"Filled box", Small + R"(, "FilledBox": {}, "WideThing": {})"},
     {"Emptied box", Small + R"(, "LootContainerInteractionController": {}, "WideThing": {})"},
     {"Box with a lid", Small + R"(, "WideThing": { "_hasLid": true })"},
     {"Trap", Small + R"(, "TrapInteractionController": {}, "WideThing": {})"},

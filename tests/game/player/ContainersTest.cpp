@@ -195,7 +195,7 @@ TEST_F(Containers, WhatLostItsCellComesByMail)
         {"it names nothing at all", "UPDATE ItemsToContainers SET ItemUUID = 'x'" + row, true},
         {"it names another chest", "UPDATE ItemsToContainers SET ContainerUUID = 'x'" + row, true},
         {"it has an odd number", "UPDATE ItemsToContainers SET CellID = 'x'" + row, true},
-        {"the thing itself has an odd name", "UPDATE Items SET UUID = 'x' || substr(UUID, 2) WHERE UUID = (SELECT ItemUUID FROM ItemsToContainers" + row + ")", true},
+        {"its row is gone, and the thing itself has an odd name", "UPDATE Items SET UUID = 'x' || substr(UUID, 2) WHERE UUID = (SELECT ItemUUID FROM ItemsToContainers" + row + "); DELETE FROM ItemsToContainers" + row, true},
         {"the chest has fewer cells", "UPDATE Container SET Size = 2" + chest, false},
         {"there is no chest", "DELETE FROM Container" + chest, false},
     };
@@ -220,6 +220,20 @@ TEST_F(Containers, WhatLostItsCellComesByMail)
         }
         while (Things().Mail().Size())
             Loot(1).Swap(0, Things().Mail(), 0, false);
+    }
+}
+
+TEST_F(Containers, AThingWhoseNameIsSpoiltStaysWhereItLies)
+{
+    const Guid uuid = Chest(3).UUID();
+    for (const char* spoilt : {"'x' || substr(UUID, 2)", "substr(UUID, 1, 35) || 'x'", "CAST(substr(UUID, 1, 9) || x'C3' || substr(UUID, 11) AS TEXT)"})
+    {
+        Put(*Things().GetContainer(uuid), 2, Branch, 6);
+        bags->Save().OnLateUpdate();
+        bags->Save().ExecuteCommandImmediate(Format("UPDATE Items SET UUID = {0}", spoilt));
+        bags->Restart();
+        EXPECT_EQ(Cells(*Things().GetContainer(uuid)), "- - 20010x6 ") << spoilt;
+        (*Things().GetContainer(uuid))[2]->SetAmount(0);
     }
 }
 

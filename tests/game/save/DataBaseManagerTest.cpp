@@ -216,6 +216,15 @@ TEST_F(DataBaseManagerTest, AHeadThatForbidsWritingIsMended)
 }
 
 // The look-up is made anew from its table.
+TEST_F(DataBaseManagerTest, ASaveWhoseColumnsAreWrittenOtherwiseIsPlayedOn)
+{
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+    Save().ExecuteCommandImmediate("ALTER TABLE ItemsToContainers RENAME CellID TO CellId");
+    Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
+    EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
+}
+
 TEST_F(DataBaseManagerTest, NothingIsLostByADamagedIndex)
 {
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
