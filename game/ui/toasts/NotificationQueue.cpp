@@ -22,6 +22,10 @@ Ref<NotificationUI> NotificationQueue::Take(const core::IPoolIdentifier& prefab)
     card->OnHide.Add(this, &NotificationQueue::OnHide);
     return card;
 }
+std::vector<Ref<NotificationUI>>::iterator NotificationQueue::FirstNews()
+{
+    return std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; });
+}
 Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)
 {
     const bool isAnswer = IsAnsweringFinger();
@@ -42,7 +46,7 @@ Ref<NotificationBase> NotificationQueue::CreateNotify(const core::IPoolIdentifie
     if (card->freePosition)
         card->Fly(follow, startOffset, targetOffset);
     else
-        _queue.insert(isAnswer ? std::ranges::find_if(_queue, [](const auto& each) { return !each->isAnswer; }) : _queue.end(), card);
+        _queue.insert(isAnswer ? FirstNews() : _queue.end(), card);
     return card;
 }
 void NotificationQueue::WithdrawAnswers(const std::string& except)
@@ -63,22 +67,34 @@ Ref<NotificationBase> NotificationQueue::KeepState(const core::IPoolIdentifier& 
     state = Take(prefab);
     state->isState = true;
     _active.insert(_active.begin(), state);
-    state->Play(place = Place());
+    state->Play(Slot(0));
     return state;
 }
 
 // ---- where they stand
 static Area BoxOf(const NotificationUI& card) { return Part<Rect>(card.Object())->Box(); }
-Vector2 NotificationQueue::Place()
+// The upper edge of what begins below it, as a popup does; else its own lower one.
+static float EndOf(const Rect& place)
+{
+    const Area own = place.OnCanvas();
+    float end = std::numeric_limits<float>::infinity();
+    for (const Rect* other : place.Above()->Parts())
+        if (const Area its = other->OnCanvas(); its.y >= own.Bottom() && its.x < own.Right() && its.Right() > own.x)
+            end = std::min(end, its.y);
+    return std::isfinite(end) ? end : own.Bottom();
+}
+Area NotificationQueue::Place()
 {
     if (const Ref<IWindowController> now = WindowsManager::GetCurrentWindow(); std::exchange(window, now) != now)
         named = now ? now->GetView().GetInChildren<MessagePlace>() : nullptr;
-    const Area area = (named ? *Part<Rect>(named.Object()) : PlaceOverWorld()).OnCanvas();
-    return {vertical ? area.x : area.Right(), area.y + (first && !named ? first->Box().height + offset : 0)};
+    const Rect& rect = named ? *Part<Rect>(named.Object()) : PlaceOverWorld();
+    const Area area = rect.OnCanvas();
+    const float top = area.y + (first && !named ? first->Box().height + offset : 0);
+    return {area.x, top, std::max(area.width, PlaceOverWorld().OnCanvas().width), EndOf(rect) - top};
 }
 Vector2 NotificationQueue::Slot(size_t card) const
 {
-    Vector2 at = place;
+    Vector2 at{vertical ? place.x : place.Right(), place.y};
     for (size_t i = 0; i < card; i++)
         vertical ? at.y += BoxOf(*_active[i]).height + offset : at.x -= BoxOf(*_active[i]).width + offset;
     return vertical ? at : at - Vector2{BoxOf(*_active[card]).width, 0};
@@ -89,18 +105,47 @@ void NotificationQueue::Stack(void (NotificationUI::*move)(Vector2))
         ((*_active[i]).*move)(Slot(i));
 }
 
+// ---- how many
+bool NotificationQueue::HasRoomFor(const NotificationUI& next) const
+{
+    return _active.empty() || !vertical || Slot(_active.size()).y + BoxOf(next).height <= place.Bottom();
+}
+bool NotificationQueue::MakeRoom()
+{
+    const auto before = _active.size();
+    while (_active.size() > 1 && vertical && Slot(_active.size()).y - offset > place.Bottom())
+    {
+        const auto news = std::ranges::find_if(_active.rbegin(), _active.rend(), [](const auto& each) { return !each->isAnswer && !each->isState; });
+        if (news == _active.rend())
+            break;
+        (*news)->Wait();
+        _queue.insert(FirstNews(), *news);
+        _active.erase(std::next(news).base());
+    }
+    return _active.size() < before;
+}
+void NotificationQueue::FollowPlace()
+{
+    const Area now = Place(), before = std::exchange(place, now);
+    for (const auto* cards : {&_queue, &_active})
+        for (const Ref<NotificationUI>& card : *cards)
+            card->SetWidth(place.width);
+    Part<Rect>(Object())->Canvas()->Prepare();           // how high they are now
+    if (MakeRoom() || now.x != before.x || now.y != before.y)
+        Stack(&NotificationUI::Jump);                    // on their way they would cover the window
+}
+
 void NotificationQueue::Update()
 {
     if (IsEmpty())
         return;
-    if (const Vector2 now = Place(); Distance(std::exchange(place, now), now) > 0)
-        Stack(&NotificationUI::Jump);                    // on their way they would cover the window
+    FollowPlace();
     if (_queue.empty() || Find<run::LoadingScreenView>()) // it hides them
         return;
-    if (!_queue.front()->isAnswer && (UnscaledTime() < nextStart || int(_active.size()) >= maxNotifyCount))
+    const Ref<NotificationUI> card = _queue.front();
+    if (!card->isAnswer && (UnscaledTime() < nextStart || int(_active.size()) >= maxNotifyCount || !HasRoomFor(*card)))
         return;
     nextStart = UnscaledTime() + 0.5;
-    const Ref<NotificationUI> card = _queue.front();
     _queue.erase(_queue.begin());
     _active.push_back(card);
     card->Play(Slot(_active.size() - 1));

@@ -11,11 +11,11 @@ struct NotificationQueueObjectList : core::PoolableObjectList
     bool AssetFilter(const core::PoolableObject& model) const override { return Fills<NotificationBase>(model); }
 };
 
-// On a part of a window: messages stand there as long as no other window lies over it.
+// On a part of a window: messages stand there as long as no other window lies over it, and are as wide as it is, or as over the world.
 class MessagePlace : public Component {};
 
 // Cards on the screen. What is said while a touch is answered is its answer: it comes at once, and goes with the next answer or with its window. All else is news: a stack of at
-// most five, a new one every half second, and each stays until it has been read. The same text doesn't stand there twice.
+// most five, a new one every half second, and each stays until it has been read. What has no room in its place waits; one always stands. The same text doesn't stand there twice.
 class NotificationQueue : public core::ObjectPoolBase
 {
 public:
@@ -36,9 +36,14 @@ public:
     bool vertical = true;                                        // below each other; else from the right to the left
 
 private:
-    // Where it begins now: the upper left corner, or the right one of a row.
-    Vector2 Place();
+    // Where it stands now, down to what begins below it.
+    Area Place();
     Vector2 Slot(size_t card) const;
+    void FollowPlace();
+    bool HasRoomFor(const NotificationUI& next) const;
+    // The newest news wait again; says whether any had to.
+    bool MakeRoom();
+    std::vector<Ref<NotificationUI>>::iterator FirstNews();      // that waits
     void WithdrawAnswers(const std::string& except);
     Ref<NotificationUI> Take(const core::IPoolIdentifier& prefab);
     void OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
@@ -50,7 +55,7 @@ private:
     double nextStart = 0;
     int answeredAt = -1;                                         // in which frame: one touch can have two answers
     Ref<NotificationUI> state;
-    Vector2 place;                                               // where it stands now
+    Area place;                                                  // where it stood last
     Ref<IWindowController> window;                               // the uppermost that is no popup
     Ref<MessagePlace> named;                                     // its place; or none
 };

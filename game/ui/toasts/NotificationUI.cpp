@@ -88,14 +88,24 @@ void NotificationUI::Vanish()
     OnHide.Raise(*this);
     Release();
 }
-void NotificationUI::Release()
+void NotificationUI::Wait()
 {
     state = State::Waiting;
-    hides = isAnswer = isState = false;
-    window = nullptr;
     StopTweens(*this);
     StopTweens(Rect());
     Rect().SetScale(1);
+    Rect().SetOpacity(0);
+}
+void NotificationUI::SetWidth(float units)
+{
+    if (Rect().Where().width != units)
+        Rect().Change().width = units;
+}
+void NotificationUI::Release()
+{
+    Wait();
+    hides = isAnswer = isState = false;
+    window = nullptr;
     NotificationBase::Release();
 }
 

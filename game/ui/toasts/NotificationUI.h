@@ -24,6 +24,9 @@ public:
     void Hide() override;
     // At once: another one takes its place.
     void Vanish();
+    // Isn't seen until it is played again.
+    void Wait();
+    void SetWidth(float units);
     void Release() override;
     Vector2 Target() const { return target; }
     // The window in which it answers a touch is no longer the uppermost.

@@ -13,6 +13,7 @@
 #include "game/ui/toasts/NotificationManager.h"
 #include "game/ui/toasts/NotificationUI.h"
 #include "game/ui/windowing/WindowsManager.h"
+#include "tests/game/ui/Phones.h"
 #include <gtest/gtest.h>
 
 namespace ui {
@@ -130,6 +131,42 @@ TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
     Wait(0.5f);
     EXPECT_FLOAT_EQ(top(), 168);
     DestroyNow(canvas);
+}
+
+// They wait for their turn, also those that stood over the world when a popup opened.
+TEST_F(Toasts, LongOnesLieNeitherOverTheStickNorOverAPopup)
+{
+    constexpr float Stick = 240, Frame = 0.05f;                  // units above the lower edge; seconds
+    Phones::ForEach([&](const std::string& where) {
+        const Texts keys{"notify.ui.tasks_done.spring", "notify.ui.body_to_mail", "notify.ui.touched.radar", "notify.ui.night.start"};
+        for (const std::string& key : keys) NotificationHelper::PushInfoUI(key);
+        std::set<std::string> read;
+        float end = Canvas::Units().y - Stick;
+        size_t most = 0;
+        for (int frame = 0; frame < 800; frame++)
+        {
+            if (frame == 40)
+            {
+                EXPECT_GT(most, 1u) << where;
+                SceneObject& popup = WindowsManager::Open<SimpleDoublePopupController>(SimpleDoublePopupController::Config{.TitleText = "?", .DescriptionText = "notify.ui.night.start"}, true)->GetView();
+                for (int i = 0; i < 3; i++) RunFrame(Frame);
+                end = Part<Rect>(*popup.Children().back())->OnCanvas().y;
+            }
+            RunFrame(Frame);
+            size_t seen = 0;
+            for (const Ref<NotificationUI>& card : FindAll<NotificationUI>())
+                if (Rect& rect = *Part<Rect>(card.Object()); rect.Opacity() > 0)
+                {
+                    ASSERT_LE(rect.OnCanvas().Bottom(), end + 1) << where << ", frame " << frame << ": " << card->GUID();
+                    seen++;
+                    if (rect.Opacity() == 1) read.insert(card->GUID());
+                }
+            most = std::max(most, seen);
+        }
+        EXPECT_EQ(read.size(), keys.size()) << where;
+        EXPECT_TRUE(FindAll<NotificationUI>().empty()) << where;
+        WindowsManager::Unload();
+    });
 }
 
 // All that can become of a message: what is said, what happens then, and what one reads afterwards.
