@@ -26,11 +26,13 @@ static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().
 bool QuestBehaviour::IsReached() const { return PlayerLevel() >= FromLevel(); }
 bool QuestBehaviour::CanBegin()
 {
-    if (!IsPossible() || (_untilLevel > 0 && PlayerLevel() >= _untilLevel))
+    if (_untilLevel > 0 && PlayerLevel() >= _untilLevel)
     {
         Model->Drop();
         return false;
     }
+    if (!IsPossible())
+        return false;
     IsStageCompatable = TestStageManager();
     ConditionsIsMet = TestConditions();
     return IsStageCompatable && ConditionsIsMet;

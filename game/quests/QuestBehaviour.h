@@ -22,7 +22,7 @@ public:
     virtual void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) {}
     virtual bool TestStageManager() { return true; }
     virtual bool TestConditions() { return true; }
-    // What the game's data has nothing for counts as done.
+    // What the game's data has nothing for waits until it has, and those after it go on.
     virtual bool IsPossible() const { return true; }
     // He can work on it now, here or elsewhere: those after it wait until it is done.
     virtual bool IsNext() const { return false; }

@@ -30,6 +30,7 @@ void QuestModel::RemoveQuestBehaviour()
     Destroy(former.Object());
 }
 
+bool QuestModel::IsOpen() const { return !_isCompleted && _behaviour && _behaviour->IsPossible(); }
 void QuestModel::Activate()
 {
     bool canBegin = _behaviour && _behaviour->CanBegin();

@@ -19,6 +19,8 @@ public:
     // 0 without a behaviour.
     int AnalyticsKey() const { return _behaviour ? _behaviour->AnalyticsKey() : 0; }
     const Ref<QuestBehaviour>& Behaviour() const { return _behaviour; }
+    // Not done, and the game's data has what it takes.
+    bool IsOpen() const;
 
     void Init(QuestsManager& manager, int id);
     void CreateQuestBehaviour();

@@ -99,11 +99,11 @@ bool QuestsManager::ActivateNextQuest()
         CurrentQuest = &quest;
         if (!quest.IsCompleted())
             quest.Activate();
-        if (quest.IsCompleted())                         // perhaps only now: some notice while they are tested that nothing is left to do
+        if (!quest.IsOpen())                             // perhaps only now: some notice while they are tested that nothing is left to do
             continue;
         if (!FirstIncompleteQuest)
             FirstIncompleteQuest = &quest;
-        if (!quest.IsActive && !quest.IsBlocker() && !(quest.Behaviour() && quest.Behaviour()->IsNext()))
+        if (!quest.IsActive && !quest.IsBlocker() && !quest.Behaviour()->IsNext())
             continue;
         Present(quest);
         isWalking = false;
@@ -126,8 +126,11 @@ void QuestsManager::GoOn()
     SetVisible(ActivateNextQuest());
     if (CurrentQuest)
         return;
+    const bool isEnd = std::ranges::all_of(_questList, &QuestModel::IsCompleted); // else the rest waits for other data, until the next run
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
+    if (!isEnd)
+        return;
     Tell::tutorial_end();
     services::PlayerProperties::ReportTutorFinish(true);
     ui::NotificationHelper::PushLevelUI("notify.ui.tasks_done");

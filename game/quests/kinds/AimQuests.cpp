@@ -40,10 +40,14 @@ void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs
 
 // ---------------------------------------------------------------- a night
 
-bool WinNightQBehaviour::TestConditions()
+bool WinNightQBehaviour::IsWon() const
 {
     const Ref<home::BunkerManager> lift = The<run::GameEngine>().BunkerManager();
-    const bool isWon = lift && lift->LevelAttribute().CurrentValue() > _night;
+    return lift && lift->LevelAttribute().CurrentValue() > _night;
+}
+bool WinNightQBehaviour::TestConditions()
+{
+    const bool isWon = IsWon();
     if (isWon)
         Model->SetCompleted(false);
     return !isWon && StartNightQBehaviour::TestConditions();

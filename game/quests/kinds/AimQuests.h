@@ -26,8 +26,12 @@ class WinNightQBehaviour : public StartNightQBehaviour
 public:
     void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) override {}
     bool TestConditions() override;
+    // Behind the last night there is none.
+    bool IsPossible() const override { return IsWon() || StartNightQBehaviour::IsPossible(); }
 
 private:
+    bool IsWon() const;
+
     int _night = 0;
 };
 

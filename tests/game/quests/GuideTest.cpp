@@ -239,7 +239,7 @@ TEST_F(Guide, WhoHasOneAlreadyIsntAskedAndTheLastTaskEndsWithAWord)
     EXPECT_TRUE(std::ranges::any_of(FindAll<ui::NotificationUI>(), [&end](const Ref<ui::NotificationUI>& card) { return card.Object().GetInChildren<Label>()->PlainText() == end; }));
 }
 
-TEST_F(Guide, NobodyIsAskedForWhatTheGamesDataLacks)
+TEST_F(Guide, WhatTheGamesDataLacksWaitsUntilItIsThereAgain)
 {
     constexpr int WoodBenchRecipe = 109520;
     player::ItemsDatabase& data = The<player::ItemsDatabase>();
@@ -257,10 +257,21 @@ TEST_F(Guide, NobodyIsAskedForWhatTheGamesDataLacks)
     buildings.erase(WoodBenchRecipe);
     moveNights(100);
     std::ranges::find(places, int(core::StageIDs::Forest2), &config::MapModel::StageModel::StageId)->Disabled = true;
-    LeaveOnly({"fell-tree", "plank", "see-forest-2", "win-night-2", "leather-pack"});
-    EXPECT_EQ(Task(), "leather-pack waits");
+    LeaveOnly({"fell-tree", "plank", "see-forest-2", "win-night-2", "leather-pack"}, 7);
+    EXPECT_EQ(Task(), "leather-pack waits") << "those before it hold up nobody";
+    const std::string save = Player().GetString(PP::QUESTS);
+    LeaveOnly({"plank"}, 7);
+    EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
+    EXPECT_TRUE(FindAll<ui::NotificationUI>().empty()) << "that wasn't all";
+    const std::string lastOne = Player().GetString(PP::QUESTS);
     things = allThings, buildings = allBuildings, places = allPlaces;
     moveNights(-100);
+    for (const auto& [digits, task] : {std::pair(save, "fell-tree waits"), {lastOne, "plank waits"}})
+    {
+        GoOnFrom(digits);
+        Pass(1);
+        EXPECT_EQ(Task(), task);
+    }
 }
 
 // ---------------------------------------------------------------- marks and arrows
