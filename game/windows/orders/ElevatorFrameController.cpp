@@ -84,7 +84,7 @@ void ElevatorFooter::UpdateState()
     btnBoost->SetActive(!isWhole);
     btnBoost->SetInteractable(!isCap);
     transformTimer->SetActive(!isWhole);
-    btnStart->SetInteractable(!isMissing && isWhole && !isCap);
+    btnStart->SetInteractable(!isMissing && isWhole && !isCap && _bunker->IsAnybodyComing());
     labelStart->Say(isCap ? "window.bunker.over" : "window.bunker.start");
     _bunker->OnTimeToFullHPChangedEvent.Remove(this, &ElevatorFooter::OnTimerUpdate);
     if (!isWhole)
@@ -176,6 +176,8 @@ const char* ElevatorFrameController::GetStatus() const
 {
     if (IsAtCap())
         return "window.bunker.status.cap";
+    if (!Bunker().IsAnybodyComing())
+        return "window.bunker.status.nobody";
     if (Bunker().IsNeededMoreElevatorHP())
         return "window.bunker.status.pending";
     return Collectable->GetContainer().IsComplete() ? "window.bunker.status.complete" : "window.bunker.status.started";

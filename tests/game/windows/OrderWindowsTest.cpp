@@ -260,6 +260,19 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
     EXPECT_EQ(order->GetStatus(), CollectableStatus::Started) << "only a won night completes it";
 }
 
+TEST_F(OrderWindows, TheLiftSaysWhenNobodyWouldCome)
+{
+    auto moveNights = [](int levels) {
+        for (config::SpawnConfigModel& night : const_cast<config::DataBase&>(The<player::ItemsDatabase>().Source()).SpawnConfigs)
+            night.targetLevel += levels;
+    };
+    moveNights(100);
+    order = The<orders::CollectableManager>().GetCollectable(200101);
+    Open<ElevatorWindowController>();
+    Click(Half<ElevatorFooter>().btnStart);
+    EXPECT_TRUE(IsTold("window.bunker.status.nobody"));
+    moveNights(-100);
+}
 TEST_F(OrderWindows, AtTheBottomTheLiftTakesNothing)
 {
     home::BunkerManager& bunker = *The<run::GameEngine>().BunkerManager();
