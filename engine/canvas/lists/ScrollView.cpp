@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT(ScrollView, _glides, _sideways, _leastZoom, _mostZoom)
+COMPONENT(ScrollView, _glides, _sideways, _grows, _leastZoom, _mostZoom)
 
 Rect* ScrollView::Content() const
 {
@@ -28,6 +28,8 @@ void ScrollView::Fit()
     if (Rect* content = Content())
     {
         content->PlaceAt({0, 0, _sideways ? 0 : View().Box().width, 0});
+        if (_grows && View().Where().height != content->Box().height)
+            View().Change().height = content->Box().height;
         zoom = std::max(zoom, LeastZoom());
         Place();
     }

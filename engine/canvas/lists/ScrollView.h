@@ -39,6 +39,7 @@ public:
 
 private:
     bool _sideways = false;                      // also to the left and the right
+    bool _grows = false;                         // as high as its content, where there is room for that
     float _leastZoom = 1, _mostZoom = 1;
 protected:
     Vector2 Move(Vector2 by) override;

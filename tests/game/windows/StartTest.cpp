@@ -85,6 +85,36 @@ TEST_F(StartTest, AGreetingComesOnceAndNeverOverTheGame)
     model = {};
 }
 
+// Nobody here knows how much they write.
+TEST_F(StartTest, AGreetingOfAnyLengthCanBeReadAndClosed)
+{
+    Launch();
+    std::string word, words;
+    for (int i = 0; i < 300; i++)
+        word += "ab", words += "bunker ";
+    for (const std::string& text : {std::string("Hello"), word, words})
+    {
+        ui::WindowsManager::Open<windows::WelcomePopupController>(windows::WelcomePopupController::Config{.Title = text, .Message = text + text, .Footer = text, .FooterColor = {}}, true);
+        Pass(0.5f);
+        const Ref<windows::WelcomePopupView> view = Top<windows::WelcomePopupView>();
+        const Area screen{0, 0, Canvas::Units().x, Canvas::Units().y};
+        auto isSeen = [&screen](const Ref<ui::SimpleButton>& button) {
+            const Area whole = Part<Rect>(button.Object())->OnCanvas();
+            return Overlap(whole, screen) == whole;
+        };
+        EXPECT_TRUE(isSeen(view->btnClose)) << text;
+        ScrollView& scroll = *view.Object().GetInChildren<ScrollView>();
+        scroll.ScrollBy({0, 1e6f});
+        Pass(0.1f);
+        EXPECT_LE(Part<Rect>(view->btnOk.Object())->OnCanvas().Bottom(), screen.height) << "the end of it: " << text;
+        for (const Ref<Label>& label : {view->labelTitle, view->labelMessage, view->labelButton})
+            EXPECT_LE(label->Words().width, label->Rect().OnCanvas().width + 1) << text;
+        view->btnClose->GetButton().Click();
+        Pass(0.5f);
+        EXPECT_FALSE(Top<windows::WelcomePopupView>());
+    }
+}
+
 TEST_F(StartTest, AWeakDeviceIsWarnedUntilThePlayerKnows)
 {
     int memory = std::exchange(Outside().device.memory, 1024);
