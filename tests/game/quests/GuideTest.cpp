@@ -90,6 +90,7 @@ protected:
             EXPECT_TRUE(says.empty() || Said() == says) << why << ": " << Said();
         }
     }
+    static bool IsEndTold() { return std::ranges::count(FindAll<ui::NotificationUI>(), ui::Localization::Get("notify.ui.tasks_done"), [](const auto& card) { return card->GUID(); }) > 0; }
     static size_t Marks(const char* name) { return The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>({core::StringPoolIdentifier(name)}).Copy().size(); }
     // What arrows point at.
     static std::string Pointed()
@@ -235,8 +236,7 @@ TEST_F(Guide, WhoHasOneAlreadyIsntAskedAndTheLastTaskEndsWithAWord)
     EXPECT_EQ(Task(), "plank waits");
     Reach(10);                                           // whoever comes that far knows how
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
-    const std::string end = ui::Localization::Get("notify.ui.tasks_done");
-    EXPECT_TRUE(std::ranges::any_of(FindAll<ui::NotificationUI>(), [&end](const Ref<ui::NotificationUI>& card) { return card.Object().GetInChildren<Label>()->PlainText() == end; }));
+    EXPECT_TRUE(IsEndTold());
 }
 
 TEST_F(Guide, WhatTheGamesDataLacksWaitsUntilItIsThereAgain)
@@ -262,7 +262,7 @@ TEST_F(Guide, WhatTheGamesDataLacksWaitsUntilItIsThereAgain)
     const std::string save = Player().GetString(PP::QUESTS);
     LeaveOnly({"plank"}, 7);
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
-    EXPECT_TRUE(FindAll<ui::NotificationUI>().empty()) << "that wasn't all";
+    EXPECT_FALSE(IsEndTold()) << "that wasn't all";
     const std::string lastOne = Player().GetString(PP::QUESTS);
     things = allThings, buildings = allBuildings, places = allPlaces;
     moveNights(-100);

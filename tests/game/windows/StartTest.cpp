@@ -1,3 +1,4 @@
+#include "engine/canvas/lists/ScrollView.h"
 #include "engine/outside/Outside.h"
 #include "engine/outside/StandIns.h"
 #include "game/config/remote/RemoteConfig.h"
