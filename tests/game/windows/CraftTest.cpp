@@ -125,8 +125,7 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     Choose(window, 103220);
     EXPECT_EQ(craft._ingredientList[0]->labelAllCount->Text(), "16");
     Click(craft.btnCraft);
-    Pass(1);
-    EXPECT_NE(ListWidgets().find("You need level 5 for this"), std::string::npos);
+    EXPECT_TRUE(IsTold("notify.ui.need_level", 5));
 }
 
 // Also when the last cell has filled under the open window.
