@@ -1,3 +1,4 @@
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/picture/Camera.h"
 #include "engine/window/Fingers.h"
@@ -183,6 +184,26 @@ TEST_F(BuildingWindow, ButtonsStandOffTheListAndTheEdges)
         EXPECT_TRUE(buttons.x >= List && buttons.y >= 0 && buttons.Right() <= ui::UIManager::ScreenSize().x && buttons.Bottom() <= ui::UIManager::ScreenSize().y) << there.x << " " << there.z;
         for (float edge : {-Cell / 2, 0.f, Cell / 2})
             EXPECT_FALSE(buttons.Contains(ui::UIManager::WorldToCanvasPoint(AtHand() + Vector3{0, 0, edge}))) << there.x << " " << there.z;
+    }
+    Close();
+}
+// Whoever improves a row touches one after the other, also at the edge of the yard.
+TEST_F(BuildingWindow, WhatLiesBesideAChosenPieceCanBeTouched)
+{
+    BuildingWindowView& window = OpenWithAll();
+    for (Vector3 there : {Vector3{0, 0, -2 * Cell}, {4 * Cell, 0, -4 * Cell}, {-4 * Cell, 0, -4 * Cell}, {4 * Cell, 0, Cell}, {-4 * Cell, 0, Cell}})
+    {
+        Build("wood-floor", there);
+        window.buildingCamera->MoveCamera(there);
+        Pass(1);
+        Touch(there);
+        ASSERT_TRUE(House().CurrentSelection() && window.buildingControls->btnUpgrade->Object().IsActive()) << there.x << " " << there.z;
+        for (Vector3 beside : {Vector3{-Cell, 0, 0}, {Cell, 0, 0}, {0, 0, -Cell}, {0, 0, Cell}})
+        {
+            const Vector3 at = Camera::Main()->ScreenFrom(there + beside);
+            const std::vector<Rect*> under = WidgetsUnder({at.x, at.y});
+            EXPECT_TRUE(!under.empty() && !under.front()->Object().GetInParents<BuildingControls>()) << there.x << " " << there.z << " beside " << beside.x << " " << beside.z;
+        }
     }
     Close();
 }
