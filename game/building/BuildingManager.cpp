@@ -228,6 +228,7 @@ bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
     if (!brick)
         return false;
     const bool isMoved = brick->DbID() != -1;
+    ReleaseCorpsOnSelected();
     Select(nullptr);
     if (!isMoved)
     {
@@ -267,8 +268,6 @@ void BuildingManager::UpdateCurrentSelection()
 {
     if (_currentSelection->IsBlocked() && _movableCurrentSelectionStart)
         _currentSelection.Object().SetLocalPose(_movableCurrentSelectionStart->position, _movableCurrentSelectionStart->rotation);
-    else
-        ReleaseCorpsOnSelected();
 }
 
 }

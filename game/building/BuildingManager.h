@@ -52,8 +52,6 @@ public:
     void CancelCurrentSelection();
     // Whether it can't stay where it is.
     bool HasBlockerSelected(bool borderTest) const;
-    // The dead below it are gone, but for those that something lies on, and so is what is left of felled trees.
-    void ReleaseCorpsOnSelected();
 
     // ---- what it costs, and what becomes of it
     bool ContainsResources(const player::BlueprintAsset& blueprint) const;
@@ -129,6 +127,8 @@ private:
     void Select(Ref<BrickBase> brick);
     // Back to where it was lifted, when it can't stay here.
     void UpdateCurrentSelection();
+    // It comes to stand there: the dead below it are gone, and whatever else lies there that is of no use to anybody, such as stumps and spent traps.
+    void ReleaseCorpsOnSelected();
     bool Replace(BrickBase& oldBrick, const std::string& name);
     void CreateParticleEffect(const std::string& id, const BrickBase& at) const;
 

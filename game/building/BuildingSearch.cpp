@@ -1,15 +1,15 @@
 #include "engine/physics/Physics.h"
 #include "game/actors/creatures/Corpses.h"
+#include "game/actors/targets/WorkTargets.h"
 #include "game/building/BuildingManager.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/player/items/BuildingAsset.h"
-#include "game/things/ResourceInteractionController.h"
+#include "game/world/EnviropmentObject.h"
 #include <unordered_set>
 
 // Where there is room, and what takes it.
 namespace building {
 
-using things::ResourceInteractionController;
 using Cell = world::Cell;
 
 static float Distance(Cell a, Cell b) { return std::hypot(float(a.x - b.x), float(a.y - b.y)); }
@@ -181,14 +181,19 @@ bool BuildingManager::HasBlockerSelected(bool borderTest) const
 }
 void BuildingManager::ReleaseCorpsOnSelected()
 {
-    if (!_currentSelection)
-        return;
-    for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation()))
+    constexpr float Reach = 0.4f;                        // metres: what lies beside it may stick out as far
+    const config::BuildPlaceTypes type = _currentSelection->Asset->Type();
+    for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), type, _currentSelection->Rotation()))
         if (Ref<actors::CorpCollider> body = hit.collider.Object().Get<actors::CorpCollider>(); body && !body->IsBlocked() && body->CorpObject())
             body->CorpObject().Object().SetActive(false);
-    for (const Ref<ResourceInteractionController>& each : FindAll<ResourceInteractionController>())
-        if (each->DamageableElement() && each->DamageableElement()->IsDead() && Distance(each.Object().Position(), _currentSelection.Object().Position()) < cellSize.x / 2)
-            each.Object().SetActive(false);              // its stump
+    const Vector2 room{cellSize.x / 2 + Reach, (IsWall(type) ? 0 : cellSize.y / 2) + Reach};
+    for (const Ref<world::EnviropmentObject>& each : FindAll<world::EnviropmentObject>())
+    {
+        const Vector3 at = _currentSelection.Object().FromWorld().Point(each.Object().Position());
+        const Ref<actors::PlayerTargetWork> use = each.Object().GetInChildren<actors::PlayerTargetWork>(true);
+        if (std::abs(at.x) < room.x && std::abs(at.z) < room.y && !(use && use->IsSelectable()))
+            each.Object().SetActive(false);
+    }
 }
 
 }

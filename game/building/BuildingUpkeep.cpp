@@ -139,7 +139,6 @@ bool BuildingManager::DestroySelected(float returnFactor)
     Ref<BrickBase> brick = _currentSelection;
     if (!brick || !brick->CanBeRemoved() || !ReturnResources(*brick, returnFactor))
         return false;
-    ReleaseCorpsOnSelected();
     Select(nullptr);
     _movableCurrentSelectionStart.reset();
     Destroy(*brick);

@@ -150,7 +150,6 @@ void BuildingWindowController::OnBuildClick()
     Tell::build_place(SelectedName(), "button");
     buildCount++;
     wallCount += type == Door || type == Floor || type == Wall || type == Window;
-    _buildingManager->ReleaseCorpsOnSelected();
     if (isNew)
     {
         player::PlayerManager& manager = The<player::PlayerManager>();

@@ -112,20 +112,26 @@ TEST_F(HomeGrowthTest, NothingIsBuiltWhereSomethingGrowsUntilItIsGathered)
     EXPECT_GT(seen, 3);
     House().CancelCurrentSelection();
 }
-TEST_F(HomeGrowthTest, AStumpGoesWithTheFloorAboveIt)
+// But not with one that is only held there. Whoever has laid a trap takes it up first.
+TEST_F(HomeGrowthTest, StumpsAndSpentTrapsGoWithTheFloorAboveThem)
 {
-    constexpr Vector3 there{5, 0, 0};
-    const Ref<SceneObject> tree = Engine().Scatterer->PlasePrefabSimple(core::StringPoolIdentifier("log-tree"), there, {});
+    constexpr Vector3 there{5, 0, 0}, corner{1.1f, 0, 1.1f};
+    auto place = [](const char* name, Vector3 at) { return Engine().Scatterer->PlasePrefabSimple(core::StringPoolIdentifier(name), at, {}); };
+    const Ref<SceneObject> tree = place("log-tree", there - corner), spikes = place("spikes-sprung", there + corner);
     EXPECT_FALSE(HoldFloor(there));
     interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
     tree->Get<Resource>()->DamageableElement()->Health().SetCurrentValue(0);
     tree->Get<Resource>()->OnDead(blow);
     Pass(8);
-    EXPECT_TRUE(tree->IsActive());
+    const Ref<SceneObject> trap = place("spikes", there);
+    EXPECT_FALSE(HoldFloor(there));
+    trap->Get<core::PoolableObject>()->Release();
     EXPECT_TRUE(HoldFloor(there));
-    House().ReleaseCorpsOnSelected();
-    EXPECT_FALSE(tree->IsActive());
     House().CancelCurrentSelection();
+    EXPECT_TRUE(tree->IsActive() && spikes->IsActive());
+    EXPECT_TRUE(HoldFloor(there));
+    House().PlaceCurrentPrefab(false, true);
+    EXPECT_FALSE(tree->IsActive() || spikes->IsActive());
 }
 
 TEST_F(HomeGrowthTest, NobodyStandsInTheHedge)
