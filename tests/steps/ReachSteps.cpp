@@ -18,11 +18,18 @@ namespace debug {
 
 static std::string Place(const SceneObject& object) { return Format("{0} at {1:0.0} {2:0.0}", object.Path(), object.Position().x, object.Position().z); }
 
+// Whoever is on his way to something doesn't leave the place on it.
+static bool StaysInside(const NavigationPath& way)
+{
+    constexpr float Body = 0.35f;                        // metres
+    const std::vector<Ref<places::SceneBorderElement>> walls = FindAll<places::SceneBorderElement>();
+    return walls.empty() || std::ranges::all_of(way.corners, [edge = walls.front()->Edge() - Body](Vector3 at) { return std::abs(at.x) < edge && std::abs(at.z) < edge; });
+}
 static bool CanWorkOn(Vector3 here, const actors::PlayerTargetWork& target)
 {
     const float distance = target.GetTargetSpecificAction().Distance;
     NavigationPath way = FindPath(here, target.GetInteractionPosition(here, distance));
-    return way.status == PathStatus::Complete && target.IsInInteractionDistance(way.corners.back(), distance);
+    return way.status == PathStatus::Complete && target.IsInInteractionDistance(way.corners.back(), distance) && StaysInside(way);
 }
 
 // Whoever walks towards the nearest edge comes into the borders.
