@@ -169,7 +169,7 @@ TEST_F(BuildingWindow, ATouchOnANewPieceCancelsItAndElsewhereMovesItAsADragDoes)
     EXPECT_FALSE(House().CurrentSelection());
     Close();
 }
-// Also at the edge of the yard, where the view ends.
+// Also at the edge of the yard, where the view ends, and when one looks elsewhere.
 TEST_F(BuildingWindow, ButtonsStandOffTheListAndTheEdges)
 {
     constexpr float List = 416;
@@ -178,10 +178,11 @@ TEST_F(BuildingWindow, ButtonsStandOffTheListAndTheEdges)
     for (Vector3 there : {Vector3{0, 0, -2 * Cell}, {4 * Cell, 0, -4 * Cell}, {4 * Cell, 0, Cell}, {-4 * Cell, 0, -3 * Cell}})
     {
         House().MoveCurrentSelected(there);
-        window.buildingCamera->MoveCamera(there);
+        window.buildingCamera->MoveCamera(there.x > 0 ? there : there - Vector3{2 * Cell, 0, 0});
         Pass(1);
         const Area buttons = Part<Rect>(window.buildingControls.Object())->OnCanvas();
-        EXPECT_TRUE(buttons.x >= List && buttons.y >= 0 && buttons.Right() <= ui::UIManager::ScreenSize().x && buttons.Bottom() <= ui::UIManager::ScreenSize().y) << there.x << " " << there.z;
+        const float right = Part<Rect>(window.btnClose.Object())->OnCanvas().x;
+        EXPECT_TRUE(buttons.x >= List && buttons.y >= 0 && buttons.Right() <= right && buttons.Bottom() <= ui::UIManager::ScreenSize().y) << there.x << " " << there.z;
         for (float edge : {-Cell / 2, 0.f, Cell / 2})
             EXPECT_FALSE(buttons.Contains(ui::UIManager::WorldToCanvasPoint(AtHand() + Vector3{0, 0, edge}))) << there.x << " " << there.z;
     }
