@@ -21,6 +21,21 @@ Sphere Around(const Box& box, const Matrix& matrix)
     return {matrix.Point(box.center), Length(box.extents) * std::sqrt(longest)};
 }
 
+// Whether it is a crown: most of what one sees of it are leaves. A house with vines on it stays one.
+static bool IsLeafy(const Mesh& mesh)
+{
+    constexpr float Most = 0.67f;
+    float all = 0, leaves = 0;
+    for (size_t i = 0; mesh.bones.empty() && !mesh.finish.empty() && i + 2 < mesh.parts[0].size(); i += 3)
+    {
+        const uint32_t* t = &mesh.parts[0][i];
+        const float area = Length(Cross(mesh.vertices[t[1]] - mesh.vertices[t[0]], mesh.vertices[t[2]] - mesh.vertices[t[0]]));
+        all += area;
+        if (mesh.finish[t[0]].leaf > 0) leaves += area;
+    }
+    return leaves > all * Most;
+}
+
 int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
 {
     const std::shared_ptr<Material>& own = material && material->surface == Surface::Water ? material : nullptr;
@@ -40,8 +55,7 @@ int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::s
         free = int(batches.size());
         batches.emplace_back();
     }
-    const size_t leaves = size_t(std::ranges::count_if(mesh->finish, [](const Finish& each) { return each.leaf > 0; }));
-    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), leaves * 2 > mesh->finish.size(), 1};
+    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), IsLeafy(*mesh), 1};
     return free;
 }
 

@@ -1,4 +1,5 @@
 #include "engine/picture/Shot.h"
+#include "engine/frame/Clock.h"
 #include "engine/picture/CameraEvents.h"
 #include "engine/picture/Light.h"
 
@@ -39,6 +40,8 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     middle += ClampLength(focus - middle, 2);
     farFrom = Lerp(air.fogStart, air.fogEnd, 0.25f);
     moves = false;
+    figures.clear();
+    waterLine = std::numeric_limits<float>::lowest();
 
     if (camera.IsStudio())
         LightStudio(camera);
@@ -52,6 +55,7 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
     if (shadowSize > 0 && shadowStrength > 0) Collect(scenery, shadow, camera.Layers(), true, casters);
     for (const Run& run : seen) moves = moves || scenery.batches[size_t(run.batch)].material != nullptr;
     FindLamps(seenBy);
+    FindWading();
 
     Frustum frustum(seenBy);
     flats.Begin(camera.Object().WorldMatrix());
@@ -63,13 +67,18 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         events->OnPostRender();
 }
 
-// Whether it may stand before the focus: then it is opened there, point by point. Small things hide nobody; nor do ground and grass, which throw no shadow either,
-// unless there is a hill.
+// Small things hide nobody; nor do ground and grass, which throw no shadow either, unless there is a hill.
+bool Shot::MayHide(const Scenery::Thing& thing) const
+{
+    constexpr float Small = 0.6f;                        // metres
+    return sight > 0 && !thing.staysWhole && (doesGroundGiveWay || (thing.castsShadow && thing.sphere.radius >= Small));
+}
+
+// Whether it may stand before the focus: then it is opened there, point by point.
 bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
-    constexpr float Small = 0.6f, Held = 1.15f;          // metres from its middle: not even a spear is longer than twice the latter
+    constexpr float Held = 1.15f;                        // metres from its middle: not even a spear is longer than twice that
     const Scenery::Thing& thing = scenery.things[number];
-    if (thing.staysWhole || (!doesGroundGiveWay && (!thing.castsShadow || thing.sphere.radius < Small))) return false;
     const Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
     const auto& rows = scenery.instances[number].rows;
     const bool lives = scenery.batches[size_t(thing.batch)].skinned;
@@ -79,16 +88,43 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     return SquaredLength(there - way * share) < reach * reach;
 }
 
-// A crown gives way as one, from 0 to 1: leaves with a hole in them look bitten. It is a ball, as flat as the tree is broad.
-float Shot::Opening(const Scenery::Thing& tree) const
+// Whether a crown, which is a ball as flat as the tree is broad, stands before somebody with so much room around him, or is hardly past him.
+static bool IsBefore(Vector3 somebody, float room, const Scenery::Thing& tree, Vector3 eye, float past)
 {
-    constexpr float Soft = 0.3f, TooNear = 2.5f;         // metres: half open, it is dotted
-    const Vector3 way = focus + Vector3{0, 1, 0} - eye, crown = tree.sphere.center + Vector3{0, tree.half.y * 0.3f, 0} - eye;
+    const Vector3 way = somebody + Vector3{0, 1, 0} - eye, crown = tree.sphere.center + Vector3{0, tree.half.y * 0.3f, 0} - eye;
     const float far = Length(way), ahead = Dot(crown, way) / far, wide = std::max(tree.half.x, tree.half.z), high = std::max(tree.half.y * 0.7f, 0.1f);
     Vector3 aside = crown - way * (ahead / far);
     aside.y *= wide / high;
-    const float before = Clamp01((wide + std::max(sight * ahead / far * 0.3f, 0.5f) - Length(aside)) / Soft) * Clamp01((far - ahead) / Soft);
-    return std::max(before, Clamp01((wide + TooNear - Length(crown)) / Soft));
+    return ahead < far + past && Length(aside) < wide + std::max(room * ahead / far, 0.5f) + past;
+}
+
+// How far a crown gives way now. It hides nobody, and stands not close to the eye; and it gives way as one, for leaves with a hole in them look bitten.
+// That takes a moment, and it closes only once they are well past it: nobody who fights at its edge makes it flicker.
+float Shot::Open(const Scenery& scenery, uint32_t number, float passed)
+{
+    constexpr float Past = 0.4f, TooNear = 2.5f, Moment = 0.2f; // metres; seconds
+    const Scenery::Thing& tree = scenery.things[number];
+    if (open.size() <= number) open.resize(scenery.things.size());
+    float& now = open[number];
+    const float past = now > 0 ? Past : 0;
+    const bool gives = IsBefore(focus, sight * 0.3f, tree, eye, past) || Distance(tree.sphere.center, eye) < std::max(tree.half.x, tree.half.z) + TooNear + past
+        || std::ranges::any_of(figures, [&](const Figure& each) { return IsBefore(each.place, 0, tree, eye, past); });
+    now = Clamp01(now + (gives ? passed : -passed) / Moment);
+    moves = moves || now != float(gives);
+    return now;
+}
+
+// What has to be known of all that is seen.
+void Shot::Meet(const Scenery& scenery, uint32_t number)
+{
+    const Scenery::Thing& thing = scenery.things[number];
+    const Scenery::Batch& batch = scenery.batches[size_t(thing.batch)];
+    const Instance& instance = scenery.instances[number];
+    lowest = std::min(lowest, thing.sphere.center.y - thing.half.y);
+    if (batch.material) waterLine = std::max(waterLine, thing.sphere.center.y + thing.half.y);
+    if (!instance.firstBone) return;
+    const Vector3 half = batch.mesh->bounds.extents;
+    figures.push_back({{instance.rows[0][3], instance.rows[1][3], instance.rows[2][3]}, (half.x + half.z) / 2 + 0.1f});
 }
 
 // Adds a thing to the run of its batch and form.
@@ -121,20 +157,23 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
     const Frustum frustum(matrix), seenBy(projection * view);
     chosen.clear();
     hiding.clear();
+    crowns.clear();
     starts.assign(scenery.batches.size() * Forms + 1, 0);
     for (uint32_t i = 0; i < scenery.things.size(); i++)
     {
         const Scenery::Thing& thing = scenery.things[i];
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
         if (!frustum.Sees({thing.sphere.center, thing.half}) || (casting && !IsShadowSeen(seenBy, thing))) continue;
-        if (!casting) lowest = std::min(lowest, thing.sphere.center.y - thing.half.y);
-        if (!casting && sight > 0 && Hides(scenery, i))
-        {
-            hiding.push_back(i);
-            continue;
-        }
-        Choose(scenery, i, casting);
+        if (!casting) Meet(scenery, i);
+        if (const bool mayHide = !casting && MayHide(thing); mayHide && scenery.batches[size_t(thing.batch)].leafy) crowns.push_back(i);
+        else if (mayHide && Hides(scenery, i)) hiding.push_back(i);
+        else Choose(scenery, i, casting);
     }
+    const double now = UnscaledTime();
+    const float passed = crowns.empty() ? 0 : float(now - std::exchange(built, now));
+    for (uint32_t i : crowns)
+        if (Open(scenery, i, passed) > 0) hiding.push_back(i);
+        else Choose(scenery, i, casting);
     runs.clear();
     uint32_t base = uint32_t(instances.size()), sum = 0;
     for (size_t run = 0; run + 1 < starts.size(); run++)
@@ -152,7 +191,7 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         if (int batch = scenery.things[i].batch; runs.empty() || !runs.back().givesWay || runs.back().batch != batch) runs.push_back({batch, uint32_t(instances.size()), 0, true});
         runs.back().count++;
         instances.push_back(scenery.instances[i]);
-        if (scenery.batches[size_t(scenery.things[i].batch)].leafy) instances.back().open = uint8_t(1 + 254 * Opening(scenery.things[i]));
+        if (scenery.batches[size_t(scenery.things[i].batch)].leafy) instances.back().open = uint8_t(1 + 254 * open[i]);
     }
 }
 
@@ -203,6 +242,14 @@ void Shot::FindKeyLight(int shadowSize)
     flat.m[13] = -center.y / reach;
     flat.m[14] = -center.z / (2 * reach);
     shadow = flat * Pose({}, back);
+}
+
+void Shot::FindWading()
+{
+    wading.clear();
+    std::ranges::copy_if(figures, std::back_inserter(wading), [&](const Figure& each) { return each.place.y < waterLine; });
+    std::ranges::sort(wading, {}, [&](const Figure& each) { return SquaredLength(each.place - focus); });
+    if (wading.size() > MostWading) wading.resize(MostWading);
 }
 
 void Shot::FindLamps(const Matrix& matrix)

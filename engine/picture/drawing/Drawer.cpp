@@ -19,8 +19,8 @@ struct Shared                                            // as in Shaders.h
     Matrix viewProjection, shadow;
     Vector4 eye, keyWay, keyColor, keyPlace, sky, ground, fillWay, fill, fog, fogToSun, fogRange, focus, screen, far;
     Vector4 water[3];
-    Vector4 lampPlace[Shot::MostLamps], lampColor[Shot::MostLamps], lampRoom[Shot::MostLamps];
-    int32_t lampCount[4];
+    Vector4 lampPlace[Shot::MostLamps], lampColor[Shot::MostLamps], lampRoom[Shot::MostLamps], wading[Shot::MostWading];
+    int32_t count[4];
 };
 
 void SetAttribute(GLuint at, GLint size, GLenum type, bool normalized, size_t stride, size_t offset)
@@ -307,8 +307,10 @@ void Drawer::SendShared(const Shot& shot, const Scenery& scenery, int width, int
         s.lampColor[i] = With(lamp.color, 0);
         s.lampRoom[i] = {lamp.low[0], lamp.low[1], lamp.high[0], lamp.high[1]};
     }
-    s.lampCount[0] = std::min(int(shot.lamps.size()), PixelLamps);
-    s.lampCount[1] = int(shot.lamps.size());
+    for (size_t i = 0; i < shot.wading.size(); i++) s.wading[i] = With(shot.wading[i].place, shot.wading[i].wide);
+    s.count[0] = std::min(int(shot.lamps.size()), PixelLamps);
+    s.count[1] = int(shot.lamps.size());
+    s.count[2] = int(shot.wading.size());
     glBindBuffer(GL_UNIFORM_BUFFER, shared);
     glBufferData(GL_UNIFORM_BUFFER, sizeof s, &s, GL_STREAM_DRAW);
 }

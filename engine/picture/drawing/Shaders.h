@@ -21,7 +21,8 @@ layout(std140) uniform Shared {
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
     vec4 uLampRoom[16];                       // low x, low z, high x, high z
-    ivec4 uLampCount;                         // reckoned for each pixel; all of them
+    vec4 uWading[8];                          // who stands in water: his feet, and how wide he is
+    ivec4 uCount;                             // of lamps that are reckoned for each pixel; of all of them; of those who wade
 };
 vec3 lampAt(int i, vec3 world, vec3 normal) {
     vec3 way = uLampPlace[i].xyz - world;
@@ -110,7 +111,7 @@ void main() {
     vFinish = vec4(max(aFinish.x, iLook.x), aFinish.y * iTint.w, aFinish.zw);
     vLamps = vec3(0.0);                       // lamps that matter less are reckoned here only
     vec3 upright = normalize(vNormal);
-    for (int i = uLampCount.x; i < uLampCount.y; ++i) vLamps += lampAt(i, world, upright);
+    for (int i = uCount.x; i < uCount.y; ++i) vLamps += lampAt(i, world, upright);
     gl_Position = uViewProjection * vec4(world, 1.0);
 #endif
 #ifdef DISSOLVING
@@ -156,7 +157,7 @@ void main() {
     vec3 c = mix(vColor.rgb, mix(uWater[0].rgb, uWater[1].rgb, smoothstep(0.25, 0.95, depth)), smoothstep(0.0, 0.30, depth));
     float lit = mix(0.4 * wet, 1.0, keyLight(vec3(0.0, 1.0, 0.0)));                                 // light also comes from below the surface
     vec3 light = uSky.rgb + uKeyColor.rgb * (lit * 0.75 * (1.0 - uKeyWay.w)) + vLamps * 0.7;
-    for (int i = 0; i < uLampCount.x; ++i) light += lampAt(i, vWorld, vec3(0.0, 1.0, 0.0)) * 0.7;
+    for (int i = 0; i < uCount.x; ++i) light += lampAt(i, vWorld, vec3(0.0, 1.0, 0.0)) * 0.7;
     c *= light;
     vec3 eye = normalize(uEye.xyz - vWorld);
     float f = 1.0 - eye.y;
@@ -169,8 +170,11 @@ void main() {
     float wobble = ripple * 0.03 + sin(p.x * 2.1 + p.y * 2.7 + t) * 0.025;
     float foam = smoothstep(0.06, 0.04, depth + wobble) * smoothstep(0.0, 0.03, depth) * smoothstep(-0.75, 0.5, sin(p.x * 2.3 - p.y * 2.9));   // the line at the shore
     foam += 0.5 * smoothstep(0.90, 0.99, sin(depth * 34.0 + wobble * 30.0 - t)) * smoothstep(0.62, 0.15, depth) * smoothstep(-0.2, 0.5, sin(p.y * 1.7 + p.x * 1.3));
-    float away = distance(p, uFocus.xz);                                                       // rings run from whom one sees in it
-    foam += smoothstep(0.05, 0.25, vWorld.y - uFocus.y) * max(smoothstep(0.12, 0.04, abs(away - 0.36 - wobble)), 0.6 * smoothstep(0.75, 1.0, sin(away * 13.0 - t * 4.0)) * smoothstep(1.5, 0.5, away) * step(0.4, away));
+    for (int i = 0; i < uCount.z; ++i) {                                                       // rings run from whoever stands in it
+        float away = distance(p, uWading[i].xz) - uWading[i].w;
+        if (away < 1.2) foam += smoothstep(0.05, 0.25, vWorld.y - uWading[i].y)
+            * max(smoothstep(0.12, 0.04, abs(away - wobble)), 0.6 * smoothstep(0.75, 1.0, sin(away * 13.0 - t * 4.0)) * smoothstep(1.15, 0.15, away) * step(0.04, away));
+    }
     foam *= 1.0 - vFinish.z;                                                                  // puddles have none
     c = mix(c, uWater[2].rgb * (uSky.rgb + uKeyColor.rgb * (lit * 0.6 * (1.0 - uKeyWay.w))), min(foam, 1.0) * 0.6);
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);
@@ -247,6 +251,9 @@ void main() {
 #endif
     vec3 normal = normalize(vNormal), eye = normalize(uEye.xyz - vWorld);
     float shade = vFinish.x, glow = vFinish.y, leaf = vFinish.z;
+#if defined(YIELDING) && !defined(SKINNED)
+    shade = max(shade, vFoot.w);                          // leaves that are gone leave their trunk in the light
+#endif
     vec3 light = mix(uGround.rgb, uSky.rgb, normal.y * 0.5 + 0.5) * shade;
     vec3 toKey = uKeyWay.xyz;
     float reach = 1.0;
@@ -264,7 +271,7 @@ void main() {
     float edge = 1.0 - max(dot(normal, eye), 0.0);
     light += uSky.rgb * (edge * edge * edge * uFill.w * shade * max(normal.y + 0.35, 0.0));
     vec3 lamps = vLamps;
-    for (int i = 0; i < uLampCount.x; ++i) lamps += lampAt(i, vWorld, normal);
+    for (int i = 0; i < uCount.x; ++i) lamps += lampAt(i, vWorld, normal);
     light += lamps * mix(1.0, shade, 0.6);
     vec3 c = vColor.rgb * mix(light + glow * 3.2, vec3(1.0), vColor.a);
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld) * (1.0 - glow * 0.5))), left);
@@ -299,7 +306,7 @@ void main() {
     vec4 c = texture(uPicture, vUv) * vColor;
     if (uLit > 0.5) {
         vec3 light = uSky.rgb * 1.1 + uKeyColor.rgb * (0.42 * (1.0 - uKeyWay.w));
-        for (int i = 0; i < uLampCount.y; ++i) light += lampAt(i, vWorld, normalize(uLampPlace[i].xyz - vWorld)) * 0.3;
+        for (int i = 0; i < uCount.y; ++i) light += lampAt(i, vWorld, normalize(uLampPlace[i].xyz - vWorld)) * 0.3;
         c.rgb = finish(c.rgb * c.rgb * light);
     }
     c.a *= 1.0 - fogAt(vWorld) * 0.85;

@@ -222,3 +222,45 @@ TEST(Shot, ShadowsAreCastWhereTheyAreSeen)
     }
     DestroyNow(root);
 }
+
+// The camera looks down at a focus in a pond, with a tree beside it, and a foe behind that tree.
+TEST(Shot, CrownsGiveWayToWhoeverIsNearTheFocusAndWaterKnowsThem)
+{
+    constexpr int Own = 30;
+    SceneObject &root = Create("Root"), &eye = Create("Eye", &root), &focus = Create("Focus", &root), &tree = Create("Tree", &root), &foe = Create("Foe", &root), &pond = Create("Pond", &root);
+    eye.SetPosition({0, 10, -10});
+    eye.SetAngles({45, 0, 0});
+    Camera& camera = eye.Add<Camera>();
+    camera.SetLayers(1u << Own);
+    camera.SetSight(1);
+    root.Add<Surroundings>().SetFocus(focus);
+    for (SceneObject* each : {&tree, &foe, &pond}) each->SetLayer(Own);
+    const std::shared_ptr<Mesh> leaves = Square(1);
+    for (Vector3& corner : leaves->vertices) corner = {corner.x, corner.z, corner.x};
+    leaves->RecalculateBounds();
+    leaves->finish.assign(4, {.leaf = 100});
+    tree.SetPosition({4, 2, 0});
+    tree.Add<MeshRenderer>().SetMesh(leaves);
+    foe.Add<SkinnedRenderer>().SetMesh(Skinned());
+    pond.SetPosition({0, 0.3f, 0});
+    pond.Add<MeshRenderer>().SetMesh(Square(6));
+    auto water = std::make_shared<Material>();
+    water->surface = Surface::Water;
+    pond.Get<MeshRenderer>()->SetMaterial(water);
+
+    Shot shot;
+    auto isOpen = [&](Vector3 place) {
+        foe.SetPosition(place);
+        RunFrame(1);
+        RefreshScenery();
+        shot.Build(AllScenery(), camera, 0);
+        return std::ranges::any_of(shot.seen, [&](const Shot::Run& run) { return run.givesWay && AllScenery().batches[size_t(run.batch)].mesh == leaves && shot.instances[run.first].open == 255; });
+    };
+    EXPECT_FALSE(isOpen({-4, 0, 0}));
+    ASSERT_EQ(shot.wading.size(), 1u);
+    EXPECT_EQ(shot.wading[0].place, (Vector3{-4, 0, 0}));
+    EXPECT_TRUE(isOpen({4.7f, 0, 2}));
+    EXPECT_FALSE(isOpen({4, 0.5f, -3}));                 // before it
+    EXPECT_TRUE(shot.wading.empty());                    // above the water
+    DestroyNow(root);
+}
