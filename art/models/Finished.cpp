@@ -15,7 +15,8 @@ engine::Mesh Finished(const Shape& shape)
             vec3 p = t.place[k], n = t.normal[k], c = glm::clamp(t.color[k], 0.0f, 1.0f);
             std::array<float, 14> corner{p.x, p.y, p.z, n.x, n.y, n.z, c.r, c.g, c.b, t.shade[k], t.glow, t.leaf, float(t.bone[k]), t.depth[k]};
             auto [at, isNew] = known.try_emplace(corner, uint32_t(mesh.vertices.size()));
-            if (t.seen != Seen::Far) mesh.parts[0].push_back(at->second);
+            if (t.loose) mesh.parts.resize(2);
+            if (t.seen != Seen::Far) mesh.parts[t.loose].push_back(at->second);
             if (t.seen != Seen::Near) mesh.far.push_back(at->second);
             if (!t.leafy && t.seen != Seen::Near) mesh.shadow.push_back(at->second);
             if (!isNew) continue;
@@ -27,7 +28,7 @@ engine::Mesh Finished(const Shape& shape)
             if (!shape.joints.empty()) mesh.bones.push_back(t.bone[k]);
         }
     for (auto* list : {&mesh.shadow, &mesh.far})
-        if (*list == mesh.parts[0]) list->clear();
+        if (*list == mesh.parts[0] || mesh.parts.size() > 1) list->clear();
     for (const Joint& joint : shape.joints) mesh.skeleton.push_back({joint.name, joint.parent, engine::Pose(-turned(joint.at), {})});
     mesh.RecalculateBounds();
     return mesh;

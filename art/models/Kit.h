@@ -79,6 +79,7 @@ struct Triangle
     uint8_t bone[3] = {0, 0, 0};
     bool thin = false;                   // throws no soft shade
     bool leafy = false;                  // lies on something that throws the shadow for it
+    bool loose = false;                  // hair that shows where nothing worn needs its room: a part of the mesh by itself
     Seen seen = Seen::Always;
     vec3 Middle() const { return (place[0] + place[1] + place[2]) / 3.0f; }
 };

@@ -1,5 +1,5 @@
 #include "game/player/PlayerMeshCombiner.h"
-#include "engine/picture/Mesh.h"
+#include "engine/picture/MeshRenderer.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/MeshPresets.h"
 #include "game/core/settings/PlayerGender.h"
@@ -22,7 +22,7 @@ void PlayerMeshCombiner::UpdateMesh()
 {
     if (!_isDirty)
         return;
-    playerMesh = CombineMeshes(GetMeshArray());
+    playerMesh = Dressed(GetMeshArray(), PackMesh());
     _isDirty = false;
     PlayerMeshUpdatedEvent.Raise(playerMesh);
 }
@@ -33,7 +33,7 @@ static std::string PieceIn(const std::string& mesh, PlayerGender gender)
     size_t start = mesh.find("-in-");
     return start == mesh.npos ? mesh : mesh.substr(start + 4) + (gender == PlayerGender::Female ? "-woman" : "");
 }
-PlayerMeshCombiner::Meshes PlayerMeshCombiner::GetMeshArray() const
+Meshes PlayerMeshCombiner::GetMeshArray() const
 {
     const std::vector<std::string>& bare = core::Game().Presets().MeshPresets->GetPlayerBaseMeshArray(_gender);
     Meshes meshes;
@@ -52,22 +52,38 @@ PlayerMeshCombiner::Meshes PlayerMeshCombiner::GetMeshArray() const
     return meshes;
 }
 
-// All hang on the same joints, so the first one's skeleton serves for the whole.
-std::shared_ptr<Mesh> PlayerMeshCombiner::CombineMeshes(const Meshes& meshArray)
+std::shared_ptr<Mesh> PlayerMeshCombiner::PackMesh() const
+{
+    const ItemPtr worn = (*_equipment)[EquipmentSlot::Backpack];
+    const auto* pack = worn ? dynamic_cast<const ContainerItemAsset*>(&worn->ItemAsset()) : nullptr;
+    const Ref<MeshRenderer> seen = pack && pack->Prefab() ? pack->Prefab()->GetInChildren<MeshRenderer>(true) : nullptr;
+    return seen ? seen->GetMesh() : nullptr;
+}
+
+static bool HangsLoose(const Mesh& body, const Meshes& pieces, const std::shared_ptr<Mesh>& pack)
+{
+    auto isInWay = [&](const std::shared_ptr<Mesh>& piece) {
+        return piece && piece.get() != &body && std::ranges::any_of(body.parts[1], [&](uint32_t corner) { return piece->bounds.Contains(body.vertices[corner]); });
+    };
+    return !isInWay(pack) && std::ranges::none_of(pieces, isInWay);
+}
+
+// The first one's skeleton serves for the whole.
+std::shared_ptr<Mesh> Dressed(const Meshes& pieces, const std::shared_ptr<Mesh>& pack)
 {
     auto whole = std::make_shared<Mesh>();
     whole->name = "CombineMesh";
     size_t corners = 0;
-    for (const std::shared_ptr<Mesh>& mesh : meshArray)
+    for (const std::shared_ptr<Mesh>& mesh : pieces)
         corners += mesh ? mesh->vertices.size() : 0;
     whole->vertices.reserve(corners);                    // to grow step by step costs more than all the copying
     whole->normals.reserve(corners);
     whole->colors.reserve(corners);
     whole->finish.reserve(corners);
     whole->bones.reserve(corners);
-    for (const std::shared_ptr<Mesh>& mesh : meshArray)
+    for (const std::shared_ptr<Mesh>& mesh : pieces)
         if (mesh)
-            whole->Append(*mesh, {});
+            whole->Append(*mesh, {}, mesh->parts.size() < 2 || HangsLoose(*mesh, pieces, pack) ? -1 : 0);
     return whole;
 }
 

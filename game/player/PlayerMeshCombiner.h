@@ -14,6 +14,11 @@ enum class EquipmentSlot;
 class InventoryItem;
 struct IEquipment;
 
+using Meshes = std::vector<std::shared_ptr<Mesh>>;
+// One mesh of a body and what is worn over it; all hang on the same joints. A body's second part is hair that hangs loose: it is left out where a piece, or
+// the pack on the back, needs its room.
+std::shared_ptr<Mesh> Dressed(const Meshes& pieces, const std::shared_ptr<Mesh>& pack = nullptr);
+
 // Makes one mesh of somebody's body and what he wears on head, trunk, legs and feet. It works when it is asked and something has changed.
 class PlayerMeshCombiner : public Mortal
 {
@@ -30,9 +35,8 @@ public:
     void UpdateMesh();
 
 private:
-    using Meshes = std::vector<std::shared_ptr<Mesh>>;               // from the head down
-    Meshes GetMeshArray() const;
-    static std::shared_ptr<Mesh> CombineMeshes(const Meshes& meshArray);
+    Meshes GetMeshArray() const;                         // from the head down
+    std::shared_ptr<Mesh> PackMesh() const;
 
     core::PlayerGender _gender;
     const std::string _body;

@@ -353,6 +353,7 @@ const Recipes worn(Worn());
 Shape Wearing(bool woman, const std::string& part, const Shape& worn)
 {
     Shape shape = Bare(woman, part);
+    std::erase_if(shape.triangles, [](const Triangle& t) { return t.loose; });       // it is under the cap
     shape.triangles.insert(shape.triangles.end(), worn.triangles.begin(), worn.triangles.end());
     return shape;
 }

@@ -1,6 +1,5 @@
-#include "engine/picture/Mesh.h"
 #include "engine/picture/SkinnedRenderer.h"
-#include "game/Game.h"
+#include "game/player/PlayerMeshCombiner.h"
 
 namespace actors {
 
@@ -12,15 +11,12 @@ class Outfit : public Component
         const Ref<SkinnedRenderer> body = Object().Get<SkinnedRenderer>();
         if (!body || !body->GetMesh() || _pieces.empty())
             return;
-        auto whole = std::make_shared<Mesh>(*body->GetMesh());
-        for (const std::shared_ptr<Mesh>& piece : _pieces)
-            if (piece)
-                whole->Append(*piece, {});
-        whole->shadow.clear();                           // all of it throws one
-        body->SetMesh(whole);
+        player::Meshes all{body->GetMesh()};
+        all.insert(all.end(), _pieces.begin(), _pieces.end());
+        body->SetMesh(player::Dressed(all));
     }
 
-    std::vector<std::shared_ptr<Mesh>> _pieces;
+    player::Meshes _pieces;
 };
 COMPONENT(Outfit, _pieces)
 

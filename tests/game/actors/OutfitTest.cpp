@@ -16,3 +16,16 @@ TEST(Outfit, IsOneMeshWithTheBodyAndStaysOn)
     EXPECT_EQ(man.Get<SkinnedRenderer>()->GetMesh(), worn);
     DestroyNow(man);
 }
+
+TEST(Outfit, LeavesOutHairThatItHasNoRoomFor)
+{
+    const Mesh& woman = *FindMesh("woman");
+    ASSERT_EQ(woman.parts.size(), 2u);
+    for (auto [piece, isSeen] : {std::pair("leather-coat-woman", true), {"fibre-coat-woman", true}, {"leather-pack-woman", true}, {"hiking-pack-woman", false}, {"fibre-cap-woman", false}, {"steel-cap-woman", false}})
+    {
+        SceneObject& dressed = *LoadObjectsFrom(R"({ "SkinnedRenderer": { "_mesh": "woman" }, "Outfit": { "_pieces": [")" + std::string(piece) + R"("] } })", "test");
+        const size_t hair = woman.parts[1].size() / 3, all = woman.TriangleCount() + FindMesh(piece)->TriangleCount();
+        EXPECT_EQ(dressed.Get<SkinnedRenderer>()->GetMesh()->TriangleCount(), isSeen ? all : all - hair) << piece;
+        DestroyNow(dressed);
+    }
+}
