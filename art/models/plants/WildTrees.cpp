@@ -185,11 +185,13 @@ static Shape Sallow(int seed)
 {
     Shape m = Begun(seed * 83 + 1);
     std::vector<Ball> balls;
+    const Paint bark(Hex(0x7F7C6C), Hex(0x5F6152));
+    m.Loft({{{0, -0.2f, 0}, 0.24f, 0.22f}, {{0, 0.3f, 0}, 0.15f, 0.14f}, {{0, 0.75f, 0}, 0.13f, 0.12f}}, 6, bark);
     for (int i = 0; i < 5; i++)
     {
         float turn = float(i) * 1.5f + float(seed), out = i ? 0.62f : 0;
         vec3 at(std::cos(turn) * out, i ? m.dice(1.1f, 1.5f) : 1.9f, std::sin(turn) * out);
-        AddLimb(m, {0, 0, 0}, at, 0.1f, Paint(Hex(0x6E6C5E), Hex(0x45473D)));
+        AddLimb(m, {0, 0.65f, 0}, at, 0.1f, bark);
         balls.push_back({at, m.dice(0.55f, 0.72f)});
     }
     AddCrown(m, balls, Hex(0x8FA37A), Hex(0x4C6655), 230, 0.34f);
