@@ -21,19 +21,21 @@ Sphere Around(const Box& box, const Matrix& matrix)
     return {matrix.Point(box.center), Length(box.extents) * std::sqrt(longest)};
 }
 
-// Whether it is a crown: most of what one sees of it are leaves. A house with vines on it stays one.
-static bool IsLeafy(const Mesh& mesh)
+// Most of what one sees of a crown are leaves: a house with vines on it stays one. A bare tree is slim, and higher than houses.
+static float CrownOf(const Mesh& mesh)
 {
-    constexpr float Most = 0.67f;
+    constexpr float Most = 0.67f, Slim = 1.5f, High = 2; // shares; metres, of half of it
+    if (!mesh.bones.empty() || mesh.finish.empty()) return 0;
     float all = 0, leaves = 0;
-    for (size_t i = 0; mesh.bones.empty() && !mesh.finish.empty() && i + 2 < mesh.parts[0].size(); i += 3)
+    for (size_t i = 0; i + 2 < mesh.parts[0].size(); i += 3)
     {
         const uint32_t* t = &mesh.parts[0][i];
         const float area = Length(Cross(mesh.vertices[t[1]] - mesh.vertices[t[0]], mesh.vertices[t[2]] - mesh.vertices[t[0]]));
         all += area;
         if (mesh.finish[t[0]].leaf > 0) leaves += area;
     }
-    return leaves > all * Most;
+    const Vector3 half = mesh.bounds.extents;
+    return leaves > all * Most ? 1 : half.y > High && half.y > Slim * std::max(half.x, half.z) ? 0.5f : 0;
 }
 
 int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
@@ -55,7 +57,7 @@ int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::s
         free = int(batches.size());
         batches.emplace_back();
     }
-    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), IsLeafy(*mesh), 1};
+    batches[size_t(free)] = {mesh, own, part, !mesh->bones.empty(), CrownOf(*mesh), 1};
     return free;
 }
 

@@ -28,7 +28,8 @@ public:
         std::shared_ptr<Mesh> mesh;
         std::shared_ptr<Material> material;              // of water; otherwise empty
         int part = 0;
-        bool skinned = false, leafy = false;
+        bool skinned = false;
+        float crown = 0;                 // how much of a tree's width hides what is behind it; 0: it is no tree
         int users = 0;
     };
     // Takes part in drawing while `batch` is not -1.

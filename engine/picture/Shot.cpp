@@ -67,11 +67,12 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         events->OnPostRender();
 }
 
-// Small things hide nobody; nor do ground and grass, which throw no shadow either, unless there is a hill.
+// What is small hides nobody, nor what ends below his breast, such as a bush that he picks from; nor do ground and grass, which throw no shadow either, unless there
+// is a hill.
 bool Shot::MayHide(const Scenery::Thing& thing) const
 {
-    constexpr float Small = 0.6f;                        // metres
-    return sight > 0 && !thing.staysWhole && (doesGroundGiveWay || (thing.castsShadow && thing.sphere.radius >= Small));
+    constexpr float Small = 0.6f, Breast = 1.2f;         // metres
+    return sight > 0 && !thing.staysWhole && (doesGroundGiveWay || (thing.castsShadow && thing.sphere.radius >= Small && thing.sphere.center.y + thing.half.y > focus.y + Breast));
 }
 
 // Whether it may stand before the focus: then it is opened there, point by point.
@@ -89,16 +90,16 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 }
 
 // Whether a crown, which is a ball as flat as the tree is broad, stands before somebody with so much room around him, or is hardly past him.
-static bool IsBefore(Vector3 somebody, float room, const Scenery::Thing& tree, Vector3 eye, float past)
+static bool IsBefore(Vector3 somebody, float room, const Scenery::Thing& tree, float wide, Vector3 eye, float past)
 {
     const Vector3 way = somebody + Vector3{0, 1, 0} - eye, crown = tree.sphere.center + Vector3{0, tree.half.y * 0.3f, 0} - eye;
-    const float far = Length(way), ahead = Dot(crown, way) / far, wide = std::max(tree.half.x, tree.half.z), high = std::max(tree.half.y * 0.7f, 0.1f);
+    const float far = Length(way), ahead = Dot(crown, way) / far, high = std::max(tree.half.y * 0.7f, 0.1f);
     Vector3 aside = crown - way * (ahead / far);
     aside.y *= wide / high;
     return ahead < far + past && Length(aside) < wide + std::max(room * ahead / far, 0.5f) + past;
 }
 
-// How far a crown gives way now. It hides nobody, and stands not close to the eye; and it gives way as one, for leaves with a hole in them look bitten.
+// How far a tree gives way now. It hides nobody, and stands not close to the eye; and it gives way as one, for leaves with a hole in them look bitten.
 // That takes a moment, and it closes only once they are well past it: nobody who fights at its edge makes it flicker.
 float Shot::Open(const Scenery& scenery, uint32_t number, float passed)
 {
@@ -106,9 +107,9 @@ float Shot::Open(const Scenery& scenery, uint32_t number, float passed)
     const Scenery::Thing& tree = scenery.things[number];
     if (open.size() <= number) open.resize(scenery.things.size());
     float& now = open[number];
-    const float past = now > 0 ? Past : 0;
-    const bool gives = IsBefore(focus, sight * 0.3f, tree, eye, past) || Distance(tree.sphere.center, eye) < std::max(tree.half.x, tree.half.z) + TooNear + past
-        || std::ranges::any_of(figures, [&](const Figure& each) { return IsBefore(each.place, 0, tree, eye, past); });
+    const float past = now > 0 ? Past : 0, wide = std::max(tree.half.x, tree.half.z) * scenery.batches[size_t(tree.batch)].crown;
+    const bool gives = IsBefore(focus, sight * 0.3f, tree, wide, eye, past) || Distance(tree.sphere.center, eye) < wide + TooNear + past
+        || std::ranges::any_of(figures, [&](const Figure& each) { return IsBefore(each.place, 0, tree, wide, eye, past); });
     now = Clamp01(now + (gives ? passed : -passed) / Moment);
     moves = moves || now != float(gives);
     return now;
@@ -165,7 +166,7 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         if (thing.batch < 0 || !(thing.layers & layers) || (casting && !thing.castsShadow) || !frustum.Sees(thing.sphere.center, thing.sphere.radius)) continue;
         if (!frustum.Sees({thing.sphere.center, thing.half}) || (casting && !IsShadowSeen(seenBy, thing))) continue;
         if (!casting) Meet(scenery, i);
-        if (const bool mayHide = !casting && MayHide(thing); mayHide && scenery.batches[size_t(thing.batch)].leafy) crowns.push_back(i);
+        if (const bool mayHide = !casting && MayHide(thing); mayHide && scenery.batches[size_t(thing.batch)].crown > 0) crowns.push_back(i);
         else if (mayHide && Hides(scenery, i)) hiding.push_back(i);
         else Choose(scenery, i, casting);
     }
@@ -191,7 +192,7 @@ void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers
         if (int batch = scenery.things[i].batch; runs.empty() || !runs.back().givesWay || runs.back().batch != batch) runs.push_back({batch, uint32_t(instances.size()), 0, true});
         runs.back().count++;
         instances.push_back(scenery.instances[i]);
-        if (scenery.batches[size_t(scenery.things[i].batch)].leafy) instances.back().open = uint8_t(1 + 254 * open[i]);
+        if (scenery.batches[size_t(scenery.things[i].batch)].crown > 0) instances.back().open = uint8_t(1 + 254 * open[i]);
     }
 }
 

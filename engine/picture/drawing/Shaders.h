@@ -82,7 +82,7 @@ out vec3 vLamps;
 out float vFar;
 #endif
 #ifdef YIELDING
-flat out vec4 vFoot;                          // where it stands, and how far its crown gives way
+flat out vec4 vFoot;                          // where it stands, and how far it gives way as a tree
 #endif
 void main() {
     vec4 position = vec4(aPosition, 1.0);
@@ -228,16 +228,6 @@ float giveWay() {
     if (vFoot.w > 0.0) return cover(1.0 - vFoot.w * (vFinish.z > 0.0 ? 1.0 : smoothstep(0.3, 0.8, vWorld.y - vFoot.y)));  // its foot stays, and explains its shadow
 #endif
     float open = max(openTo(vWorld, uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
-#ifndef SKINNED
-    // What is slim, such as a dead tree, opens as one, like its middle over his head. Its foot stays, and explains its shadow.
-    float aside = distance(vWorld.xz, vFoot.xz), high = vWorld.y - uFocus.y;
-    if (aside < 3.0 && high > 1.4) {
-        vec3 sight = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz;
-        float over = uEye.y - uFocus.y + sight.y * dot(vFoot.xz - uEye.xz, sight.xz) / dot(sight.xz, sight.xz); // where one looks past its trunk: what is higher goes with that
-        float middle = openTo(vec3(vFoot.x, uFocus.y + max(min(high, over), 2.2), vFoot.z), uFocus.xyz, uEye.w);
-        open = max(open, middle * smoothstep(1.4, 2.0, high) * (1.0 - smoothstep(2.0, 3.0, aside)));
-    }
-#endif
     return cover(1.0 - open);
 }
 #endif

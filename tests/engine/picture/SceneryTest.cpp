@@ -223,6 +223,19 @@ TEST(Shot, ShadowsAreCastWhereTheyAreSeen)
     DestroyNow(root);
 }
 
+TEST(Scenery, KnowsTreesFromOvergrownHouses)
+{
+    SceneObject& object = Create("Thing");
+    MeshRenderer& renderer = object.Add<MeshRenderer>();
+    for (auto [name, crown] : {std::pair("fir", 1.f), {"tree-autumn", 1.f}, {"burnt-tree-3", 0.5f}, {"bog-tree", 0.5f}, {"station-canopy", 0.f}, {"station-shop", 0.f}, {"wood-door", 0.f}})
+    {
+        renderer.SetMesh(FindMesh(name));
+        const auto& batches = AllScenery().batches;
+        EXPECT_EQ(std::ranges::find(batches, renderer.GetMesh(), &Scenery::Batch::mesh)->crown, crown) << name;
+    }
+    DestroyNow(object);
+}
+
 // The camera looks down at a focus in a pond, with a tree beside it, and a foe behind that tree.
 TEST(Shot, CrownsGiveWayToWhoeverIsNearTheFocusAndWaterKnowsThem)
 {
