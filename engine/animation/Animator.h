@@ -37,6 +37,10 @@ public:
 
     // Where the left hand holds on to what the right hand has. Without a share the clips say how far it does.
     void SetSecondGrip(Ref<SceneObject> point, std::optional<float> share = {});
+    // What it strikes: its upper body bows or rises to that, whatever its clips do. None: straight ahead.
+    void SetAim(Ref<SceneObject> point) { aim = point; }
+    // So many degrees down.
+    float Bow() const { return bow; }
     // Puts the bones where they are now, also when nobody looks.
     void PlaceBones();
     // Where a bone was last put, in the world.
@@ -82,6 +86,8 @@ private:
     bool begun = false, stale = true;                    // stale: it was off, and begins anew
     Ref<SceneObject> secondGrip;
     std::optional<float> secondGripShare;
+    Ref<SceneObject> aim;
+    float bow = 0;
 
     void Enabled() override;
     void Disabled() override;
@@ -103,6 +109,7 @@ private:
     void ShowBones();
     void PlaceParts();
     void FeelGround();
+    void BowToAim();
 };
 
 }

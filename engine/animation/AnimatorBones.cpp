@@ -80,6 +80,20 @@ void Animator::FeelGround()
     underfoot = {Lerp(underfoot.height, now.height, share), Lerp(underfoot.right, now.right, share), Lerp(underfoot.ahead, now.ahead, share)};
 }
 
+// Clips strike whoever is as tall as oneself: his middle is where one's own hips are.
+void Animator::BowToAim()
+{
+    constexpr float Least = -40, Most = 50, Near = 0.5f; // degrees; metres
+    float wanted = 0;
+    if (aim && skeleton)
+    {
+        const Vector3 way = (aim->Position() - Object().Position()) / Size();
+        wanted = std::clamp(std::atan2(skeleton->joints[0].at.y - way.y, std::max(std::hypot(way.x, way.z), Near)) * ToDegrees, Least, Most);
+    }
+    bow = Lerp(bow, wanted, sincePlaced > 0.2f ? 1 : 1 - std::exp(-sincePlaced / 0.08f));
+    if (!aim && std::abs(bow) < 0.1f) bow = 0;
+}
+
 void Animator::PlaceBones()
 {
     placedAt = FrameCount();
@@ -100,6 +114,7 @@ void Animator::PlaceBones()
     FeelGround();
     if (hips >= height * 0.6f) feet.Plant(*skeleton, pose, Vector2{at.x, at.z} / Size(), yaw, sincePlaced);
     StandOn(*skeleton, pose, underfoot);
+    BowToAim();
     sincePlaced = 0;
 
     SecondGrip hold;
@@ -111,7 +126,7 @@ void Animator::PlaceBones()
         hold.at = (hand ? hand->FromWorld() : Inverse(BoneInWorld(grip))).Point(secondGrip->Position());
         hold.share = secondGripShare.value_or(pose.value[person::FirstSide + person::HandPin]);
     }
-    placed = PlaceBody(*skeleton, pose, hold);
+    placed = PlaceBody(*skeleton, pose, hold, bow);
     ShowBones();
     OnPosed.Raise(pose);
 }

@@ -55,7 +55,7 @@ static Quaternion Span(const Skeleton& skeleton, const float* v, const PlacedBon
     return Aim(span, along, Normalized(side - along * Dot(side, along)));
 }
 
-void PlaceAnimal(const Skeleton& skeleton, const BodyPose& pose, PlacedBody& body)
+void PlaceAnimal(const Skeleton& skeleton, const BodyPose& pose, float bow, PlacedBody& body)
 {
     const float* v = pose.value;
     auto put = [&](int bone, Quaternion turn) {
@@ -63,11 +63,11 @@ void PlaceAnimal(const Skeleton& skeleton, const BodyPose& pose, PlacedBody& bod
         body.bones[bone] = {on.at + on.turn * skeleton.joints[bone].at, turn};
     };
     Quaternion hips = Turned(v[HipsBow], v[HipsTurn], v[HipsLean]);
-    Quaternion chest = Turned(v[ChestBow], v[ChestTurn], v[ChestLean]), head = Turned(v[HeadBow], v[HeadTurn], v[HeadLean]);
+    Quaternion chest = Turned(v[ChestBow], v[ChestTurn], v[ChestLean]), head = Turned(v[HeadBow] + bow, v[HeadTurn], v[HeadLean]);
     body.bones[Hips] = {skeleton.joints[Hips].at + Vector3{v[HipsRight], v[HipsUp], v[HipsAhead]} * (skeleton.scale / 100), hips};
     put(Belly, Span(skeleton, v, body.bones[Hips], chest));
     put(Chest, chest);
-    put(Neck, Turned(v[NeckBow], v[NeckTurn], 0) * Slerp({}, chest, 0.5f));
+    put(Neck, Turned(v[NeckBow] + bow, v[NeckTurn], 0) * Slerp({}, chest, 0.5f));
     put(Head, head);
     put(Jaw, head * About({1, 0, 0}, v[JawOpen]));
     Quaternion tail = hips * Turned(v[TailUp], v[TailTurn], 0);

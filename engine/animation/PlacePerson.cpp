@@ -78,13 +78,28 @@ static void PlaceLeg(const PersonSide& side)
     side.Put(Toes, flat * About({1, 0, 0}, heel <= 0 ? heel : Lerp(std::min(heel, free), heel, Smooth(90, 130, heel))));
 }
 
-void PlacePerson(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip, PlacedBody& body)
+// From the hips up as it is, with what it holds.
+static void Bow(PlacedBody& body, float degrees)
 {
+    const Quaternion turn = About({1, 0, 0}, degrees);
+    const Vector3 waist = body.bones[Belly].at;
+    auto bow = [&](int first, int last) {
+        for (PlacedBone* bone = body.bones + first; bone <= body.bones + last; bone++) *bone = {waist + turn * (bone->at - waist), turn * bone->turn};
+    };
+    body.bones[Belly].turn = About({1, 0, 0}, degrees / 2) * body.bones[Belly].turn;
+    bow(Chest, Head);
+    for (int side : {MiddleBones, MiddleBones + SideBones}) bow(side + Shoulder, side + Grip);
+}
+
+void PlacePerson(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip, float bow, PlacedBody& body)
+{
+    constexpr float Sinks = 0.3f, Back = 0.15f, Share = 0.3f; // metres, and what the hips take of the bow
     const float* v = pose.value;
-    float unit = skeleton.scale / 100;
-    Quaternion hips = Turned(v[HipsBow], v[HipsTurn], v[HipsLean]);
+    float unit = skeleton.scale / 100, low = std::sin(std::max(bow, 0.f) * ToRadians) * skeleton.scale;
+    Quaternion hips = Turned(v[HipsBow] + bow * Share, v[HipsTurn], v[HipsLean]);
     Quaternion chest = Turned(v[ChestBow], v[ChestTurn], v[ChestLean]), head = Turned(v[HeadBow], v[HeadTurn], v[HeadLean]);
     body.bones[Hips] = {skeleton.joints[Hips].at + Vector3{v[HipsRight], v[HipsUp], v[HipsAhead]} * unit, hips};
+    body.bones[Hips].at -= Vector3{0, Sinks, Back} * low; // his knees give
     const Quaternion trunk[] = {hips, Slerp(hips, chest, 0.5f), chest, Slerp(chest, head, 0.5f), head};
     for (int i = Belly; i <= Head; i++)
     {
@@ -96,6 +111,7 @@ void PlacePerson(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip
     PersonSide right{skeleton, v + FirstSide + SideRows, pose.weight + FirstSide + SideRows, body, MiddleBones + SideBones, 1};
     PlaceArm(right, v[ChestShrug], {}, {});
     PlaceArm(left, v[ChestShrug], grip, right.Bone(Grip)); // it may hold on to what the right hand has
+    if (bow != 0) Bow(body, bow);
     PlaceLeg(left);
     PlaceLeg(right);
 }

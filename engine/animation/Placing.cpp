@@ -23,11 +23,11 @@ Limb Reach(Vector3 root, Vector3 goal, Vector3 pole, Vector3 first, Vector3 seco
     return {Aim(first, Normalized(joint - root), hinge), Aim(second, Normalized(end - joint), hinge), end, missed};
 }
 
-PlacedBody PlaceBody(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip)
+PlacedBody PlaceBody(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip, float bow)
 {
     PlacedBody body;
-    if (skeleton.kind == BodyKind::Person) PlacePerson(skeleton, pose, grip, body);
-    else PlaceAnimal(skeleton, pose, body);
+    if (skeleton.kind == BodyKind::Person) PlacePerson(skeleton, pose, grip, bow, body);
+    else PlaceAnimal(skeleton, pose, bow, body);
     return body;
 }
 

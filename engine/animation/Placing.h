@@ -20,8 +20,8 @@ struct SecondGrip
     float share = 0;
 };
 
-// Turns the numbers of a pose into bones.
-PlacedBody PlaceBody(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip = {});
+// Turns the numbers of a pose into bones. Clips strike straight ahead: `bow` turns all that strikes so many degrees down, or up.
+PlacedBody PlaceBody(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip = {}, float bow = 0);
 
 // ---- for the bodies of each kind
 struct Limb
@@ -46,7 +46,7 @@ inline float Smooth(float from, float to, float x)
     float t = Clamp01((x - from) / (to - from));
     return t * t * (3 - 2 * t);
 }
-void PlacePerson(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip, PlacedBody& body);
-void PlaceAnimal(const Skeleton& skeleton, const BodyPose& pose, PlacedBody& body);
+void PlacePerson(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip, float bow, PlacedBody& body);
+void PlaceAnimal(const Skeleton& skeleton, const BodyPose& pose, float bow, PlacedBody& body);
 
 }

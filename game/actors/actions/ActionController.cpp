@@ -1,4 +1,5 @@
 #include "game/actors/actions/ActionController.h"
+#include "engine/animation/Animator.h"
 #include "engine/object/Operations.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/targets/ITarget.h"
@@ -140,9 +141,15 @@ void ActionController::Action_OnPerform(ActorAction& performed)
 // ---- looking at the target
 void ActionController::Update()
 {
-    if (!_isActing || !action->Target || !action->NeedLookAtTarget || !_lookAtTransform)
+    const Ref<ITarget> target = _isActing && action->NeedLookAtTarget ? action->Target : nullptr;
+    if (_animatorController && _animatorController->Animator())
+    {
+        auto* struck = dynamic_cast<ICombatTarget*>(target.Get());
+        _animatorController->Animator()->SetAim(struck ? struck->AimTransform() : nullptr);
+    }
+    if (!target || !_lookAtTransform)
         return;
-    Vector3 direction = action->Target->GetInteractionDirection(_lookAtTransform->Position());
+    Vector3 direction = target->GetInteractionDirection(_lookAtTransform->Position());
     // Who looks there already hasn't moved: else everybody around would look anew at all that hangs on him.
     if (SquaredLength(direction) >= 1e-10f && SquaredLength(direction - _lookAtTransform->Forward()) > 1e-8f)
         _lookAtTransform->SetRotation(LookRotation(direction));

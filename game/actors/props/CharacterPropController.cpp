@@ -1,4 +1,5 @@
 #include "game/actors/props/CharacterPropController.h"
+#include "engine/animation/Animator.h"
 #include "engine/picture/MeshRenderer.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
@@ -169,7 +170,7 @@ void CharacterPropController::AimRig(Ref<SceneObject> transform)
         return;
     const Quaternion muzzle = Rotation(90, 0, 0);        // things in hands have it along -y
     if (transform)
-        rigController.Object().SetRotation(transform->Rotation() * Inverse(muzzle));
+        rigController.Object().SetRotation(transform->Rotation() * Rotation(_animator->Animator()->Bow(), 0, 0) * Inverse(muzzle));
     else
         rigController.Object().SetLocalRotation({});
 }
