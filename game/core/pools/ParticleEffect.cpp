@@ -8,14 +8,13 @@ COMPONENT(ParticleEffect, _soundEvent, _particle)
 void ParticleEffect::Init(const IPoolIdentifier& newId)
 {
     PoolableObject::Init(newId);
-    if (!_particle)
-        _particle = Object().GetInChildren<Particles>(true);
+    particles = _particle ? std::vector{_particle} : Object().GetAllInChildren<Particles>(true);
 }
 void ParticleEffect::Enabled()
 {
     if (!IsPopped())
         return; // it is only being made
-    if (_particle)
+    if (!particles.empty())
         Start(Live());
     SrvLogger::PostSoundEvent(_soundEvent, Object());
 }
@@ -23,7 +22,7 @@ Routine ParticleEffect::Live()
 {
     do
         co_await NextFrame();
-    while (_particle && _particle->IsAlive());
+    while (std::ranges::any_of(particles, [](const Ref<Particles>& each) { return each && each->IsAlive(); }));
     Release();
 }
 void ParticleEffect::OnPush()

@@ -17,7 +17,8 @@ protected:
 
 private:
     std::string _soundEvent;
-    Ref<Particles> _particle;                            // else the first on it or below it
+    Ref<Particles> _particle;                            // it lasts as long as this one; none: as all on it and below it
+    std::vector<Ref<Particles>> particles;
     Routine Live();
 };
 
