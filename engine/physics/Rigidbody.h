@@ -56,6 +56,9 @@ class Joint : public Component
 public:
     // To another body, or to the world; the point and the way along the limb are under this object.
     void Connect(Ref<Rigidbody> other, Vector3 anchor, Vector3 axis);
+    const Ref<Rigidbody>& Other() const { return _connected; }
+    // How its object is turned against the other one in the middle of its limits, when that was said.
+    const std::optional<Quaternion>& Middle() const { return middle; }
     // How far it bends to each side, and turns about itself, in degrees; and how it is turned against the other body in the middle
     // of that: without a word as it is when the two are let go. From the next connection on.
     void SetLimits(float swing, float twist, std::optional<Quaternion> straight = {}) { _swing = swing, _twist = twist, middle = straight; }

@@ -123,19 +123,33 @@ void RagdollController::FindRest(Vector3 blow)
         }
     }
 }
-// All of him at once: his own legs would hold him up.
+// Degrees about each axis.
+static Vector3 TurnFrom(Quaternion from, Quaternion to)
+{
+    const Quaternion left = to * Inverse(from);
+    return Normalized(Vector3{left.x, left.y, left.z}) * (left.w < 0 ? -1.f : 1.f) * Angle(from, to);
+}
+static Vector3 MiddleOf(const Ref<Rigidbody>& limb) { return limb.Object().WorldMatrix().Point(limb->CenterOfMass()); }
+// All of him at once, and his limbs fold: stiff legs would hold him up.
 void RagdollController::Fall()
 {
     constexpr float Haste = 40, Weight = 14;             // and metres a second, each second, beyond what pulls everybody: his legs hold him up at first
     const SceneObject& back = _spineRigibod.Object();
     const float share = fallen * Haste;                  // of what is left, each second
-    const Quaternion left = lying * Inverse(back.Rotation());
-    const Vector3 turn = Normalized(Vector3{left.x, left.y, left.z}) * (left.w < 0 ? -1.f : 1.f) * Angle(back.Rotation(), lying) * share;
     const Vector3 way = Level(rest - back.Position()) * share + Vector3{0, std::min(0.f, _spineRigibod->Velocity().y) - Weight * FixedDeltaTime, 0};
-    for (const Ref<Rigidbody>& limb : _rigibodArray)
+    const Vector3 turn = TurnFrom(back.Rotation(), lying) * share;
+    for (const Ref<Rigidbody>& limb : _rigibodArray)     // what others hang on comes first
     {
-        limb->SetAngularVelocity(turn);
-        limb->SetVelocity(way + Cross(turn * ToRadians, limb.Object().Position() - back.Position()));
+        Vector3 from = back.Position(), speed = way, spin = turn;
+        if (const Ref<Joint> tie = limb.Object().Get<Joint>(); tie && tie->Other() && tie->Middle())
+        {
+            const Ref<Rigidbody>& other = tie->Other();
+            from = limb.Object().Position();
+            speed = other->Velocity() + Cross(other->AngularVelocity() * ToRadians, from - MiddleOf(other));
+            spin = other->AngularVelocity() + TurnFrom(limb.Object().Rotation(), other.Object().Rotation() * *tie->Middle()) * share;
+        }
+        limb->SetAngularVelocity(spin);
+        limb->SetVelocity(speed + Cross(spin * ToRadians, MiddleOf(limb) - from));
     }
 }
 // His limbs sink to the ground, but he slides down no bank, and water bears him.

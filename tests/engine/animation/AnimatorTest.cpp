@@ -213,6 +213,40 @@ TEST_F(Animation, TheLeftHandHoldsOnToWhatTheRightHandHas)
     EXPECT_GT(gap(), 0.1f);
 }
 
+// Whatever the weapon: a crawler's back is as high as a knee, a bear's as a shoulder.
+TEST_F(Animation, BlowsLandAtTheHeightOfWhatTheyAreFor)
+{
+    constexpr float Low = 0.35f, High = 1.2f;
+    const struct { const char *mesh, *machine, *bone; int rig; float least; } strikers[] = {
+        {"man", "person", "grip.r", 0, 0.3f}, {"man", "person", "grip.r", 24, 0.3f}, {"man", "person", "grip.r", 30, 0.3f}, {"man", "person", "grip.r", 33, 0.3f},
+        {"walker-1", "taken", "grip.r", 0, 0.15f}, {"wolf-2", "beast", "head", 0, 0.1f}};
+    for (const auto& striker : strikers)
+    {
+        float landed[2];
+        for (const bool isHigh : {false, true})
+        {
+            object = LoadObjectsFrom(Format(R"({{ "name": "Body", "SkinnedRenderer": {{ "_mesh": "{0}" }}, "Animator": {{ "_machine": "/machines/{1}" }} }})", striker.mesh, striker.machine), "test");
+            Ref<SceneObject> foe = LoadObjectsFrom(Format(R"({{ "name": "Foe", "position": [0, {0}, 1] }})", isHigh ? High : Low), "test");
+            animator = object->Get<Animator>();
+            animator->SetInteger("RigType", striker.rig);
+            Run(0.3f);
+            animator->SetAim(foe);
+            animator->SetBool("IsActing", true);
+            float farthest = 0;
+            for (int i = 0; i < 40; i++)
+            {
+                Run(1 / 30.f);
+                animator->PlaceBones();
+                if (const Vector3 at = animator->BoneInWorld(striker.bone).Position(); at.z > farthest)
+                    farthest = at.z, landed[isHigh] = at.y;
+            }
+            DestroyNow(*foe);
+            DestroyNow(*object);
+        }
+        EXPECT_GT(landed[true] - landed[false], striker.least) << striker.mesh << " with " << striker.rig;
+    }
+}
+
 // Soles and paws lie on a slope, whichever way the body faces, and nothing else that is in the way counts as ground.
 TEST_F(Animation, FeetFitTheGround)
 {

@@ -81,6 +81,23 @@ TEST_F(Fallen, StayOnABank)
     EXPECT_LT(Distance(hips.Position(), fallen), 0.4f);
 }
 
+// Stiff ones would stand in the air.
+TEST_F(Fallen, LegsFoldWhileTheyFall)
+{
+    for (const char* mesh : {"walker-1", "deer-2", "hound-3"})
+        for (const int facing : {0, 90})
+        {
+            Go(Body(mesh, facing));
+            const SceneObject& body = Fall(mesh, {10, 0, 0}).Object();
+            for (const int frames : {25, 125})
+            {
+                Frames(frames);
+                for (const char* side : {".l", ".r"})
+                    EXPECT_GT(Angle(body.FindPart("thigh" + std::string(side))->Rotation(), body.FindPart("shin" + std::string(side))->Rotation()), 40) << mesh << side << ", " << frames;
+            }
+        }
+}
+
 // Seen from its head or feet it would seem to sit or to stand.
 TEST_F(Fallen, LieAcrossTheView)
 {

@@ -276,7 +276,7 @@ TEST_F(PoolsTest, JoinsTwoParts)
 TEST_F(PoolsTest, EffectsReturnByThemselves)
 {
     SoundCapture sounds;
-    Load(R"("puff": { "name": "Puff", "ParticleEffect": { "_minCount": 1, "_soundEvent": "Hit_Wood" }, "children": [ { "name": "Dust", "Particles": { "_burst": 8, "_life": { "from": 0.2, "to": 0.3 } } } ] })", R"(["puff"])", "EffectsPool");
+    Load(R"("puff": { "name": "Puff", "ParticleEffect": { "_minCount": 1, "_soundEvent": "Hit_Wood" }, "children": [ { "name": "Spark", "Particles": { "_burst": 1, "_life": { "from": 0.04, "to": 0.04 } } }, { "name": "Dust", "Particles": { "_burst": 8, "_life": { "from": 0.2, "to": 0.3 } } } ] })", R"(["puff"])", "EffectsPool");
     EXPECT_EQ(sounds.Count("Hit_Wood"), 0);
     for (int round = 1; round <= 2; round++)
     {
