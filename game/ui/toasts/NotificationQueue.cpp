@@ -118,9 +118,12 @@ bool NotificationQueue::MakeRoom()
         const auto news = std::ranges::find_if(_active.rbegin(), _active.rend(), [](const auto& each) { return !each->isAnswer && !each->isState; });
         if (news == _active.rend())
             break;
-        (*news)->Wait();
-        _queue.insert(FirstNews(), *news);
+        const Ref<NotificationUI> card = *news;
         _active.erase(std::next(news).base());
+        if (card->IsLeaving())
+            card->Vanish();
+        else
+            card->Wait(), _queue.insert(FirstNews(), card);
     }
     return _active.size() < before;
 }

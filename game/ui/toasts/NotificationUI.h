@@ -24,6 +24,8 @@ public:
     void Hide() override;
     // At once: another one takes its place.
     void Vanish();
+    // It has been read, and fades.
+    bool IsLeaving() const { return state == State::Leaving; }
     // Isn't seen until it is played again.
     void Wait();
     void SetWidth(float units);
