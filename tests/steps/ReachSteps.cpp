@@ -70,7 +70,7 @@ static Routine Reach(ScriptWords)
         if (target->IsSelectable() && ++works && (!CanWorkOn(here, *target) || !CanWorkBeside(*target)))
             lost.push_back(Place(target.Object()));
     for (const Ref<actors::EnemyController>& creature : FindAll<actors::EnemyController>())
-        if (!creature->IsDead() && ++creatures && FindPath(here, creature.Object().Position()).status != PathStatus::Complete)
+        if (const NavigationPath way = FindPath(here, creature.Object().Position()); !creature->IsDead() && ++creatures && (way.status != PathStatus::Complete || !StaysInside(way)))
             lost.push_back(Place(creature.Object()));
     if (!CanLeave(here))
         lost.push_back("the way out");
