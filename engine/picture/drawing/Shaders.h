@@ -194,9 +194,10 @@ uniform float uComing;                        // 1 for the far form
 #endif
 #ifdef YIELDING
 flat in vec4 vFoot;
-// How open that point is for whoever stands at that place. What is low hides nobody who isn't right behind it.
-float openTo(vec3 point, vec3 place, float room) {
-    vec3 way = place + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = point - uEye.xyz;
+// How open this point is for the focus. What is low hides nobody who isn't right behind it.
+float openBefore() {
+    float room = uEye.w;
+    vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
 #ifdef SKINNED
     const float wide = 0.65, behind = 0.0;                // whoever fights there has to be seen, too
@@ -207,7 +208,7 @@ float openTo(vec3 point, vec3 place, float room) {
     far += high * down / rise + 0.4;                      // seen from above, his head is nearer than his shins; and some stand half in him
 #else
     bool isInside = dot(vNormal, there) > 0.0;            // dark, and whoever opens its near side would see it
-    float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, point.y - place.y));
+    float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, vWorld.y - uFocus.y));
     float behind = isInside ? 4.0 : 0.0;
 #endif
     float before = far - ahead;
@@ -217,8 +218,8 @@ float openTo(vec3 point, vec3 place, float room) {
     float beside = max(aside - 1.0, 0.0);                 // what stands there hides nobody; only what stands well before him hides where he goes
     float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, before + behind - beside);
     if (vNormal.y > 0.7) {                                // neither the ground that he stands on, nor a look below it
-        float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - place.y;
-        open *= smoothstep(0.1, 0.4, point.y - place.y) * smoothstep(-0.1, 0.1, seen);
+        float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - uFocus.y;
+        open *= smoothstep(0.1, 0.4, vWorld.y - uFocus.y) * smoothstep(-0.1, 0.1, seen);
     }
     return open;
 }
@@ -227,7 +228,7 @@ float giveWay() {
 #ifndef SKINNED
     if (vFoot.w > 0.0) return cover(1.0 - vFoot.w * (vFinish.z > 0.0 ? 1.0 : smoothstep(0.3, 0.8, vWorld.y - vFoot.y)));  // its foot stays, and explains its shadow
 #endif
-    float open = max(openTo(vWorld, uFocus.xyz, uEye.w), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
+    float open = max(openBefore(), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
     return cover(1.0 - open);
 }
 #endif
