@@ -26,8 +26,17 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
 {
     return Cast(_interactionPointTransform->Position(), wanted, targetPosition, maxDistance, source);
 }
+// A ball needs more room than a ray.
+static RayHit FirstMet(Ray way, float breadth, float distance, LayerMask layers, const std::function<bool(const RayHit&)>& isMet)
+{
+    if (breadth == 0)
+        return Raycast(way, distance, layers, isMet);
+    const std::vector<RayHit> hits = SphereCastAll(way, breadth / 2, distance, layers);
+    const auto first = std::ranges::find_if(hits, isMet);
+    return first != hits.end() ? *first : RayHit{};
+}
 // The player strikes whom he sees: from his eyes to the other one's head, over what is low.
-std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source)
+std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, float breadth)
 {
     constexpr float Eyes = 1.7f, Head = 0.05f;           // metres over the ground; below the top of whom he aims at
     if (const Ref<Collider> body = wanted ? wanted->Collider() : nullptr; body && dynamic_cast<PlayerController*>(source.Get()))
@@ -40,7 +49,7 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origi
     auto* actor = dynamic_cast<ActorController*>(source.Get());
     const Vector3 direction = Normalized(targetPosition - origin);
     const auto isMet = [&](const RayHit& hit) { return !PassesBlows(hit.collider.Object(), hit.point, actor, wanted); };
-    RayHit best = Raycast({origin, direction}, maxDistance, _interactionLayerMask, isMet);
+    RayHit best = FirstMet({origin, direction}, breadth, maxDistance, _interactionLayerMask, isMet);
     const float touch = AreInOnePlace(_controllerTransform, wanted) ? 1 : 0.01f;
     for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't see whom it starts in
         if (const RayHit here{.point = origin, .collider = pressed}; wanted && pressed.Object().Get<ICombatTarget>() && &pressed.Object() == &wanted.Object() && isMet(here))
@@ -57,7 +66,7 @@ bool CombatInteractionModule::IsShieldedFrom(Ref<ICombatTarget> target)
     const Quaternion turn = LookRotation({way.x, 0, way.z}) * Inverse(LookRotation({ahead.x, 0, ahead.z}));
     const Vector3 origin = here + turn * (_interactionPointTransform->Position() - here);
     auto isWall = [](const Ref<ITarget>& it) { return dynamic_cast<EnemyTargetConstruction*>(it.Get()) != nullptr; };
-    const Ref<ITarget> struck = Cast(origin, target, aim, Distance(aim, origin), _controllerTransform->Get<ActorController>())->Target;
+    const Ref<ITarget> struck = Cast(origin, target, aim, Distance(aim, origin), _controllerTransform->Get<ActorController>(), Breadth())->Target;
     return !struck || (isWall(struck) && !isWall(target));
 }
 
@@ -132,6 +141,9 @@ Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
     Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     return stage ? stage->GetDefaultEnemyTarget() : nullptr;
 }
+
+// An arrow's, and a little more: whoever comes round a trunk stops as soon as nothing stands between.
+float NPCCombatInteractionModule::Breadth() const { return 0.2f; }
 
 Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Ref<ITarget> wanted, float radius)
 {

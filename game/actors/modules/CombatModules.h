@@ -26,9 +26,11 @@ protected:
     std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;
     // Says who strikes, when that is an actor.
     void SignAndInteract(interaction::BaseInteractionInfo& iInfo, interaction::ActorType type);
+    // In metres, of what has to pass between him and whom he aims at.
+    virtual float Breadth() const { return 0; }
 
 private:
-    std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source);
+    std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, float breadth = 0);
 };
 
 // Whether the player sees what is there. Without a camera, everything is seen.
@@ -71,6 +73,7 @@ public:
 private:
     static constexpr int FIND_OBSTACLE_ARRAY_SIZE = 16, FIND_OBSTACLE_ARRAY_INCREMENT = 4;
 
+    float Breadth() const override;
     bool IsReached(const ICombatTarget& target) const;
 
     std::vector<Ref<Collider>> _findObstacleArray = std::vector<Ref<Collider>>(FIND_OBSTACLE_ARRAY_SIZE);

@@ -181,6 +181,25 @@ TEST_F(Creatures, ComeRoundWhatStandsBetween)
     EXPECT_EQ(wolf->Target(), person);
 }
 
+// Their arrows are broader than a line: what they would only graze stops them, too.
+TEST_F(Creatures, ShootFromWhereNothingStandsBetween)
+{
+    LoadObjectsFrom(R"({ "like": "/effects" })", "effects", meadow);
+    const Ref<PlayerController> body = Embody();
+    const int whole = body->Model()->Health()->CurrentValue();
+    for (const float aside : {0.f, 0.32f, -0.34f})
+    {
+        SceneObject& tree = *LoadObjectsFrom(R"({ "name": "Tree", "layer": "solid", "CapsuleCollider": { "_center": [0, 0.9, 0], "_radius": 0.3, "_height": 1.8 }, "NavigationObstacle": { "_size": [0.5, 1, 0.5] }, "PlayerTargetResource": { "_toolType": "Axe" } })", "tree", meadow);
+        tree.SetPosition({aside, 0, 4});
+        Ref<EnemyController> archer = Pop("archer-3", {0, 0, 8}, 180);
+        archer->SetManhuntTarget(body->SelfTargetComponent(), true);
+        EXPECT_TRUE(Comes([&] { return body->Model()->Health()->CurrentValue() < whole; }, 12)) << aside << " m aside";
+        body->Heal(whole, "Test");
+        archer->PObject()->Release();
+        DestroyNow(tree);
+    }
+}
+
 class Palisade : public interaction::DamageableInteractionControllerBase
 {
 public:
