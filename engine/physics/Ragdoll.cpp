@@ -19,7 +19,7 @@ static Quaternion Straight(const Bone& bone)
 // Limp limbs lie folded. Degrees ahead, or back, against what each hangs on.
 static float FoldOf(std::string_view bone)
 {
-    static const std::map<std::string_view, float> folds{{"thigh", -60}, {"shin", 85}, {"hock", -75}, {"arm", 40}, {"forearm", -80}, {"paw", 60}};
+    static const std::map<std::string_view, float> folds{{"thigh", -50}, {"shin", 70}, {"hock", -75}, {"arm", 40}, {"forearm", -80}, {"paw", 60}};
     const auto fold = folds.find(bone.substr(0, bone.find('.')));
     return fold == folds.end() ? 0 : fold->second;
 }
@@ -84,7 +84,7 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
         const Vector3 at = Inverse(bone.bind).Position(), root = Inverse(mesh.skeleton[size_t(std::ranges::find(limbOf, 0) - limbOf.begin())].bind).Position();
         const bool isTrunk = std::abs(at.x) < 0.02f && at.z > root.z - 0.1f;                 // it hardly bends, unlike arms, legs and tails
         Joint& tie = limb->Add<Joint>();
-        tie.SetLimits(isTrunk ? 18 : 30, isTrunk ? 10 : 20, Inverse(Straight(mesh.skeleton[size_t(above)])) * Rotation(fold, 0, 0) * Straight(bone));
+        tie.SetLimits(isTrunk ? 18 : 50, isTrunk ? 10 : 20, Inverse(Straight(mesh.skeleton[size_t(above)])) * Rotation(fold, 0, 0) * Straight(bone));
         tie.Connect(limbs[size_t(limbOf[size_t(above)])], {}, flesh.center);
     }
     limbOf[size_t(joint)] = int(limbs.size());

@@ -16,6 +16,14 @@ namespace actors {
 COMPONENT(RagdollController, _actorController, _headRigibod, _spineRigibod, _mass, _flat)
 COMPONENT(TorndollController, _objectToHide, _objectToShow)
 
+static bool IsOnAllFours(const Mesh& body)
+{
+    const int hips = body.FindBone("hips"), head = body.FindBone("head");
+    if (hips < 0 || head < 0)
+        return false;
+    const Vector3 way = Inverse(body.skeleton[size_t(head)].bind).Position() - Inverse(body.skeleton[size_t(hips)].bind).Position();
+    return way.z > way.y * 1.5f;                         // some stoop
+}
 void RagdollController::Created()
 {
     limbs = Object().Get<Ragdoll>();
@@ -31,8 +39,8 @@ void RagdollController::Created()
         _spineRigibod = all.front();                     // of its own children a hand may be the first, with what it holds
     if (!_headRigibod)
         _headRigibod = _spineRigibod;
-    if (const Ref<SkinnedRenderer> look = Object().Get<SkinnedRenderer>(); look && look->GetMesh() && look->GetMesh()->bounds.extents.y < look->GetMesh()->bounds.extents.z * 1.5f)
-        longest = {0, 0, 1};                             // an animal stretches, though some have long legs
+    if (const Ref<SkinnedRenderer> look = Object().Get<SkinnedRenderer>(); look && look->GetMesh() && IsOnAllFours(*look->GetMesh()))
+        longest = {0, 0, 1};
     SetRagdollActive(false, {});
 }
 void RagdollController::SetWeight(float value)

@@ -81,27 +81,28 @@ TEST_F(Fallen, StayOnABank)
     EXPECT_LT(Distance(hips.Position(), fallen), 0.4f);
 }
 
-// Stiff ones would stand in the air.
-TEST_F(Fallen, LegsFoldWhileTheyFall)
+// Stiff ones would stand in the air, and so would shins of those who lie on their belly.
+TEST_F(Fallen, LegsFoldAndComeToTheGround)
 {
-    for (const char* mesh : {"walker-1", "deer-2", "hound-3"})
+    const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"deer-2", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"foreman-5", "[0, 0, 1]"}};
+    for (const auto& [mesh, flat] : bodies)
         for (const int facing : {0, 90})
-        {
-            Go(Body(mesh, facing));
-            const SceneObject& body = Fall(mesh, {10, 0, 0}).Object();
-            for (const int frames : {25, 125})
+            for (const char* side : {".l", ".r"})
             {
-                Frames(frames);
-                for (const char* side : {".l", ".r"})
-                    EXPECT_GT(Angle(body.FindPart("thigh" + std::string(side))->Rotation(), body.FindPart("shin" + std::string(side))->Rotation()), 40) << mesh << side << ", " << frames;
+                Go(Body(mesh, facing, flat));
+                const SceneObject& body = Fall(mesh, {10, 0, 0}).Object();
+                const SceneObject &thigh = *body.FindPart("thigh" + std::string(side)), &shin = *body.FindPart("shin" + std::string(side));
+                Frames(20);
+                EXPECT_GT(Angle(thigh.Rotation(), shin.Rotation()), 35) << mesh << side << ", which faced " << facing;
+                Frames(130);
+                EXPECT_LT(shin.WorldMatrix().Point(shin.Get<Rigidbody>()->CenterOfMass()).y, 0.33f) << mesh << side << ", which faced " << facing;
             }
-        }
 }
 
 // Seen from its head or feet it would seem to sit or to stand.
 TEST_F(Fallen, LieAcrossTheView)
 {
-    const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"crawler-2", "[0, 1, 0]"}};
+    const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"archer-5", "[1, 0, 0]"}, {"crawler-2", "[0, 1, 0]"}};
     for (const auto& [mesh, flat] : bodies)
         for (const int facing : {0, 90, 200})
         {
