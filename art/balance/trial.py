@@ -1,5 +1,5 @@
 """Whole nights that are played by themselves: trial.py [NIGHTS] [GAMES] [HOUSES], such as "1-39" 10 yard, or "1,10,30" 3 ring,cell. Without HOUSES: all. A last word "idle": he does nothing, so that every night is lost. "standing": he stays at the lift and only holds the button, beside taking medicine; the lift loses a part of its health.
-A plain defender has the gear and the level of the night's tier, strikes whoever is nearest, and takes medicine below half his health.
+A plain defender has the gear and the level of the night's tier, strikes whoever is nearest, steps out of the circles that warn him, and takes medicine below half his health.
 The game itself plays each night, without a window, and then the morning. Build that first: ninja -C build/play made lives"""
 import os
 import re

@@ -110,15 +110,15 @@ void MovementModuleBase::WatchProgress()
     heldUpFor = 0;
 }
 // Whoever comes towards him is met halfway: else they would run into each other. He wanted to come a little nearer to a thing than he has to, and needn't when somebody
-// stands there, or when that is only a foot away.
+// stands there, or when that is only a foot away. Whoever shoots needn't at all.
 bool MovementModuleBase::IsNearEnough() const
 {
-    constexpr float Moment = 0.25f, Foot = 0.3f;         // seconds; metres
+    constexpr float Moment = 0.25f, Foot = 0.3f, Arm = 5; // seconds; metres
     const Ref<ITarget>& target = _socket->Target;
     const Vector3 here = Transform()->Position();
     const bool isAlmostThere = heldUpFor > Moment || (target && target->IsStationary() && Distance(_socket->Position(), here) < Foot);
     const float reach = _socket->ActionDistance + (isAlmostThere ? ActorController::TARGET_FOLLOW_TOLERANCE : 0);
-    return target && (isAlmostThere || !target->IsStationary()) && target->IsInInteractionDistance(here, reach);
+    return target && (isAlmostThere || !target->IsStationary() || _socket->ActionDistance > Arm) && target->IsInInteractionDistance(here, reach);
 }
 // Others stand where he would have to pass: he goes to the next side of somebody, and looks for something else than a thing.
 void MovementModuleBase::GiveWay()

@@ -119,12 +119,13 @@ Routine WalkTo(Vector3 goal, float near)
 }
 void StrikeAt(Vector3 foe)
 {
-    const bool isBefore = bool(actors::PlayerController::Current()->CombatSelection());
-    HoldButton("Jump", isBefore);
-    if (isBefore)
+    const std::optional<Vector3> refuge = debug::WayOutOfCircle();
+    const bool strikes = !refuge && actors::PlayerController::Current()->CombatSelection();
+    HoldButton("Jump", strikes);
+    if (strikes)
         debug::LetGoOfStick();
     else
-        debug::WalkTowards(foe);
+        debug::WalkTowards(refuge ? *refuge : foe);
 }
 // The last steps lead out of what can be walked on.
 static Routine StepOver(Vector3 border)

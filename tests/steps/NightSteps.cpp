@@ -117,7 +117,7 @@ private:
     }
 };
 // As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.
-// Where a trunk takes his blows he goes round it, and who is behind a wall he leaves alone.
+// Where a trunk takes his blows he goes round it, who is behind a wall he leaves alone, and he steps out of the circles that warn him.
 // "standing": he only holds the button, from the first foe to the last, and comes back to the lift from where that has led him.
 static Routine Defend(ScriptWords words)
 {
@@ -154,13 +154,14 @@ static Routine Defend(ScriptWords words)
         if (health != former || !player->CombatSelection() || Time() > lastHarm + blowsInVain + wayRound)
             lastHarm = Time();
         const bool isShutOut = foe && FindPath(player.Object().Position(), foe.Object().Position()).status != PathStatus::Complete;
-        const bool strikes = foe && !isShutOut && player->CombatSelection() && Time() < lastHarm + blowsInVain;
+        const std::optional<Vector3> refuge = WayOutOfCircle();
+        const bool strikes = !refuge && foe && !isShutOut && player->CombatSelection() && Time() < lastHarm + blowsInVain;
         HoldButton("Jump", strikes);
         const bool waits = !foe || isShutOut;
-        if (strikes || (waits && Distance(player.Object().Position(), post) < 1))
+        if (strikes || (waits && !refuge && Distance(player.Object().Position(), post) < 1))
             LetGoOfStick();
         else
-            WalkTowards(waits ? post : foe.Object().Position());
+            WalkTowards(refuge ? *refuge : waits ? post : foe.Object().Position());
         co_await NextFrame();
     }
     HoldButton("Jump", false);

@@ -4,6 +4,9 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
+#include "game/core/CurrentGame.h"
+#include "game/interaction/GroundProgressController.h"
+#include "game/world/land/EnviropmentManager.h"
 
 namespace debug {
 
@@ -45,6 +48,22 @@ Routine WalkTo(Vector3 goal, float near)
         co_await NextFrame();
     }
     LetGoOfStick();
+}
+std::optional<Vector3> WayOutOfCircle()
+{
+    constexpr float Widest = 4, Margin = 0.4f;           // metres
+    const Vector3 here = actors::PlayerController::Current().Object().Position();
+    for (const Ref<interaction::GroundProgressController>& circle : FindAll<interaction::GroundProgressController>())
+    {
+        const Vector3 middle = circle.Object().Position(), way = Level(here - middle);
+        if (circle->Radius() > Widest || Length(way) > circle->Radius() + Margin)
+            continue;
+        const Vector3 out = (Length(way) > Margin ? Normalized(way) : Vector3{0, 0, -1}) * (circle->Radius() + 2 * Margin);
+        for (const float turn : {0, 60, -60, 120, -120, 180})
+            if (const Vector3 refuge = middle + Rotation(0, turn, 0) * out; core::Game().Enviropment->IsPointInLocationBoundaries(refuge))
+                return refuge;
+    }
+    return {};
 }
 
 }

@@ -267,6 +267,16 @@ TEST_F(Besiegers, DontWaitBehindTheOthers)
     EXPECT_TRUE(Comes(allStrike, 30)) << idle.size() << " wait";
 }
 
+TEST_F(Creatures, ThatShootComeNoNearerThanTheyHaveTo)
+{
+    SceneObject& lift = *LoadObjectsFrom(R"({ "name": "Lift", "position": [0, 0, 8], "layer": "solid", "BoxCollider": { "_center": [0, 1, 0], "_size": [3, 2, 0.5] }, "Palisade": {}, "EnemyTargetCircleShaped": { "_interactionController": ".", "_followTransform": "." } })", "lift", meadow);
+    GiveLife(lift);
+    Ref<EnemyController> archer = Pop("archer-3", {0, 0, -8});
+    archer->SetManhuntTarget(lift.Get<ICombatTarget>(), true);
+    EXPECT_TRUE(Comes(Strikes(archer), 12));
+    EXPECT_GT(Distance(archer.Object(), lift), 8);
+}
+
 // Something at the other end of the meadow is what they came for.
 TEST_F(Creatures, BiteWhoeverStandsInTheirWay)
 {
