@@ -36,7 +36,7 @@ def creatures():
                         hp=hp, xp=round(t.xp_kill * row.health), moveSpeed=row.speed, detectionAngle=140, detectionDistance=row.sees,
                         selectionSize=2 if row.health >= 2 else 1)
             # Whoever bursts does its harm with that.
-            enemy["baseAttack"] = {"damage": round(hit * (0.1 if special == "bursts" else 1), 1), **blow}
+            enemy["baseAttack"] = {"damage": round(hit * (0.04 if special == "bursts" else 1), 1), **blow}
             if special == "flees":
                 enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
             elif special:
