@@ -45,7 +45,7 @@ static void CheckColumns(Database& save)
     Database fresh = Database::InMemory(ReadResource("data.buf"));
     DataBaseRebuilder(fresh).Start();
     for (Row row : fresh.Query("SELECT Made.name, Columns.name FROM sqlite_master Made, pragma_table_info(Made.name) Columns"))
-        if (Scalar<int>(save, "SELECT COUNT(*) FROM pragma_table_info(?) WHERE name = ? COLLATE NOCASE", row.Get<std::string_view>(0), row.Get<std::string_view>(1)) == 0)
+        if (!HasColumn(save, row.Get<std::string_view>(0), row.Get<std::string_view>(1)))
             Refuse(Format("its table {0} lacks the column {1}", row.Get<std::string_view>(0), row.Get<std::string_view>(1)));
 }
 

@@ -9,7 +9,7 @@ inline bool HasTable(Database& save, std::string_view name) { return Scalar<int>
 inline bool HasIndex(Database& save, std::string_view name) { return Scalar<int>(save, "SELECT COUNT(*) FROM sqlite_master WHERE type = 'index' AND name = ?", name) != 0; }
 inline bool HasColumn(Database& save, std::string_view table, std::string_view name)
 {
-    return Scalar<int>(save, "SELECT COUNT(*) FROM pragma_table_info(?) WHERE name = ?", table, name) != 0;
+    return Scalar<int>(save, "SELECT COUNT(*) FROM pragma_table_info(?) WHERE name = ? COLLATE NOCASE", table, name) != 0;
 }
 
 // The player's values, of which each key has one.

@@ -215,16 +215,19 @@ TEST_F(DataBaseManagerTest, AHeadThatForbidsWritingIsMended)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
 }
 
-// The look-up is made anew from its table.
 TEST_F(DataBaseManagerTest, ASaveWhoseColumnsAreWrittenOtherwiseIsPlayedOn)
 {
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+    Save().ExecuteCommandImmediate("INSERT INTO Locations (Id, Name, RSeed, CreationTime) VALUES (101, 'Forest', '1', '1')");
     Save().ExecuteCommandImmediate("ALTER TABLE ItemsToContainers RENAME CellID TO CellId");
+    Save().ExecuteCommandImmediate("ALTER TABLE Locations RENAME Id TO ID");
     Restart();
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM Locations WHERE Id = 101"), 1);
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
     EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
 }
 
+// The look-up is made anew from its table.
 TEST_F(DataBaseManagerTest, NothingIsLostByADamagedIndex)
 {
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
