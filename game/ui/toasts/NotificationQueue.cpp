@@ -86,7 +86,11 @@ static float EndOf(const Rect& place)
 Area NotificationQueue::Place()
 {
     if (const Ref<IWindowController> now = WindowsManager::GetCurrentWindow(); std::exchange(window, now) != now)
+    {
         named = now ? now->GetView().GetInChildren<MessagePlace>() : nullptr;
+        if (named)
+            Part<Canvas>(now->GetView())->Prepare(); // it has only just been opened
+    }
     const Rect& rect = named ? *Part<Rect>(named.Object()) : PlaceOverWorld();
     const Area area = rect.OnCanvas();
     const float top = area.y + (first && !named ? first->Box().height + offset : 0);
@@ -106,14 +110,15 @@ void NotificationQueue::Stack(void (NotificationUI::*move)(Vector2))
 }
 
 // ---- how many
+size_t NotificationQueue::Least() const { return state ? 2 : 1; }
 bool NotificationQueue::HasRoomFor(const NotificationUI& next) const
 {
-    return _active.empty() || !vertical || Slot(_active.size()).y + BoxOf(next).height <= place.Bottom();
+    return _active.size() < Least() || !vertical || Slot(_active.size()).y + BoxOf(next).height <= place.Bottom();
 }
 bool NotificationQueue::MakeRoom()
 {
     const auto before = _active.size();
-    while (_active.size() > 1 && vertical && Slot(_active.size()).y - offset > place.Bottom())
+    while (_active.size() > Least() && vertical && Slot(_active.size()).y - offset > place.Bottom())
     {
         const auto news = std::ranges::find_if(_active.rbegin(), _active.rend(), [](const auto& each) { return !each->isAnswer && !each->isState; });
         if (news == _active.rend())

@@ -15,7 +15,7 @@ struct NotificationQueueObjectList : core::PoolableObjectList
 class MessagePlace : public Component {};
 
 // Cards on the screen. What is said while a touch is answered is its answer: it comes at once, and goes with the next answer or with its window. All else is news: a stack of at
-// most five, a new one every half second, and each stays until it has been read. What has no room in its place waits; one always stands. The same text doesn't stand there twice.
+// most five, a new one every half second, and each stays until it has been read. What has no room in its place waits, but for one. The same text doesn't stand there twice.
 class NotificationQueue : public core::ObjectPoolBase
 {
 public:
@@ -40,6 +40,8 @@ private:
     Area Place();
     Vector2 Slot(size_t card) const;
     void FollowPlace();
+    // So many stand even where there is no room: one of the news, beside what lasts.
+    size_t Least() const;
     bool HasRoomFor(const NotificationUI& next) const;
     // The newest news wait again; says whether any had to.
     bool MakeRoom();

@@ -169,6 +169,34 @@ TEST_F(Toasts, LongOnesLieNeitherOverTheStickNorOverAPopup)
     });
 }
 
+TEST_F(Toasts, APopupHidesNoneThatHasRoomThere)
+{
+    for (int i = 1; i <= 3; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
+    Wait(1.6f);
+    WindowsManager::Open<SimplePopupController>(SimplePopupController::Config{}, true);
+    for (int frame = 0; frame < 30; frame++)
+    {
+        RunFrame(1 / 60.f);
+        ASSERT_EQ(Seen<NotificationUI>().size(), 3u) << "frame " << frame;
+    }
+    WindowsManager::Unload();
+}
+TEST_F(Toasts, NewsComeInANarrowPlaceToo)
+{
+    NotificationQueue& queue = *The<NotificationManager>()._queueUI;
+    SceneObject& canvas = *LoadObjectsFrom(R"({ "canvas": true, "Canvas": {}, "children": [ { "name": "Bar", "at": "left top", "width": 336, "height": 60 } ] })", "bar");
+    const Ref<Rect> before = std::exchange(queue.rectContainer, Part<Rect>(*canvas.FindPart("Bar")));
+    queue.KeepState(GetPrefabName(NotifyType::UiError), "full")->Set("full");
+    for (int i = 1; i <= 2; i++) NotificationHelper::PushInfoUI("notify.ui.radio.complete_exp", i);
+    Wait(1.6f);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"full", "+1 experience"}));
+    Wait(4);
+    EXPECT_EQ(Seen<NotificationUI>(), (Texts{"full", "+2 experience"}));
+    queue.KeepState({}, "");
+    queue.rectContainer = before;
+    DestroyNow(canvas);
+}
+
 // All that can become of a message: what is said, what happens then, and what one reads afterwards.
 TEST_F(Toasts, EachMessageHasOneFate)
 {
