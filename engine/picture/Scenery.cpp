@@ -21,21 +21,24 @@ Sphere Around(const Box& box, const Matrix& matrix)
     return {matrix.Point(box.center), Length(box.extents) * std::sqrt(longest)};
 }
 
-// Most of what one sees of a crown are leaves: a house with vines on it stays one. A bare tree is slim, and higher than houses.
+// Most of what one sees of a crown are leaves: a house with vines on it stays one. A bare tree is slim, higher than houses, and mostly air, unlike a rock.
 static float CrownOf(const Mesh& mesh)
 {
-    constexpr float Most = 0.67f, Slim = 1.5f, High = 2; // shares; metres, of half of it
+    constexpr float Most = 0.67f, Slim = 1.5f, Air = 0.8f, High = 2; // shares; metres, of half of it
     if (!mesh.bones.empty() || mesh.finish.empty()) return 0;
-    float all = 0, leaves = 0;
+    float all = 0, leaves = 0, filled = 0;
     for (size_t i = 0; i + 2 < mesh.parts[0].size(); i += 3)
     {
         const uint32_t* t = &mesh.parts[0][i];
-        const float area = Length(Cross(mesh.vertices[t[1]] - mesh.vertices[t[0]], mesh.vertices[t[2]] - mesh.vertices[t[0]]));
+        const Vector3 a = mesh.vertices[t[0]], b = mesh.vertices[t[1]], c = mesh.vertices[t[2]];
+        const float area = Length(Cross(b - a, c - a));
+        filled += Dot(a, Cross(b, c)) / 6;
         all += area;
         if (mesh.finish[t[0]].leaf > 0) leaves += area;
     }
     const Vector3 half = mesh.bounds.extents;
-    return leaves > all * Most ? 1 : half.y > High && half.y > Slim * std::max(half.x, half.z) ? 0.5f : 0;
+    const bool isBare = half.y > High && half.y > Slim * std::max(half.x, half.z) && std::abs(filled) < (1 - Air) * 8 * half.x * half.y * half.z;
+    return leaves > all * Most ? 1 : isBare ? 0.5f : 0;
 }
 
 int Scenery::FindBatch(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material)
