@@ -3,12 +3,12 @@
 
 namespace core {
 
-COMPONENT(ParticleEffect, _soundEvent, _particle)
+COMPONENT(ParticleEffect, _soundEvent)
 
 void ParticleEffect::Init(const IPoolIdentifier& newId)
 {
     PoolableObject::Init(newId);
-    particles = _particle ? std::vector{_particle} : Object().GetAllInChildren<Particles>(true);
+    particles = Object().GetAllInChildren<Particles>(true);
 }
 void ParticleEffect::Enabled()
 {

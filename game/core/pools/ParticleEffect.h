@@ -17,8 +17,7 @@ protected:
 
 private:
     std::string _soundEvent;
-    Ref<Particles> _particle;                            // it lasts as long as this one; none: as all on it and below it
-    std::vector<Ref<Particles>> particles;
+    std::vector<Ref<Particles>> particles;               // on it and below it: it lasts as long as any of them
     Routine Live();
 };
 
