@@ -186,7 +186,7 @@ Lack LackOf(const std::vector<Ingredient>& needed)
 static std::string SaySource(const Lack& lack)
 {
     const std::string how = Localization::Get(lack.Part.Item->GetElementName() + ".from");
-    if ((lack.At || lack.Place == StageIDs::Map) && !how.starts_with('[')) // a text that is missing comes in brackets
+    if ((lack.At || lack.Place == Here() || lack.Place == StageIDs::Map) && !how.starts_with('[')) // a text that is missing comes in brackets
         return how;
     const std::string line = Format(Localization::Get(Format("place.{0}.has", core::PlaceName(lack.Place))), ui::SpellInside(lack.Part.Item->GetNameKey(), 2));
     const Place* place = windows::BaseStageSettings::EntryOf(lack.Place);
