@@ -145,10 +145,12 @@ void BlueprintListPanel::SetFilter(ElementTypes filter, const CraftBlueprintAsse
     _selected = filter;
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
     _blueprints = _bench == CraftPlaceTypes::Backpack ? items.GetBlueprintList(filter) : items.GetBlueprintList(_bench, filter);
-    scroll->ResetData(int(_blueprints.size()));
-    RefreshMarks();
     const auto place = std::ranges::find(_blueprints, chosen);
     _first = place != _blueprints.end() ? place - _blueprints.begin() : 0;
+    if (Get())
+        News().RemoveId(Get()->GetId());                 // he reads about it at once
+    scroll->ResetData(int(_blueprints.size()));
+    RefreshMarks();
     if (_blueprints.empty())
         return;
     _onBlueprintSelect(*Get());

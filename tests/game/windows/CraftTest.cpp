@@ -211,13 +211,11 @@ TEST_F(CraftWindow, RecipesSayWhatTheyLackAndWhatIsNew)
         return std::string(item.canvasGroup->Opacity() == 1 ? "bright" : "pale") + (item.panelNeedLevel->ActiveSelf() ? " level" : "") + (item.imageNeedMachine->ActiveSelf() ? " bench" : "") +
                (item.imageNotifyNew->ActiveSelf() ? " new" : "") + (item.IsSelected() ? " chosen" : "");
     };
-    EXPECT_EQ(seen(AxeRecipe), "bright new chosen");
+    EXPECT_EQ(seen(AxeRecipe) + ", " + seen(103060), "bright chosen, bright new");
     EXPECT_EQ(seen(103020), "pale level");                       // of bone
     EXPECT_TRUE(window.frameBlueprintList->filters[0]->mark.Object().ActiveSelf());
     Choose(window, 103060);
-    EXPECT_EQ(seen(AxeRecipe) + ", " + seen(103060), "bright new, bright chosen");
-    Choose(window, AxeRecipe);
-    EXPECT_EQ(seen(AxeRecipe), "bright chosen");
+    EXPECT_EQ(seen(AxeRecipe) + ", " + seen(103060), "bright, bright chosen");
     EXPECT_FALSE(window.frameBlueprintList->filters[0]->mark.Object().ActiveSelf());
     Reach(6);
     EXPECT_EQ(seen(103020), "pale bench new") << "as soon as he has reached it";
