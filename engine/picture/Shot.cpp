@@ -67,12 +67,12 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         events->OnPostRender();
 }
 
-// What is small hides nobody, nor what ends below his breast, such as a bush that he picks from; nor do ground and grass, which throw no shadow either, unless there
-// is a hill.
+// What isn't as high as his breast hides nobody, such as a bush that he picks from, nor what ends below it; nor do ground and grass, which throw no shadow either,
+// unless there is a hill.
 bool Shot::MayHide(const Scenery::Thing& thing) const
 {
-    constexpr float Small = 0.6f, Breast = 1.2f;         // metres
-    return sight > 0 && !thing.staysWhole && (doesGroundGiveWay || (thing.castsShadow && thing.sphere.radius >= Small && thing.sphere.center.y + thing.half.y > focus.y + Breast));
+    constexpr float Breast = 1.2f;                       // metres
+    return sight > 0 && !thing.staysWhole && (doesGroundGiveWay || (thing.castsShadow && 2 * thing.half.y > Breast && thing.sphere.center.y + thing.half.y > focus.y + Breast));
 }
 
 // Whether it may stand before the focus: then it is opened there, point by point.

@@ -227,7 +227,7 @@ TEST(Scenery, KnowsTreesFromOvergrownHouses)
 {
     SceneObject& object = Create("Thing");
     MeshRenderer& renderer = object.Add<MeshRenderer>();
-    for (auto [name, crown] : {std::pair("fir", 1.f), {"tree-autumn", 1.f}, {"burnt-tree-3", 0.5f}, {"bog-tree", 0.5f}, {"station-canopy", 0.f}, {"station-shop", 0.f}, {"wood-door", 0.f}})
+    for (auto [name, crown] : {std::pair("fir", 1.f), {"tree-autumn", 1.f}, {"burnt-tree-3", 0.5f}, {"bog-tree", 0.5f}, {"crag-4", 0.f}, {"station-canopy", 0.f}, {"station-shop", 0.f}, {"wood-door", 0.f}})
     {
         renderer.SetMesh(FindMesh(name));
         const auto& batches = AllScenery().batches;
