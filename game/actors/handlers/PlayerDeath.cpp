@@ -1,4 +1,5 @@
 #include "engine/base/Numbers.h"
+#include "engine/navigation/Navigation.h"
 #include "game/actors/CharacterActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/ghosts/EnemyFakePvpController.h"
@@ -39,11 +40,23 @@ void DeathHandlerComponentBase::PostSound(const BaseInteractionInfo& info) const
         core::SrvLogger::PostSoundEvent(sound.SoundEventBody + "_Dead", Object());
 }
 
+// He falls ahead: he turns as little as he can to where he has room for that.
+static void FaceRoom(SceneObject& who)
+{
+    constexpr float Long = 1;                            // metres that he could walk there; his head comes a little farther
+    const Vector3 here = who.Position(), ahead = who.Rotation() * Vector3{0, 0, Long};
+    for (const float turn : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180})
+        if (const Quaternion way = Rotation(0, turn, 0); !WalkStraight(here, here + way * ahead).blocked)
+            return who.SetRotation(way * who.Rotation());
+}
 // He has let go of what he held by himself.
 void CharacterDeathHandler::OnDeath(BaseInteractionInfo& info, const interaction::ModelContainer& model)
 {
     if (Ref<ActorController> actor = ActorOf(model); actor && actor->AnimatorController())
+    {
+        FaceRoom(actor.Object());
         actor->AnimatorController()->OnDeath(false);
+    }
     PostSound(info);
 }
 

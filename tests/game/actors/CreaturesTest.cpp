@@ -8,6 +8,7 @@
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/creatures/EnemyController.h"
 #include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/handlers/DeathHandlers.h"
 #include "game/actors/health/ActorInteractionController.h"
 #include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/SelectoinController.h"
@@ -462,6 +463,20 @@ TEST_F(Creatures, FallAtOnceWhenTheyDie)
             }
             who->PObject()->Release();
         }
+}
+
+// People fall ahead.
+TEST_F(Creatures, TurnFromARockBeforeTheyFall)
+{
+    LoadObjectsFrom(R"({ "name": "Rock", "position": [0, 1, 1], "layer": "solid", "BoxCollider": { "_size": [1, 2, 1] }, "NavigationObstacle": { "_size": [1, 2, 1] } })", "rock", meadow);
+    const Ref<PlayerController> body = Embody();
+    Frames(2);
+    auto who = std::make_shared<interaction::InteractionModelContainerBase>();
+    who->AddElement(std::make_shared<interaction::ActorControllerProviderInteractionModelElement>(*body));
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    meadow->Add<FakePvPDeathHandler>().CharacterDeathHandler::OnDeath(blow, who);
+    const Vector3 head = body.Object().Position() + body.Object().Rotation() * Vector3{0, 0, 1.3f};
+    EXPECT_TRUE(std::abs(head.x) > 0.7f || head.z < 0.3f) << head.x << " " << head.z;
 }
 
 // Neither in the one before, nor in the wall beside which both were struck.
