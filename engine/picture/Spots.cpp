@@ -21,6 +21,7 @@ constexpr Shape shapes[] = {
     {"shaft", [](float x, float y) { return Smooth(1, 0.1f, std::abs(x)) * Smooth(-1, -0.5f, y) * Smooth(1, -0.4f, y); }},
     {"ring", [](float x, float y) { return Smooth(0.14f, 0.05f, std::abs(std::hypot(x, y) - 0.84f)); }},
     {"rim", [](float x, float y) { return Smooth(0.07f, 0.01f, std::abs(std::hypot(x, y) - 0.9f)); }},   // of a large circle
+    {"round", [](float x, float y) { return Smooth(0.93f, 0.88f, std::hypot(x, y)); }},                 // what fills it
     {"spark", [](float x, float y) { return Smooth(1, 0, std::abs(y)) * Smooth(0.35f, 0, std::abs(x)); }},
     {"leaf", [](float x, float y) { return Smooth(0.05f, 0, std::abs(x) - 0.55f * (1 - y * y)); }},
     {"chevron", [](float x, float y) { return Smooth(0.34f, 0.26f, std::abs(y + 0.45f - std::abs(x))) * Smooth(0.86f, 0.76f, std::abs(x)); }},  // points up

@@ -10,7 +10,7 @@ class GroundProgressController : public Component
 {
 public:
     void SetColor(Color value);
-    // In metres.
+    // In metres: how far what it warns of reaches. The line runs where nobody's skin is nearer.
     float Radius() const;
     void SetRadius(float value);
     // 0…1
@@ -20,6 +20,7 @@ public:
 private:
     void Enabled() override { SetProgress(0); }
 
+    static constexpr float Line = 0.9f, Breadth = 0.35f; // where that runs in the border's shape; metres from somebody's middle to his skin
     Ref<DecalRenderer> _projectorBorder, _projectorFill;
     float _progress = 0;
 };
