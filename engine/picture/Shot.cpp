@@ -89,14 +89,19 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     return SquaredLength(there - way * share) < reach * reach;
 }
 
-// Whether a crown, which is a ball as flat as the tree is broad, stands before somebody with so much room around him, or is hardly past him.
+// Whether a crown, which is a ball as flat as the tree is broad, or the trunk below it stands before somebody with so much room around him, or is hardly past him.
 static bool IsBefore(Vector3 somebody, float room, const Scenery::Thing& tree, float wide, Vector3 eye, float past)
 {
     const Vector3 way = somebody + Vector3{0, 1, 0} - eye, crown = tree.sphere.center + Vector3{0, tree.half.y * 0.3f, 0} - eye;
     const float far = Length(way), ahead = Dot(crown, way) / far, high = std::max(tree.half.y * 0.7f, 0.1f);
     Vector3 aside = crown - way * (ahead / far);
     aside.y *= wide / high;
-    return ahead < far + past && Length(aside) < wide + std::max(room * ahead / far, 0.5f) + past;
+    if (ahead < far + past && Length(aside) < wide + std::max(room * ahead / far, 0.5f) + past) return true;
+    // Near him, his sight runs below the crown.
+    constexpr float Trunk = 0.4f;                        // metres from its middle
+    const Vector2 flat{way.x, way.z}, there{tree.sphere.center.x - eye.x, tree.sphere.center.z - eye.z};
+    const float share = Dot(there, flat) / Dot(flat, flat);
+    return share > 0 && share < 1 && eye.y + way.y * share < tree.sphere.center.y + tree.half.y && Length(there - flat * share) < Trunk + past;
 }
 
 // How far a tree gives way now. It hides nobody, and stands not close to the eye; and it gives way as one, for leaves with a hole in them look bitten.
