@@ -138,6 +138,7 @@ void CharacterActorController::OnDeath()
     ActorController::OnDeath();
     if (_propController)
         _propController->OnDeath();
+    _meshCombinerHolder->Deconstruct();                  // what he wore is soon nobody's: he keeps it on
     _armatureController->SetIsOffhandAdjasted(false);
 }
 
