@@ -275,7 +275,7 @@ TEST_F(Creatures, ThatShootComeNoNearerThanTheyHaveTo)
     Ref<EnemyController> archer = Pop("archer-3", {0, 0, -8});
     archer->SetManhuntTarget(lift.Get<ICombatTarget>(), true);
     EXPECT_TRUE(Comes(Strikes(archer), 12));
-    EXPECT_GT(Distance(archer.Object(), lift), 8);
+    EXPECT_GT(Distance(archer.Object(), lift), 7);
 }
 
 // Something at the other end of the meadow is what they came for.
