@@ -15,6 +15,7 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 #include <unistd.h>
 
 // The map as players see it, with every picture drawn.
@@ -23,12 +24,14 @@ using namespace engine;
 namespace {
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
-// How long a frame takes. The clock steps as at 60 of them a second.
+// How long a frame takes. They come at 60 a second, as in the game: without a rest between them the drawing would fall behind, and one frame wait for many.
 double Frame()
 {
     double begin = Now();
     RunFrame(1 / 60.f);
-    return Now() - begin;
+    double took = Now() - begin;
+    if (took < 1 / 60.0) std::this_thread::sleep_for(std::chrono::duration<double>(1 / 60.0 - took));
+    return took;
 }
 template<class F> double WaitFor(F condition)
 {

@@ -43,6 +43,7 @@ public:
     RemoteParam<int> ConsentDelayDays{"reject_consent_cooldown_days", "-1"};
 
     RemoteConfig();
+    ~RemoteConfig();
     // All of them, in the order in which they are fetched.
     static std::vector<IParam*> PARAMS();
 };
