@@ -214,14 +214,15 @@ void World::TellAll(int writes, void (*tell)(Component&))
 // What copying a tree takes, found once for each template: its objects and components in order, and where references inside it lead.
 struct Recipe
 {
-    struct Fix { int target = -1; bool object = false; int offset = 0; };
+    struct Fix { int target = -1; bool object = false; int offset = 0; }; // -1: the reference leads out of the tree, or nowhere
     std::vector<SceneObject*> objects;
     std::vector<int> parents;
     std::vector<Component*> components;
     std::vector<int> owners;
-    std::vector<Fix> fixes;
+    std::vector<Fix> fixes;                              // one for each reference, in the order in which the components' fields have them
 };
 static std::unordered_map<const SceneObject*, Recipe> recipes;
+static std::vector<SceneObject*> made;                   // the objects of the present copy; no callback runs while it is in use
 void World::ForgetRecipes() { recipes.clear(); }
 
 static char* Memory(Mortal* who) { return reinterpret_cast<char*>(who); }
@@ -236,54 +237,50 @@ Component& World::Make(SceneObject& object, ClassInfo& info)
     if (info.writes & WritesParts) object.tellsParts = true;
     return c;
 }
-SceneObject& World::Copy(SceneObject& root, SceneObject* parent, const Vector3* position, const Quaternion* rotation)
-{
-    auto makeRecipe = [&root] {
-        Recipe r;
-        size_t base = work.size();
-        Gather(root, r.objects);
-        r.components.assign(work.begin() + base, work.end());
-        work.resize(base);
-        std::unordered_map<const Mortal*, Recipe::Fix> parts;
-        for (size_t i = 0; i < r.objects.size(); i++)
-        {
-            r.objects[i]->part = int(i);
-            parts[r.objects[i]] = {int(i), true, 0};
-        }
-        for (SceneObject* o : r.objects) r.parents.push_back(o == &root ? -1 : o->parent->part);
-        for (size_t i = 0; i < r.components.size(); i++)
-        {
-            parts[r.components[i]] = {int(i), false, 0};
-            r.owners.push_back(r.components[i]->object->part);
-        }
-        struct Context { Recipe& recipe; std::unordered_map<const Mortal*, Recipe::Fix>& known; } context{r, parts};
-        for (Component* c : r.components)
-            for (const Field& field : c->info->withRefs)
-                field.kind->refs(Memory(c) + field.offset, [](RefBase& ref, void* x) {
-                    auto& [recipe, known] = *static_cast<Context*>(x);
-                    Mortal* who = ref.life.Who();
-                    Recipe::Fix fix;
-                    if (auto found = known.find(who); found != known.end())
-                    {
-                        fix = found->second;
-                        fix.offset = int(static_cast<char*>(ref.pointer) - Memory(who));
-                    }
-                    recipe.fixes.push_back(fix);
-                }, &context);
-        return r;
-    };
-    Recipe own;
-    const Recipe* r = &own;
-    if (!root.isTemplate) own = makeRecipe(); // a living tree may look different every time
-    else if (auto found = recipes.find(&root); found != recipes.end()) r = &found->second;
-    else r = &(recipes[&root] = makeRecipe());
 
-    static std::vector<SceneObject*> made; // no callback runs while it is in use
-    made.clear();
-    for (size_t i = 0; i < r->objects.size(); i++)
+Recipe World::MakeRecipe(SceneObject& root)
+{
+    Recipe r;
+    size_t base = work.size();
+    Gather(root, r.objects);
+    r.components.assign(work.begin() + base, work.end());
+    work.resize(base);
+    std::unordered_map<const Mortal*, Recipe::Fix> parts;
+    for (size_t i = 0; i < r.objects.size(); i++)
     {
-        const SceneObject& from = *r->objects[i];
-        SceneObject* to = new SceneObject(from.name, i ? made[r->parents[i]] : parent);
+        r.objects[i]->part = int(i);
+        parts[r.objects[i]] = {int(i), true, 0};
+    }
+    for (SceneObject* o : r.objects) r.parents.push_back(o == &root ? -1 : o->parent->part);
+    for (size_t i = 0; i < r.components.size(); i++)
+    {
+        parts[r.components[i]] = {int(i), false, 0};
+        r.owners.push_back(r.components[i]->object->part);
+    }
+    struct Context { Recipe& recipe; std::unordered_map<const Mortal*, Recipe::Fix>& known; } context{r, parts};
+    for (Component* c : r.components)
+        for (const Field& field : c->info->withRefs)
+            field.kind->refs(Memory(c) + field.offset, [](RefBase& ref, void* x) {
+                auto& [recipe, known] = *static_cast<Context*>(x);
+                Mortal* who = ref.life.Who();
+                Recipe::Fix fix;
+                if (auto found = known.find(who); found != known.end())
+                {
+                    fix = found->second;
+                    fix.offset = int(static_cast<char*>(ref.pointer) - Memory(who));
+                }
+                recipe.fixes.push_back(fix);
+            }, &context);
+    return r;
+}
+// Fills `made`.
+void World::CopyObjects(const Recipe& recipe, SceneObject* parent)
+{
+    made.clear();
+    for (size_t i = 0; i < recipe.objects.size(); i++)
+    {
+        const SceneObject& from = *recipe.objects[i];
+        SceneObject* to = new SceneObject(from.name, i ? made[recipe.parents[i]] : parent);
         to->children.reserve(from.children.size());
         to->components.reserve(from.components.size());
         if (!from.tag.empty()) to->tag = from.tag;
@@ -295,34 +292,52 @@ SceneObject& World::Copy(SceneObject& root, SceneObject* parent, const Vector3* 
         to->activeInTree = from.activeSelf && (!to->parent || to->parent->activeInTree);
         made.push_back(to);
     }
-    SceneObject& copy = *made[0];
-    copy.origin = root.isTemplate ? &root : root.origin;
-    if (position) copy.SetPosition(*position);
-    if (rotation) copy.SetRotation(*rotation);
-    size_t base = work.size();
-    for (size_t i = 0; i < r->components.size(); i++)
+}
+// Pushes them onto `work`. Their references still lead to the original.
+void World::CopyComponents(const Recipe& recipe)
+{
+    for (size_t i = 0; i < recipe.components.size(); i++)
     {
-        Component& from = *r->components[i];
+        Component& from = *recipe.components[i];
         const ClassInfo& info = *from.info;
-        Component& to = Make(*made[r->owners[i]], *from.info);
+        Component& to = Make(*made[recipe.owners[i]], *from.info);
         to.wanted = from.wanted;
         for (ClassInfo::Bytes run : info.plain) std::memcpy(Memory(&to) + run.offset, Memory(&from) + run.offset, run.size);
         for (const Field& field : info.rich) field.kind->copy(Memory(&to) + field.offset, Memory(&from) + field.offset);
         work.push_back(&to);
     }
-    if (!r->fixes.empty())
-    {
-        struct Context { const Recipe::Fix* next; size_t base; } context{r->fixes.data(), base};
-        for (size_t i = base; i < work.size(); i++)
-            for (const Field& field : work[i]->info->withRefs)
-                field.kind->refs(Memory(work[i]) + field.offset, [](RefBase& ref, void* x) {
-                    auto& [next, base] = *static_cast<Context*>(x);
-                    const Recipe::Fix& fix = *next++;
-                    if (fix.target < 0) return;
-                    Mortal* who = fix.object ? static_cast<Mortal*>(made[fix.target]) : work[base + fix.target];
-                    ref = {Memory(who) + fix.offset, who->Life()};
-                }, &context);
-    }
+}
+// Lets references inside the tree lead to the copy's own parts; its components stand on `work` from `base` on.
+void World::FixReferences(const Recipe& recipe, size_t base)
+{
+    if (recipe.fixes.empty()) return;
+    struct Context { const Recipe::Fix* next; size_t base; } context{recipe.fixes.data(), base};
+    for (size_t i = base; i < work.size(); i++)
+        for (const Field& field : work[i]->info->withRefs)
+            field.kind->refs(Memory(work[i]) + field.offset, [](RefBase& ref, void* x) {
+                auto& [next, base] = *static_cast<Context*>(x);
+                const Recipe::Fix& fix = *next++;
+                if (fix.target < 0) return;
+                Mortal* who = fix.object ? static_cast<Mortal*>(made[fix.target]) : work[base + fix.target];
+                ref = {Memory(who) + fix.offset, who->Life()};
+            }, &context);
+}
+SceneObject& World::Copy(SceneObject& root, SceneObject* parent, const Vector3* position, const Quaternion* rotation)
+{
+    Recipe own;
+    const Recipe* recipe = &own;
+    if (!root.isTemplate) own = MakeRecipe(root); // a living tree may look different every time
+    else if (auto found = recipes.find(&root); found != recipes.end()) recipe = &found->second;
+    else recipe = &(recipes[&root] = MakeRecipe(root));
+
+    CopyObjects(*recipe, parent);
+    SceneObject& copy = *made[0];
+    copy.origin = root.isTemplate ? &root : root.origin;
+    if (position) copy.SetPosition(*position);
+    if (rotation) copy.SetRotation(*rotation);
+    size_t base = work.size();
+    CopyComponents(*recipe);
+    FixReferences(*recipe, base);
     if (copy.isTemplate)
     {
         work.resize(base);

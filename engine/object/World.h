@@ -4,6 +4,8 @@
 
 namespace engine {
 
+struct Recipe;
+
 // How objects come alive, copy themselves and die. For the engine's own files; games use SceneObject.h.
 class World
 {
@@ -39,6 +41,10 @@ public:
     static void Guard(Component& c, void (Component::*callback)(), const char* name);
 
 private:
+    static Recipe MakeRecipe(SceneObject& root);
+    static void CopyObjects(const Recipe& recipe, SceneObject* parent);
+    static void CopyComponents(const Recipe& recipe);
+    static void FixReferences(const Recipe& recipe, size_t base);
     static void Join(Component& c);
     static void Leave(Component& c);
     static void RemoveFrom(size_t base);

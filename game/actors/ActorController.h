@@ -16,15 +16,15 @@ class AppearanceController;
 class MovementModuleBase;
 class RagdollController;
 
-// Whoever acts by itself: the player's person, other raiders, creatures. It has a target, walks to where it can act on that, and acts;
-// without a target it looks for one. What it can do, and how, is up to its modules, which it has from Construct until it goes back to its pool.
-// Derived classes build these in Construct, after the base's, and listen to their own health.
+// Base of everybody who acts: the player, other raiders, creatures. An actor has a target, walks to where it can act on it, and acts; without a
+// target it looks for one. What it can do to whom is up to its interaction module, how it gets there to its movement module. It has both from
+// Construct until it goes back to its pool. Derived classes build them there, and subscribe to their own health.
 class ActorController : public Component, public player::IActorAttributesProvider, public player::IActorPropertiesProvider,
                         public core::IPoolable, public interaction::IWatchdogable, public IInteractionModuleProvider
 {
 public:
-    static constexpr float TARGET_FOLLOW_TOLERANCE = 0.35f;              // that much nearer than it has to, it comes
-    static constexpr int ACTOR_MAIN_PLAYER_ID = 2158975, ACTOR_FAKE_PVP_ID = 9856321;    // of their models
+    static constexpr float TARGET_FOLLOW_TOLERANCE = 0.35f;              // metres: it walks so much nearer than its reach
+    static constexpr int ACTOR_MAIN_PLAYER_ID = 2158975, ACTOR_FAKE_PVP_ID = 9856321;    // the ids of their models
 
     ActorController();
 
@@ -35,20 +35,20 @@ public:
     const Ref<player::ActorModelBase>& Model() const { return model; }
     player::ActorAttributeContainer& Attributes() override { return model->Attributes(); }
     player::ActorPropertyContainer& Properties() override { return model->Properties(); }
-    // What others act on.
+    // What others aim at when they act on this actor.
     const Ref<ICombatTarget>& SelfTargetComponent() const { return _selfTargetComponent; }
     // Its health; none when nothing can hurt it.
     Ref<interaction::DamageableInteractionControllerBase> SelfDamaegableInteractionController() const;
     bool IsDead() const;
     const Ref<SceneObject>& BubblePosition() const { return _bubblePosition; }
-    // How analytics and messages call it.
+    // Its name in analytics and messages.
     virtual std::string ToString() const = 0;
 
     // ---- what it does
     const Ref<ITarget>& Target() const { return _target; }
-    // The dead, stunned and suspended have none.
+    // While the actor is dead, stunned or suspended this clears the target instead.
     void SetTarget(Ref<ITarget> value);
-    // One that needs no target, such as eating. False: it can't now.
+    // Begins an action without a target, such as eating. False when it can't begin now.
     bool StartAction(std::shared_ptr<ActorAction> action);
     virtual void BreakAction(bool instantly);
     const Ref<actors::ActionController>& ActionController() const { return _actionController; }
@@ -56,11 +56,11 @@ public:
     const Ref<actors::AppearanceController>& AppearanceController() const { return _appearanceController; }
     Ref<IInteractionModule> InteractionModule() const override { return interactionModule.get(); }
     Ref<MovementModuleBase> MovementModule() const;
-    // Lets it act, or not.
+    // Switches its behaviour on or off.
     void SetActive(bool isActive) { isActive ? Activate(false) : Deactivate(false); }
-    // As others are healed: one sees it, and armour and influences have their say. False when nothing can hurt it.
+    // Sends itself a healing message, which handlers treat like any other. False when it has no health.
     bool Heal(int amount, std::string source, std::shared_ptr<player::InventoryItem> with = nullptr);
-    // Whether others can pick it.
+    // Whether others can select it as their target.
     void SetSelfTargetActive(bool isActive);
 
     // ---- for its pool
@@ -74,20 +74,20 @@ protected:
     void Enabled() override;
     void Disabled() override;
     void Update() override;
-    // Only while it is out of its pool.
+    // Like Enabled and Disabled, but only called while the object is out of its pool.
     virtual void VOnEnable() {}
     virtual void VOnDisable() {}
     virtual void Activate(bool fromOnEnable);
     virtual void Deactivate(bool fromOnDisable);
 
-    // Makes it able to act, and the reverse.
+    // The actor has got its model, or loses it: builds the modules and subscribes to the actions, or unsubscribes.
     virtual void Construct(player::ActorModelBase& actorModel);
     virtual void Deconstruct();
     void SetInteractionModule(std::shared_ptr<IInteractionModule> value) { interactionModule = std::move(value); }
     void SetMovementModule(std::shared_ptr<MovementModuleBase> value) { movementModule = std::move(value); }
 
     // ---- each frame
-    // The player is told when it is after him, and he sees that or is struck.
+    // Marks the player as hunted when this actor is after him, and already strikes or is near and in the picture.
     void WarnPlayer() const;
     virtual void UpdateMoving();
     virtual void UpdateAction();
@@ -108,7 +108,7 @@ protected:
     virtual void OnGetHit();
     virtual void OnDeath();
 
-    Ref<SceneObject> _castOrigin;                        // its blows start there
+    Ref<SceneObject> _castOrigin;                        // where its blows start
     Ref<actors::ActionController> _actionController;
     Ref<actors::AnimatorController> _animatorController;
     Ref<actors::AppearanceController> _appearanceController;
@@ -117,12 +117,12 @@ protected:
     float _baseMovementSpeed = 0;
 
 private:
-    Ref<SceneObject> _bubblePosition;                    // what it says appears there
+    Ref<SceneObject> _bubblePosition;                    // where its speech bubbles appear
     Ref<ICombatTarget> _selfTargetComponent;
     Ref<player::ActorModelBase> model;
     std::shared_ptr<IInteractionModule> interactionModule;
     std::shared_ptr<MovementModuleBase> movementModule;
-    std::shared_ptr<void> gone[2];                       // the last life's modules: a call may still run in them
+    std::shared_ptr<void> gone[2];                       // the modules of its last life: a call may still be running in them
     Ref<ITarget> _target;
     const player::PropertyFilterSet _normalSpeedFilter;
 };

@@ -14,13 +14,13 @@ class PlayerArmatureController;
 class PlayerMeshCombinerHolder;
 class PlayerWorkTargetSensor;
 
-// A person who acts: the player's, or another raider. His body and his looks come out of the pool apart; he can act from when they are joined.
-// He sees whom he could fight and what he could work on, sneaks, makes noise, and holds something. Derived classes make what he holds
-// and his modules in Construct, before the base's.
+// A person: the player, or another raider. His controller and his looks come out of the pool as two objects, and he can act once they are joined
+// (OnInjectComplete). He sees whom he could fight and what he could work on, sneaks, makes noise, and holds something. Derived classes make
+// _propController and the interaction module in Construct, and then call the base's.
 class CharacterActorController : public ActorController, public core::IInjectDependenciesOnCompose
 {
 public:
-    // Another one; until all have heard, the old one counts.
+    // Raised with the new selection, while CombatSelection() and WorkSelection() still give the old one.
     Event<Ref<ICombatTarget>> OnCombatSelectionChangedEvent;
     Event<Ref<IWorkTarget>> OnWorkSelectionChangedEvent;
     Event<bool> OnAutoWorkChangedEvent;
@@ -32,16 +32,16 @@ public:
     void SetWorkSelection(Ref<IWorkTarget> value);
 
     // ---- how he goes about it
-    // He looks for work by himself, and turns on foes who come near.
+    // He gathers by himself what is near, and fights foes who come.
     bool AutoWorkMode() const { return _autoWorkMode; }
     void SetAutoWorkMode(bool value);
     bool IsCrouching() const { return _isCrouching; }
     void SetIsCrouching(bool value);
-    // The weapon comes back into the hand.
+    // Puts the tool away, so that he holds his weapon again.
     void ResetTool();
-    // Whether he can take that, or a part of it.
+    // Whether he has room for so many of that item, or for some of them.
     virtual bool CanGeather(const player::ItemAsset&, int) { return true; }
-    // Of his steps.
+    // Sets how loud his steps are at his present speed.
     void CalculateNoise();
 
     const Ref<PlayerArmatureController>& Armature() const { return _armatureController; }
@@ -83,7 +83,7 @@ protected:
 private:
     void SetTool(player::ItemPtr tool);
     void ActionController_PerformActionEvent(ActorAction& action);
-    // Starts or stops hearing of his actions and his health.
+    // Subscribes to his actions and his health, or unsubscribes.
     void Listen(bool value);
 
     Ref<ICombatTarget> _combatSelection;

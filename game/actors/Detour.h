@@ -3,17 +3,18 @@
 
 namespace actors {
 
-// Whoever is held up, and doesn't get on obliquely either, goes round what stands there, when he needn't go farther than two metres aside and one back for that.
-// He keeps to that way until he can go straight on or the stick turns. Before a wall one stands, or slides along it.
+// Leads the player round small obstacles while the stick is held. It begins when he is stopped straight ahead and at 60 degrees to either side, and when there
+// is a way round that goes no farther than two metres aside and one metre back. It ends when the way straight ahead is free, or the stick turns. Longer
+// obstacles, such as walls, stop him, or he slides along them.
 class Detour
 {
 public:
-    // How he moves on from there who wants to move like that.
+    // The velocity with which somebody at that place should move who wants to move with this one. They only differ on a way round.
     Vector3 Lead(Vector3 place, Vector3 velocity);
 
 private:
-    std::optional<Vector3> goal;                         // beyond what he goes round
-    Vector3 wanted;                                      // which way he wanted to go then
+    std::optional<Vector3> goal;                         // a point behind the obstacle; none: there is no way round to follow
+    Vector3 wanted;                                      // where the stick pointed when the way round began
 };
 
 }

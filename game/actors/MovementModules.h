@@ -14,11 +14,11 @@ class AnimatorController;
 class InteractionSocket;
 struct ITarget;
 
-// Walks an actor to one place at a time, its socket, and says when it has come there. When the socket moves, it follows.
+// Walks an actor to one place at a time, the socket, and calls back when it has arrived. A socket beside a moving target moves, too, and is followed.
 class MovementModuleBase : public Mortal
 {
 public:
-    // There is no way to the place that it goes to; this is the last point of the path. In each frame, until somebody ends the walk.
+    // No way leads to the socket: raised with the last point of the path, in each frame until somebody ends the walk.
     Event<Vector3> OnSocketUnreachableEvent;
 
     MovementModuleBase(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider);
@@ -28,7 +28,7 @@ public:
     const std::shared_ptr<InteractionSocket>& Socket() const { return _socket; }
     void SetSocket(std::shared_ptr<InteractionSocket> value);
     bool IsMoving() const { return bool(_socket); }
-    // To where one acts on the target from that distance.
+    // Walks to where the target can be acted on from that distance.
     void StartMoving(Ref<ITarget> target, float distance, Handler<> onSocketReachedCallback = {});
     void StartMoving(Vector3 worldPosition, Handler<> onSocketReachedCallback = {});
     // False when there is no way; then the nearest point that can be reached, or (Far, Far, Far).
@@ -41,10 +41,10 @@ public:
     // The object that walks.
     Ref<SceneObject> Transform() const;
     void Warp(Vector3 worldPosition);
-    // Pushes it, in this frame.
+    // Moves it by so much in this frame, as far as the ground allows.
     void Move(Vector3 offset);
 
-    // ---- how fast; in metres a second, a factor on it, and as a share of both
+    // ---- how fast: metres a second, a factor on that, and the present share of full speed
     float MovementSpeed() const { return movementSpeed; }
     float MovementSpeedFactor() const { return movementSpeedFactor; }
     float MovementSpeedNormalized() const;
@@ -68,7 +68,7 @@ private:
     const Ref<NavigationAgent> _agent;
     player::IActorPropertiesProvider& _propertiesProvider;
     float movementSpeed = 0, movementSpeedFactor = 0;
-    Vector3 heldUpAt;                                    // where it last got on, and the seconds since
+    Vector3 heldUpAt;                                    // where it last made progress, and the seconds since then
     float heldUpFor = 0;
 };
 

@@ -7,15 +7,15 @@ namespace actors {
 
 class CombatTargetBase;
 
-// What can be heard of somebody: the ball beside it is as large as he is loud, and creatures notice when it touches their ears.
+// How loud somebody is: sets the radius of the sphere collider beside it. Creatures hear him when that touches their NoiseReceiverController.
 class NoiseController : public Component
 {
 public:
-    // Whom those find who come to look.
+    // The target of creatures that have heard it.
     const Ref<CombatTargetBase>& EnemyTarget() const { return _enemyTarget; }
-    // Of steps, by a share of the full speed.
+    // The noise of steps at that share of full speed.
     void SetLocomotionNoise(float speedNormalized);
-    // Of a blow or a shot: steps don't drown it before everybody near has had a chance to hear it.
+    // The noise of a blow or a shot. It lasts for one physics step at least, however quiet the steps are.
     void SetActionNoise(float radius);
 
 private:
@@ -26,9 +26,9 @@ private:
 
     float _maxWalkNoiseRadius = 0;
     Ref<CombatTargetBase> _enemyTarget;
-    std::vector<Vector2> _curve;                         // from speed to loudness, both 0…1, in order; none: as loud as fast
+    std::vector<Vector2> _curve;                         // loudness by speed, both 0…1, with rising speed; empty: they are equal
     Ref<SphereCollider> _collider;
-    bool isNew = false;                                  // no physics step has seen the last action's noise
+    bool isNew = false;                                  // the last action's noise has not been in a physics step yet
 };
 
 }

@@ -7,33 +7,33 @@ namespace actors {
 class AmmoController;
 class RigController;
 
-// The player's person in a place: walks where the stick points, as the camera sees it, and does what the buttons say to whatever is selected.
+// The player in a place: walks where the stick points, seen from the camera, and does what the buttons say to the target that is selected.
 class PlayerController : public CharacterActorController
 {
 public:
-    // None where nobody plays.
+    // None in scenes without a player, such as the map.
     static Ref<PlayerController> Current();
     std::string ToString() const override { return "player"; }
 
-    // Whether he looks for foes and work.
+    // Whether his sensors select foes and things to work on.
     bool CanSearchForTarget() const { return _canSearchForTarget; }
     void SetCanSearchForTarget(bool value);
-    // Whether there is room for one more of that.
+    // Whether his bags have room for so many of that item, or for some of them.
     bool CanGeather(const player::ItemAsset& itemAsset, int count) override;
     // He has a gun in his hands, and rounds for it.
     bool CanFire() const;
-    // Nothing solid stands between.
+    // Whether nothing solid stands between him and that target.
     bool CanHit(Ref<ICombatTarget> target) const;
     // He goes there and does it once, as a short touch of the work button would.
     void WorkOn(Ref<IWorkTarget> thing);
-    // The window over the world came later than he did.
+    // Shows again what there is to shoot: the HUD may be made after him.
     void ShowAmmo() const;
     // Puts him down there, looking that way.
     void Warp(Vector3 point, Vector3 forward);
 
     // ---- what happens to him
     void BreakAction(bool instantly) override;
-    // What was worn or held is gone.
+    // A weapon, a tool or a piece of armour has broken.
     void OnWeaponBroken(const player::ItemAsset& weapon);
     void OnToolBroken(const player::ItemAsset& tool) { OnWeaponBroken(tool); }
     // He was hurt: work can't go on, a fight does.
@@ -61,16 +61,16 @@ protected:
 private:
     std::shared_ptr<CharacterPropController> MakePropController();
     std::shared_ptr<IInteractionModule> MakeInteractionModule(player::ActorModelBase& actorModel);
-    // He goes on with what he holds now.
+    // He holds something else now: a blow that was begun with the former weapon ends.
     void PropController_OnRigSwitchedEvent(RigController&, const player::WeaponItemAsset*);
-    // Where he looks, level; zero: nowhere.
+    // The direction in which he looks or acts, without its height.
     Vector3 CalculateLookAt() const;
     void Walk(Vector3 way);
     void Work();
     void OnCantReachTarget(Vector3 lastPathPoint) override;
 
     std::shared_ptr<AmmoController> _ammoController;
-    Detour detour;                                       // where the stick leads him round
+    Detour detour;                                       // leads him round small obstacles while the stick is held
     bool _canSearchForTarget = true;
     bool _goesOnWorking = false;                         // the work button has had a target since it went down
 };

@@ -10,19 +10,19 @@ namespace player { class BuildingAsset; }
 // What the player builds at home. BuildingManager knows what stands where; each piece is a brick from the construction pool.
 namespace building {
 
-// A floor, a wall, a window. Other kinds say what may be done with them.
+// A piece of the house: a floor, a wall, a window. Furniture has classes of its own (Furniture.h).
 class BrickBase : public core::BatchablePoolObject, public interaction::IWatchdogable
 {
 public:
-    // What it is, from the game's data.
+    // Its entry in the game's data.
     const player::BuildingAsset* Asset = nullptr;
-    // Of the piece that something belongs to; none for what isn't part of the house.
+    // The picture of the piece to which that object belongs; none for what isn't part of the house.
     static Sprite PictureOf(const SceneObject& part);
 
     // What is left when this wall breaks; none for other things.
     const Ref<BrickBase>& RuinPrefab() const { return _ruinPrefab; }
     config::ConstructionTypes ConstructionType() const { return constructionType; }
-    // Of its saved row; −1 until it is built.
+    // The id of its saved row; −1 until it is built.
     int64_t DbID() const;
     // Its yaw on the grid, in whole degrees.
     int Rotation() const;
@@ -31,7 +31,7 @@ public:
     // ---- while the player builds
     bool IsSelected() const { return _isSelected; }
     void SetIsSelected(bool value);
-    // It can't stay where it is, and looks so.
+    // Whether it can't stay where it is. Its colour shows that.
     bool IsBlocked() const { return _isBlocked; }
     void SetIsBlocked(bool value);
     void ResetMaterialPropertyBlock();
@@ -39,19 +39,19 @@ public:
     virtual bool CanChangePosition() const { return false; }
 
     // ---- its life in the house
-    // It stands where it is to stay.
+    // It was built, or moved to another place.
     virtual void OnBuild();
     // It leaves the house for good.
     virtual void OnDelete() { ClearGrass(false); }
     virtual void OnSelectionStateChanged(bool isSelected);
     virtual void OnBuldingModeChanged(bool isBuildingOn);
-    // Nothing is left of its health: walls become ruins, furniture is gone.
+    // It has no health left: a wall becomes a ruin, furniture vanishes.
     void SetBroken();
 
     void AddModel(const interaction::ModelContainer& model) override { _model = model; }
     void RemoveModel() override { _model = nullptr; }
     void OnPush() override;
-    // Only what is built is drawn together with others.
+    // A piece that isn't built yet is never drawn as one mesh with others.
     void Batch() override;
     void Unbatch() override;
 
@@ -60,7 +60,7 @@ protected:
 
 private:
     void Tint(Color color);
-    // In the cell below it, or where it stood before.
+    // Hides the grass in its cell, or shows again what it has hidden.
     void ClearGrass(bool value);
 
     Ref<BrickBase> _ruinPrefab;
@@ -75,11 +75,11 @@ private:
     bool _isSelected = false, _isBlocked = false;
 };
 
-// It was always there: the lift.
+// Something in the grid that the player hasn't built: the lift.
 class BrickStab : public BrickBase
 {
 public:
-    // Touches go through it otherwise.
+    // Otherwise touches go through it.
     bool IsSelectable() const { return _isSelectable; }
 
 private:

@@ -14,11 +14,11 @@ namespace building {
 
 class BrickFurniture;
 
-// Nothing is chosen; a new piece; one that can only be improved or taken down; one that was lifted to be moved.
+// None: nothing is chosen. Create: a new piece. Upgrade: one that can only be improved or taken down. Move: one that can be moved, too.
 enum class EditMode { None, Create, Upgrade, Move };
 
-// The player's house: what stands in which cell, and the piece at hand. It is switched on while the player builds.
-// Cells lie around the lift. All positions are seen from the manager's own object, unless they say "world".
+// The player's house: what stands in which cell, and the piece that he is placing, the selection. Switched on while the player builds. The cell (0, 0) is the lift's.
+// Positions are seen from the manager's own object, unless their names say "world".
 class BuildingManager : public Component
 {
 public:
@@ -28,57 +28,58 @@ public:
     // ---- the grid
     static Cell LocalPosition2Cell(Vector3 localPosition);
     static Vector3 Cell2LocalPosition(Cell cell);
-    // The nearest wall of the cell.
+    // The wall that is nearest to that position.
     static WallLocation Position2WallLocation(Vector3 localPosition);
     static Vector3 WallLocation2Position(const WallLocation& location);
     static Quaternion GetWallRotation(const WallLocation& location);
     static bool IsWall(BuildPlaceTypes type);
 
-    // ---- the piece at hand
+    // ---- the selection
     EditMode Mode() const { return _mode; }
     const Ref<BrickBase>& CurrentSelection() const { return _currentSelection; }
-    // What is built by that plan: whoever has mended a radio once builds the next one whole.
+    // The plan that counts in place of this one: who has mended a radio once builds the next one whole.
     static const player::BuildBlueprintAsset& PlanOf(const player::BuildBlueprintAsset& blueprint);
-    // A new piece, as near to that place of the world as there is room; false when there is none.
+    // Selects a new piece of that kind, as near to that position in the world as there is room. False when there is none.
     bool SelectBlueprint(const player::BuildBlueprintAsset& blueprint, Vector3 playerPosition);
-    // One that stands there already.
+    // Selects a piece of the house.
     void SetCurrentSelection(Ref<BrickBase> brick);
-    // To the place of the world that was touched, or the nearest one that is free. Why it isn't there, or can't stay, as a text's key; none when it can.
+    // Moves the selection to the free place that is nearest to that position in the world. Gives the key of a text that says why it can't stand at that very
+    // position; none when it can.
     const char* MoveCurrentSelected(Vector3 worldPosition);
     void RotateCurrentPrefab();
-    // It stays. `addNext`: another one of its kind is offered beside it; says whether there was a place for that. `isNew`: one sees it being built.
+    // Leaves the selection where it is. `isNew`: with an effect. `addNext`: selects another new piece of the same kind beside it, and gives whether there was room for that.
     bool PlaceCurrentPrefab(bool addNext, bool isNew);
-    // A new piece is gone. One that was moved stays, or goes back when it can't.
+    // Removes a new piece; leaves a moved one where it is, or puts it back when it can't stay there.
     void CancelCurrentSelection();
-    // Whether it can't stay where it is.
+    // Whether something keeps the selection from staying where it is.
     bool HasBlockerSelected(bool borderTest) const;
 
-    // ---- what it costs, and what becomes of it
+    // ---- what pieces cost, improving them and taking them down
     bool ContainsResources(const player::BlueprintAsset& blueprint) const;
     bool IsMachineLimit(const player::BuildBlueprintAsset& blueprint) const;
     int GetFurnitureCount(config::ConstructionTypes type) const;
     bool CanUpgradeSelected() const;
-    // To its next tier, with all that belongs to it.
+    // Replaces the selection by its next tier, which takes over its orders or contents.
     void UpgradeSelected();
     bool CanDestroySelected() const;
-    // The share of its parts that the player gets back for a piece.
+    // The share of a piece's material that the player gets back.
     static float ReturnFactor();
-    // He gets that share. False when it finds no room, and the piece stays.
+    // Takes the selection down, and gives the player that share. False, and it stays, when he has no room for that.
     bool DestroySelected(float returnFactor);
     static std::vector<player::Ingredient> GetReceiptResources(const player::BlueprintAsset& blueprint, float returnFactor);
-    // What the player's own luck leaves of them.
+    // What the player's property DestroyBuildingResourceSafeFactor leaves of the material.
     static std::vector<player::Ingredient> GetSafeResources(std::vector<player::Ingredient> parts);
-    // With all that is saved of it.
+    // Also deletes what is saved of it.
     void Destroy(BrickBase& brick);
     void MakeWallBroken(BrickBase& oldBrick);
-    // Another piece of furniture takes its place, by the name of its template.
+    // Replaces a piece of furniture by another one, which is known by the name of its template.
     void ReplacePrefab(BrickBase& oldBrick, const std::string& name);
 
     // ---- the house in its place
     Ref<core::ConstructionPool> Pool() const;
-    // What is saved of it. For a home that has just been loaded: whatever is given back to the pool is no longer saved.
+    // Brings back the saved house. Only for a home that was just loaded: pieces that go back to the pool are deleted from the save.
     void Load();
-    // Right after that: so many foes of the last night still lived, with so much health together.
+    // To be called right after Load when a night was lost: breaks as much as the enemies that still lived would have, given their number and their health together. Mends the rest.
     void ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP);
 
 private:
@@ -95,39 +96,39 @@ private:
 
     // ---- what stands where
     bool IsFloorFree(Cell cell) const { return !_floorMap.contains(cell) && !_furnitureMap.contains(cell); }
-    // None where that place is free.
+    // What stands there; none when that place is free.
     Ref<BrickBase> Standing(BuildPlaceTypes type, Vector3 localPosition) const;
     void Place(BrickBase& brick);
     void PlaceWall(BrickBase& brick, const WallLocation& location);
-    // `needClearRepository`: what is saved of it goes, too.
+    // `needClearRepository`: also deletes what is saved of it.
     void RemoveBrickData(BrickBase& brick, bool needClearRepository);
     void CreateElevator();
-    // A ruin gives way to the new wall that is held before it.
+    // Shows or hides the ruin in whose place the selected wall is held.
     void ShowRuinBehind(const BrickBase& brick, bool isVisible);
-    // What is saved of it follows where it stands.
+    // Saves where the piece stands now.
     void UpdateBrick(BrickBase& brick);
     std::vector<Ref<BrickBase>> StandingWalls(Vector3 elevatorPosition) const;
 
     // ---- pieces come and go
     Ref<interaction::KeepablePoolWatchdogComponent> Watchdog() const;
-    // A new one that is saved. It may go on with what another one had.
+    // Makes a new piece that is saved. `values` are what HandOver of a former piece has given.
     Ref<BrickBase> Make(const player::BuildingAsset& asset, Pose pose, Value::List values = {});
-    // One that isn't saved.
+    // Makes a piece that isn't saved.
     Ref<BrickBase> MakeUnsaved(const std::string& name, Pose pose);
     void Restore(const save::SavedBrick& saved);
     Pose InWorld(Pose pose) const;
     static Pose PoseOf(const BrickBase& brick);
-    // Shows the last blueprint's piece there.
+    // Selects a new piece of the last blueprint at that place.
     bool Offer(const WallLocation& wall);
     bool Offer(Cell cell);
     void PlacePrefab(Pose pose, bool isBlocked);
-    // Without material for one more, or beyond how many there may be.
+    // Whether the player can't have one more: he lacks material, or has as many as are allowed.
     bool IsTooMuch() const;
     bool PlaceNextBrick();
     void Select(Ref<BrickBase> brick);
-    // Back to where it was lifted, when it can't stay here.
+    // Puts a moved selection back when it can't stay where it is.
     void UpdateCurrentSelection();
-    // It comes to stand there: the dead below it are gone, and whatever else lies there that is of no use to anybody, such as stumps and spent traps.
+    // Removes bodies, stumps, spent traps and the like from where the selection will stand.
     void ClearGround();
     bool Replace(BrickBase& oldBrick, const std::string& name);
     void CreateParticleEffect(const std::string& id, const BrickBase& at) const;
@@ -152,9 +153,9 @@ private:
     bool IsPositionInsideBuildArea(Vector3 position) const;
 
     Vector2 cellSize{2.5f, 2.5f};
-    Cell buildAreaExtents{3, 3};                         // cells to each side of the lift
+    Cell buildAreaExtents{3, 3};                         // how many cells can be built on to each side of the lift
     Ref<LineRenderer> greedProjector, borderLineRenderer;
-    Ref<BrickStab> elevatorPrefab;                       // stands for a lift that isn't there
+    Ref<BrickStab> elevatorPrefab;                       // takes the lift's place in a home without one
     LayerMask layerMask;                                 // what stands in the way
     std::string _buildParticleId, _upgradeParticleId, _destroyParticleId; // of the effects
 
@@ -162,9 +163,9 @@ private:
     OrderedMap<WallLocation, Ref<BrickBase>> _wallMap;
     Ref<BrickBase> _currentSelection;
     EditMode _mode = EditMode::None;
-    std::optional<Pose> _movableCurrentSelectionStart;   // where the lifted piece stood
+    std::optional<Pose> _movableCurrentSelectionStart;   // where the moved piece stood before
     const player::BuildBlueprintAsset* _lastBlueprint = nullptr;
-    Cell _lastCell, _lastDirection;                      // of the last floor or furniture, and how one got there from the one before
+    Cell _lastCell, _lastDirection;                      // the cell of the last floor or furniture, and the step that led there from the one before
     WallLocation _lastWallLocation;
     static inline Vector2 _cellSizeStatic{2.5f, 2.5f};
 };

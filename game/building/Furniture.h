@@ -7,20 +7,20 @@ namespace building {
 class BrickFurniture : public BrickBase
 {
 public:
-    // What belongs to it is saved under that one; the empty one without a model.
+    // The identity under which its orders or contents are saved; the empty one when it has no model.
     Guid UUID() const;
     bool CanChangePosition() const override { return true; }
-    // Gives up what belongs to it. A piece that is made with these values goes on with it.
+    // Gives up its orders or contents, as values with which a new piece can take them over.
     virtual Value::List HandOver();
 };
 
-// The player makes things at it. While it has orders it stays where it is.
+// A bench. It can't be moved or taken down while it has orders.
 class BrickBench : public BrickFurniture
 {
 public:
     bool CanBeRemoved() const override { return !IsBusy(); }
     bool CanChangePosition() const override { return !IsBusy(); }
-    // Its orders, and how many it takes.
+    // Gives up its orders, and the length of its queue.
     Value::List HandOver() override;
     void OnDelete() override;
 
@@ -28,20 +28,20 @@ private:
     bool IsBusy() const;
 };
 
-// Holds the player's things.
+// A chest of the player's.
 class StorageBrick : public BrickFurniture
 {
 public:
     bool CanBeRemoved() const override;
     Value::List HandOver() override;
-    // What still lies in it is gone, unless another chest has it now.
+    // Deletes what lies in it, unless another chest has taken that over.
     void OnPush() override;
 
 private:
     bool _hasHeir = false;
 };
 
-// Asks for goods. With some of them in it, it stays.
+// Furniture with an order, such as a broken radio. It can't be taken down while some of the goods lie in it.
 class BrickCollectable : public BrickFurniture
 {
 public:

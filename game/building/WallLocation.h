@@ -21,14 +21,14 @@ struct WallLocation
     world::Cell fl1, fl2;
     bool operator==(const WallLocation& other) const { return (fl1 == other.fl1 && fl2 == other.fl2) || (fl1 == other.fl2 && fl2 == other.fl1); }
 
-    // Round a cell: above it, below, to the left and to the right.
+    // The four walls of a cell: above, below, to the left and to the right.
     static std::array<WallLocation, 4> GenerateWallLocation(world::Cell cell);
-    // Those that touch a wall's ends. The first and the fourth go on straight.
+    // The six walls that touch the ends of a wall. The first and the fourth go on in its direction.
     static std::array<WallLocation, 6> GenerateWallAround(const WallLocation& wall);
-    // Its cells lie side by side, so it runs ahead.
+    // Whether its two cells lie side by side along x.
     bool isHorizontal() const { return fl1.x != fl2.x; }
     static bool CompareRotation(const WallLocation& first, const WallLocation& second) { return first.isHorizontal() == second.isHorizontal(); }
-    // What lies behind it, seen from one of its cells; false from any other.
+    // The cell on the other side of the wall; false when `firstCell` isn't at this wall.
     bool TryGetSecondCell(world::Cell firstCell, world::Cell& secondCell) const;
 };
 

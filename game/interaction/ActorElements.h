@@ -7,10 +7,10 @@
 namespace actors { class ActorController; }
 namespace config { class EnemyModel; }
 
-// What the models of people and creatures tell about them, alive and dead.
+// Elements of the models of people and creatures, alive and dead.
 namespace interaction {
 
-// Who it is: the player's model, an enemy's, or another raider's.
+// The actor's own model: the player's, an enemy's or another raider's.
 template<class T> class ActorInteractionModelElement : public IActorInteractionModelElement,
                                                        public IActorPropertiesProviderInteractionModelElement,
                                                        public IActorAttributesProviderInteractionModelElement
@@ -25,7 +25,7 @@ private:
     std::shared_ptr<T> actorModel;
 };
 
-// Who moves it.
+// The actor itself.
 struct ActorControllerProviderInteractionModelElement : IInteractionModelElement
 {
     explicit ActorControllerProviderInteractionModelElement(Ref<actors::ActorController> actorController) : ActorController(actorController) {}
@@ -37,7 +37,7 @@ class CharacterEquipmentInteractionModelElement : public IContainerInteractionMo
 {
 public:
     explicit CharacterEquipmentInteractionModelElement(player::IEquipment& equipment) : equipment(equipment) {}
-    // Another raider's: new, with what was drawn, each piece with its ItemId, Amount and Durability. The properties follow from what is worn.
+    // For another raider: makes new equipment out of the pieces that were drawn for him, whose properties change with what he wears.
     template<class Loot> CharacterEquipmentInteractionModelElement(const std::string& name, const std::vector<Loot>& loot, player::ActorPropertyContainer& properties)
         : equipment(MakeEquipment(name, int(loot.size())))
     {
@@ -61,14 +61,14 @@ struct CharacterGenderInteractionModelElement : IInteractionModelElement
     const core::PlayerGender Gender;
 };
 
-// What the game's data says about such enemies.
+// The enemy's entry in the game's data.
 struct EnemyConfigProviderInteractionModelElement : IInteractionModelElement
 {
     explicit EnemyConfigProviderInteractionModelElement(const config::EnemyModel& configModel) : ConfigModel(configModel) {}
     const config::EnemyModel& ConfigModel;
 };
 
-// An enemy's corpse: whether it lay there when the place was entered, or fell just now.
+// Of a dead enemy: true when the body was loaded with the place, false when it has died just now.
 struct EnemyCorpCreationTypeInteractionModelElement : IInteractionModelElement
 {
     explicit EnemyCorpCreationTypeInteractionModelElement(bool isRestored) : IsRestored(isRestored) {}

@@ -6,8 +6,8 @@ namespace actors { struct ITarget; }
 
 namespace interaction {
 
-// What somebody or something does to a thing: a blow, a stroke of work, a healing. It goes to one target, and whoever deals with it there
-// may read and replace what it tells, so that in the end it says what has really happened. Nobody keeps it.
+// A message to one target about what is done to it: a blow, a stroke of work, a healing. Its elements say how strong that is, who does it, and so on. Handlers read
+// and replace them, so that in the end the message says what has really happened. Messages only live while they are handled.
 //     BaseInteractionInfo info(this, Object().Name(), target);
 //     info.AddElement(DamagePowerInfoElement{7});
 class BaseInteractionInfo
@@ -20,7 +20,7 @@ public:
     BaseInteractionInfo(Ref<Component> source, std::string sourceName, Ref<actors::ITarget> target)
         : Source(source), SourceName(std::move(sourceName)), Target(target) {}
 
-    // There is one of each type: the newest.
+    // Replaces the former element of that type.
     template<IInteractionInfoElement T> void AddElement(T element)
     {
         if (T* former = Find<T>())
@@ -29,13 +29,13 @@ public:
             _elements.push_back(std::move(element));
     }
     template<IInteractionInfoElement T> bool HasElement() const { return Find<T>(); }
-    // Of one that must be there; throws std::out_of_range otherwise.
+    // Throws std::out_of_range when there is none.
     template<IInteractionInfoElement T> T GetElement() const
     {
         const T* found = Find<T>();
         return found ? *found : throw std::out_of_range("the message has no " + std::string(TypeName<T>()));
     }
-    // Whether it is there; otherwise `element` is an empty one.
+    // False when there is none; then `element` is a default one.
     template<IInteractionInfoElement T> bool TryGetElement(T& element) const
     {
         const T* found = Find<T>();

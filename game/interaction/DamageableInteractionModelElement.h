@@ -3,11 +3,11 @@
 
 namespace interaction {
 
-// The health of whoever or whatever it is. Others may keep the same.
+// The health of an actor or a thing. The same health can belong to several models.
 class DamageableInteractionModelElement : public Mortal, public IDamageableInteractionModelElement, public IChangeableInteractionModelElement
 {
 public:
-    // Before the listeners of its health.
+    // Raised before OnHealthValueChangedEvent.
     Event<DamageableInteractionModelElement&> OnChangedEvent;
 
     explicit DamageableInteractionModelElement(std::shared_ptr<player::HealthAttributive> health);

@@ -5,12 +5,12 @@ namespace engine { class DecalRenderer; }
 
 namespace interaction {
 
-// A circle on the ground that fills: when it is full, one shouldn't stand in it.
+// A circle on the ground that fills, to warn of what happens there when it is full.
 class GroundProgressController : public Component
 {
 public:
     void SetColor(Color value);
-    // In metres: how far what it warns of reaches. The line runs where nobody's skin is nearer.
+    // The reach of what it warns of, in metres. The circle is drawn a little larger: who stands outside of its line isn't touched by it.
     float Radius() const;
     void SetRadius(float value);
     // 0…1
@@ -20,7 +20,7 @@ public:
 private:
     void Enabled() override { SetProgress(0); }
 
-    static constexpr float Line = 0.9f, Breadth = 0.35f; // where that runs in the border's shape; metres from somebody's middle to his skin
+    static constexpr float Line = 0.9f, Breadth = 0.35f; // where the line is in the border's picture; metres from the middle of a body to its skin
     Ref<DecalRenderer> _projectorBorder, _projectorFill;
     float _progress = 0;
 };

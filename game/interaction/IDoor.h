@@ -2,11 +2,11 @@
 
 namespace interaction {
 
-// What stands open now and then: one walks through it, and blows go where one walks.
+// A door. While it is open, people and blows go through it.
 struct IDoor
 {
     virtual ~IDoor() = default;
-    // Also while it still swings there.
+    // True also while it is still opening or closing.
     virtual bool IsOpened() const = 0;
 };
 

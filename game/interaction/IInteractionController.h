@@ -2,8 +2,9 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/watchdogs/WatchdogClientComponent.h"
 
-// What can be acted on, and who has a say in it. One component takes all messages to a thing, its controller; others beside it decide what
-// a blow does, what death does, and what is seen and heard of it. The model that they get is empty when the thing has gone back to its pool meanwhile.
+// How one thing acts on another. Whoever acts fills a message (BaseInteractionInfo) and hands it to the target's controller. That calls the handlers
+// beside it: one decides what a blow does, one what happens at death, and others show the result. The state of a thing, such as its health, is in
+// its model, which it has while it is out of its pool. The model that handlers get is empty when the thing has gone back there meanwhile.
 namespace interaction {
 
 struct IDamageableInteractionModelElement;
@@ -17,19 +18,19 @@ struct IInteractionModelProvider
 
 struct IInteractionController : IInteractionModelProvider
 {
-    // It took a message, which now tells what has really happened.
+    // Raised after each message, which says by then what has really happened.
     Event<BaseInteractionInfo&> OnInteractEvent;
     // Its name in the player's language.
     virtual std::string Description() const = 0;
-    // By a key of the texts.
+    // Gives it another name, by a key of the texts.
     virtual void UpdateDescription(const std::string& newDescription) = 0;
-    // Whether there is any point in acting on it.
+    // Whether others can choose it as their target.
     virtual bool IsSelectable() const = 0;
     virtual void Interact(BaseInteractionInfo& info) = 0;
-    // Somebody starts and ends working on it.
+    // Somebody begins or ends working on it.
     virtual void OnBeginInteract() = 0;
     virtual void OnEndInteract() = 0;
-    // What the names of its sounds are made of.
+    // With this the names of its sounds begin.
     virtual std::string GetSoundEventId() const = 0;
 };
 struct IDamageableInteractionController
@@ -41,22 +42,22 @@ struct IDamageableInteractionController
     virtual void OnDead(BaseInteractionInfo& info) = 0;
 };
 
-// ---- those beside it
+// ---- the handlers beside a controller
 struct IDamageHandler
 {
     virtual ~IDamageHandler() = default;
     virtual bool IsInvulnerable() const = 0;
-    // Takes from its health, and leaves in the message what it really took.
+    // Takes the harm from the model's health, and writes into the message how much that was.
     virtual void Damage(BaseInteractionInfo& info, const interaction::ModelContainer& model) = 0;
 };
 struct IDeathHandler
 {
     virtual ~IDeathHandler() = default;
     virtual void OnDeath(BaseInteractionInfo& info, const interaction::ModelContainer& model) = 0;
-    // It will live again as another one.
+    // The object goes back to its pool, to live again later.
     virtual void OnReset() = 0;
 };
-// Shows what has happened.
+// Shows what a message has done.
 struct IOnAfterInteractHandler
 {
     virtual ~IOnAfterInteractHandler() = default;

@@ -6,7 +6,7 @@
 namespace actors { class ActorController; struct ICombatTarget; class InfluenceBase; class RigController; }
 namespace player { class ActorModelBase; }
 
-// What a message can tell, piece by piece: small records, which are copied when read. To change one, add a new one.
+// The elements of messages: small records, which are copied when they are read. To change one, add a new one.
 namespace interaction {
 
 template<class T> concept IInteractionInfoElement = std::is_aggregate_v<T> && std::is_copy_constructible_v<T>;
@@ -20,40 +20,40 @@ struct ActorTypeInfoElement
 {
     ActorType Type{};
     Ref<actors::ActorController> ActorController;
-    Ref<actors::ICombatTarget> SourceActorTarget;           // what others see of the one who did it
+    Ref<actors::ICombatTarget> SourceActorTarget;           // where he himself can be attacked
     Ref<player::ActorModelBase> ActorModel;
 };
 struct ItemInfoElement { player::ItemPtr Item; };
 struct RigControllerInfoElement { Ref<actors::RigController> RigController; };
-// It comes from an explosion, so far from its centre: 0…1.
+// The message comes from an explosion. The distance from its centre is a share of its radius.
 struct ExplosionInfoElement { float DistanceNormalized = 0, ArmorDamageFactor = 0; };
-// It is one of the pains that an influence brings. They are shown there.
+// The message is a loss of health by an influence, which is shown at that position.
 struct InfluenceInfoElement { Vector3 Position; std::shared_ptr<actors::InfluenceBase> Influence; };
 
 // ---- a blow
-// Once it is dealt, as much as it really took.
+// The harm: at first how strong the blow is, in the end how much health it has taken.
 struct DamagePowerInfoElement { int Power = 0; };
 struct CritInfoElement { float DamageFactor = 0; };
-// A critical blow on somebody who knew of nothing.
+// A critical blow on somebody who hadn't seen the attacker.
 struct StealthCritInfoElement { float DamageFactor = 0; };
 struct CollisionInfoElement
 {
     RayHit HitInfo;
     Vector3 Point, Direction;
 };
-// How much the armour there suffers; All: each piece.
+// How much the armour on that part of the body wears out; All: each piece.
 struct ArmorDamageInfoElement { float ArmorDamageFactor = 0; InteractionBodyPart BodyPart{}; };
 // The name of its sound, in parts; any may be empty.
 struct SoundInfoElement { std::string SoundEventPrefix, SoundEventBody, SoundEventPostfix; };
 
 // ---- anything else
-// Once it is done, as much as really came back.
+// At first how much is to be healed, in the end how much was.
 struct HealingInfoElement { int RestoreAmount = 0; Vector3 Position; };
 // Gathering, looting, opening, taking apart.
 struct WorkInteractionInfoElement { int WorkPower = 0; player::ToolType ToolType{}; };
 // What was opened.
 struct ContainerInfoElement { Ref<player::ContainerModel> Container; };
-// How much a trap wears itself out.
+// By how many uses a trap wears out.
 struct DeteriorationInfoElement { int Power = 0; };
 // What became of a trap.
 struct TrapInteractionInfoElement { TrapInteractionType InteractionType{}; };

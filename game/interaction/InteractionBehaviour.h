@@ -6,32 +6,32 @@ namespace engine { class MeshRenderer; }
 
 namespace interaction {
 
-// What is seen and heard of a thing while something is done with it. Its controller decides what happens; the kinds of behaviour show it.
+// Shows what is done with a thing: a lid opens, a bench works. The controller beside it decides what happens, and calls these operations.
 class InteractionBehaviour : public Component
 {
 public:
-    // Without its sounds of beginning and ending.
+    // Leaves out the sounds of beginning and ending.
     bool MuteSound = false;
 
-    // As it was at first.
+    // Puts the thing back into its first state.
     virtual void OnReset() {}
-    // Somebody begins and ends acting on it.
+    // Somebody begins or ends acting on the thing.
     virtual void OnInteractionStart() {}
     virtual void OnInteractionFinish() {}
-    // It begins and ends working by itself.
+    // The thing begins or ends working by itself, as benches do.
     virtual void OnWorkStart() {}
     virtual void OnWorkFinish() {}
-    // It is used up.
+    // Nothing is left of it, or in it.
     virtual void OnDead() {}
 
 protected:
     using Renderers = std::vector<Ref<MeshRenderer>>;
-    // What moves can't be drawn as one mesh with others: it is drawn by itself meanwhile.
+    // Parts that move can't be drawn as one mesh with other things. Exclusive ones are drawn by themselves.
     void SetRenderersExclusive(const Renderers& renderers) const;
     void SetRenderersInclusive(const Renderers& renderers) const;
 
 private:
-    Ref<core::BatchablePoolObject> _batchablePoolObject; // none: it is always drawn by itself
+    Ref<core::BatchablePoolObject> _batchablePoolObject; // none: the thing is always drawn by itself
 };
 
 }

@@ -5,7 +5,7 @@ namespace interaction {
 
 class InteractionBehaviour;
 
-// Takes the messages to its thing, and tells the handlers beside it, in their order. It has a model while the thing is out of its pool.
+// Base of all controllers: passes messages on to the IOnAfterInteractHandlers beside it, in their order.
 class InteractionControllerBase : public Component, public IInteractionController, public core::IPoolable, public IWatchdogable
 {
 public:
@@ -31,7 +31,7 @@ private:
     interaction::ModelContainer _model;
 };
 
-// Something to work on: to gather from, to open, to craft at. It may have a behaviour beside it, and quests hear of each stroke.
+// For things to work on: to gather from, to open, to craft at. Tasks hear of each stroke. An InteractionBehaviour beside it shows the work.
 class WorkInteractionControllerBase : public InteractionControllerBase
 {
 public:
@@ -49,7 +49,7 @@ private:
     Ref<interaction::InteractionBehaviour> _interactionBehaviour;
 };
 
-// Something of that kind that can be damaged, too. What that does to it is up to the damage handler and the death handler beside it.
+// Adds to a kind of controller that its thing can be damaged. What a blow does is up to the IDamageHandler and the IDeathHandler beside it.
 template<class Kind> class Damageable : public Kind, public IDamageableInteractionController
 {
 public:
@@ -61,7 +61,7 @@ public:
 protected:
     void Created() override;
     const Ref<IDamageHandler>& DamageHandler() const { return _damageHandler; }
-    // It may die of it. False when it has died before.
+    // Lets the message do its harm, and the thing die of it. False when it was dead before.
     bool Suffer(BaseInteractionInfo& info, const interaction::ModelContainer& model);
 
 private:
@@ -70,13 +70,13 @@ private:
 };
 class DamageableWorkController : public Damageable<WorkInteractionControllerBase> {};
 
-// The dead take no messages.
+// For what can be damaged, but not worked on. Ignores all messages when it is dead.
 class DamageableInteractionControllerBase : public Damageable<InteractionControllerBase>
 {
 public:
-    // Each time its health is set, also to what it was: the value before, the value, its maximum, and its share of that.
+    // Raised each time the health is set, also to the same value: the value before, the value, its maximum, and its share of that.
     Event<int, int, int, float> OnInteractableValueChangedEvent;
-    // Each time its health is set and it is dead.
+    // Raised each time the health is set while it is dead.
     Event<> OnDeadEvent;
     void InvokeDeadEvent() { OnDeadEvent.Raise(); }
 

@@ -3,12 +3,12 @@
 
 namespace interaction {
 
-// The state of one thing that can be acted on: its name, and its elements.
+// The model of one thing that can be acted on: its name, and its elements.
 //     if (auto* health = model->GetElement<IDamageableInteractionModelElement>()) …
 class InteractionModelContainerBase : public Mortal
 {
 public:
-    // This container, and the element that has changed.
+    // Raised with this model and the element that has changed.
     Event<InteractionModelContainerBase&, IInteractionModelElement&> OnElementChangedEvent;
 
     const std::string& NameLocalizationKey() const { return nameLocalizationKey; }
@@ -29,7 +29,7 @@ public:
             if (dynamic_cast<T*>(_elements[i].get()))
                 Remove(i);
     }
-    // The first that is a T, by class or by contract; none when there is none.
+    // The first element that is a T, by class or by interface; empty when there is none.
     template<class T> T* GetElement() const
     {
         for (const Known& known : _cache)
@@ -49,15 +49,15 @@ public:
                 found.push_back(t);
         return found;
     }
-    // Whether there is one; otherwise `element` is empty.
+    // False when there is none; then `element` is empty.
     template<class T> bool TryGetElement(T*& element) const { return (element = GetElement<T>()); }
-    // Whether there is one of each. They are looked for in order, and what comes after one that is missing is empty.
+    // True when there is one of each. After the first that is missing, all others are empty, too.
     template<class T, class... More> bool TryGetElements(T*& element, More*&... more) const
     {
         ((more = nullptr), ...);
         return TryGetElement(element) && (TryGetElement(more) && ...);
     }
-    // Calls the action with one of each, when they are all there.
+    // Calls the action with one element of each type, if the model has them all.
     //     model->Do<IActorInteractionModelElement, IContainerInteractionModelElement>([](auto& actor, auto& container) { … });
     template<class... T, class F> void Do(F action) const
     {
@@ -73,7 +73,7 @@ private:
 
     std::string nameLocalizationKey;
     std::vector<std::shared_ptr<IInteractionModelElement>> _elements;
-    mutable std::vector<Known> _cache;                   // also of what isn't there
+    mutable std::vector<Known> _cache;                   // also types that it doesn't have
 };
 
 }

@@ -5,17 +5,17 @@
 namespace building { class BrickBase; }
 namespace player { class ActorModelBase; class ContainerModel; class HealthAttributive; struct IActorAttributesProvider; struct IActorPropertiesProvider; }
 
-// What a thing of the world can be, facet by facet. A thing has one element of each kind at most.
+// The elements of a thing's model (InteractionModelContainerBase.h), one for each of its sides: its health, what lies in it, who it is. A model has one of each kind at most.
 namespace interaction {
 
 struct IInteractionModelElement { virtual ~IInteractionModelElement() = default; };
 
-// It tells when it changes: then the save remembers it anew.
+// When it changes, the thing is saved again.
 struct IChangeableInteractionModelElement : virtual IInteractionModelElement
 {
     Event<IInteractionModelElement&> OnElementChangedEvent;
 };
-// It can be damaged, and dies of it.
+// The thing has health, and dies without.
 struct IDamageableInteractionModelElement : virtual IInteractionModelElement
 {
     Event<int, int, int, float> OnHealthValueChangedEvent;   // the value before, the value, its maximum, and its share of that
@@ -35,13 +35,13 @@ struct IActorAttributesProviderInteractionModelElement : virtual IInteractionMod
 {
     virtual player::IActorAttributesProvider& AttributesProvider() const = 0;
 };
-// It was built at home.
+// The thing was built at home.
 struct IConstructionInteractionModelElement : virtual IInteractionModelElement
 {
     virtual const Ref<building::BrickBase>& Brick() const = 0;
     virtual void UpdateUuid(const Guid& uuid) = 0;
 };
-// There may be something in it.
+// Something can lie in the thing.
 struct IContainerInteractionModelElement : virtual IInteractionModelElement
 {
     virtual Ref<player::ContainerModel> Container() const = 0;
@@ -52,7 +52,7 @@ struct IUuidProviderInteractionModelElement : virtual IInteractionModelElement
     virtual const Guid& UUID() const = 0;
 };
 
-// The row that the thing is saved in.
+// The row in which the thing is saved.
 struct DataRowIdInteractionModelElement : IInteractionModelElement
 {
     explicit DataRowIdInteractionModelElement(int64_t rowId) : RowId(rowId) {}

@@ -4,17 +4,17 @@
 
 namespace player { class ItemAsset; }
 
-// What the models of things tell about them.
+// Elements of the models of things.
 namespace interaction {
 
-// What it is as an item, or what it gives.
+// The item that the thing is when it is carried, or the one that work on it gives.
 struct ItemAssetProviderInteractionModelElement : IInteractionModelElement
 {
     explicit ItemAssetProviderInteractionModelElement(const player::ItemAsset& itemAsset) : ItemAsset(itemAsset) {}
     const player::ItemAsset& ItemAsset;
 };
 
-// What lies in it; none when that container no longer exists.
+// The container of the thing; none when that no longer exists.
 class ContainerInteractionModelElement : public IContainerInteractionModelElement, public IUuidProviderInteractionModelElement
 {
 public:
@@ -31,25 +31,25 @@ private:
     Ref<player::ContainerModel> container;
     bool hideIfEmpty;
 };
-// Loot that was drawn for it.
+// A container with loot that was drawn for this thing.
 struct ReservableContainerInteractionModelElement : ContainerInteractionModelElement
 {
     ReservableContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey, bool hideIfEmpty);
 };
 
-// It belongs to the player, or stays in a place for good.
+// A container that is saved for good: the player's, or one of a place that is kept.
 struct PermanentContainerInteractionModelElement : ContainerInteractionModelElement
 {
     PermanentContainerInteractionModelElement(const Guid& uuid, const std::string& nameKey);
-    // It is made when it doesn't exist yet.
+    // Makes the container when it doesn't exist yet.
     PermanentContainerInteractionModelElement(const Guid& uuid, int size, save::ContainerType type, const std::string& nameKey);
-    // Only without anything in it.
+    // True when it is empty, or no longer exists.
     bool CanBeRemoved() const;
-    // For good, with its cells.
+    // Deletes it from the save, with its cells.
     void RemoveContainer();
 };
 
-// What was built, its brick, and what the game's data says of it: a building's model, a machine's, or that of furniture.
+// Something that was built: its brick, and its entry in the game's data. T is the model of a building, a machine or a piece of furniture.
 template<class T> class ConstructionInteractionModelElement : public IConstructionInteractionModelElement, public IUuidProviderInteractionModelElement
 {
 public:

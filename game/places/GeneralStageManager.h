@@ -13,53 +13,53 @@ namespace places {
 
 class RenderManager;
 
-// Where the player comes in, and which of the enemies' areas stays empty then; -1: none does.
+// Where the player comes in, and the number of the enemies' area that stays empty then; -1: none does.
 struct EnterPosition
 {
     Vector3 Point;
     int SpawnAreaId = -1;
 };
 
-// A place that the player walks through: it grows, is peopled, and the player comes. The operations from OnBeforeTerrainGenerated on are
-// called in their order meanwhile; whoever derives from it adds to them. Its own kinds let the player be seen (LocationStageManagers.h).
+// A place that the player walks through. Launch makes its land and all that stands there (Grow), then its enemies, and then the player. Meanwhile the operations
+// from OnBeforeTerrainGenerated on are called in their order; derived classes can add to them. They also have to show the player, see ShowPlayer.
 class GeneralStageManager : public world::StageManager
 {
 public:
-    // Whether its creatures and things outlast a restart.
+    // Whether its creatures and things are saved.
     bool IsSaveableStage() const { return _isSaveableStage; }
-    // How it lies; beyond its extents the way to the map begins.
+    // Its size, hills, water and light. Beyond its extents begins the border, where the player leaves for the map.
     const Ref<world::LocationSettings>& Location() const { return _locationSettings; }
-    // Its colours, and what may stand there.
+    // The colours of its land, and what can stand there.
     const Ref<world::BiomSettings>& Biom() const { return _biom; }
     const std::vector<Ref<StageModifier>>& StageModifiers() const { return _stageModifiers; }
     const std::vector<EnterPosition>& EnterPoints() const { return _enterPoints; }
     const std::vector<Box>& EnemySpawnAreas() const { return _enemySpawnAreas; }
-    // The loot lists that take the place of others here, by the names of those.
+    // Loot lists that are used here in place of others: the other's name, and the name of this place's own.
     const std::map<std::string, std::string>& LootConfig() const { return _lootConfig; }
-    // Its own copies of materials; none where nothing asks for them.
+    // The place's own copies of materials; none in most places.
     Ref<RenderManager> Render;
     void SelfRegisterRenderManager(Ref<RenderManager> render) { Render = render; }
-    // Where the contents of its chests and corpses are kept.
+    // Keeps the containers of its chests and bodies.
     virtual player::IItemsRepository& EnviropmentContainersRepository() const;
-    // Whom enemies attack who have found nobody; none: nobody.
+    // The target of enemies that have found nobody; may be none.
     virtual Ref<actors::ICombatTarget> GetDefaultEnemyTarget() const { return nullptr; }
 
     // ---- the player
-    // Where the player was last, within the place.
+    // The player's last position, seen from the manager's object.
     virtual Vector3 PlayerLocalPosition() const { return playerPosition; }
     virtual void SetPlayerLocalPosition(Vector3 value) { playerPosition = value; }
-    // Whether the player works on by himself.
+    // Switches automatic work on or off.
     void ChangePlayerAutoWorkMode(bool value);
-    // He has fallen, and wakes at home; his body stays with what he had. That is the chance of each thing to be lost.
+    // The player has died: his body stays here with his things, and he wakes at home. Each of his things is lost with that chance.
     virtual void OnPlayerDead(float itemDestroyChance);
-    // Nothing is left in it: the body is forgotten, wherever it lies.
+    // Forgets the player's body, wherever it lies.
     void RemovePlayerCorp();
     // The player leaves for the map.
     virtual void OnStageExit();
-    // Whether he is seen, and can be struck.
+    // Whether the player is seen and can be attacked.
     virtual void SetPlayerVisible(bool value);
 
-    // Lets the ground come, what stands on it, and the ways between. A place without a terrain was made by hand: it is there already.
+    // Makes the ground, all that stands on it, and the navigation mesh. The ground of a place without a TerrainGenerator is part of its content.
     Routine Grow();
 
     void Init(int stageId) override;
@@ -70,7 +70,7 @@ public:
     void OnStageActivated() override;
 
 protected:
-    // While it is hidden it stays the one that is known: only its camera goes.
+    // Unlike the base's, keeps it registered while it is hidden: only its camera isn't the main one any more.
     void Disabled() override;
     void Update() override;
 
@@ -84,35 +84,35 @@ protected:
     virtual void OnBeforeEnemySpawns() { Tell(&StageModifier::BeforeEnemysSpawns); }
     virtual actors::SpawnQueue GetSpawnQueue() const;
     virtual Routine SpawnEnemys(std::vector<Box> boxes);
-    // One has come, or died.
+    // An enemy has come or died.
     virtual void OnEnemyCountChanged(int /*count*/, int /*total*/, bool /*isAdded*/, SceneObject& /*spawn*/) {}
     virtual void OnAfterEnemySpawns() { Tell(&StageModifier::AfterEnemysSpawns); }
-    // What waits until all is there comes now.
+    // Switches on what has waited until everything else was there (_objectsToActivateOnLoadFinish).
     virtual void ActivateOnLoadFinish();
 
     // ---- the player
     virtual EnterPosition GetEnterPosition();
-    // Nobody sees him yet.
+    // Creates the player, still hidden.
     virtual void CreatePlayer();
-    // He can act.
+    // Lets the player act.
     virtual void FinalizePlayerInit();
-    // Where he was last he is seen, and can act.
+    // Puts the player at his last position, shows him, and lets him act.
     void ShowPlayer();
     void WarpPlayerToPoint(Vector3 point);
-    // What he had stays there, in his body. False: he had nothing.
+    // Moves the player's things into his body, which is saved. False when he had nothing.
     bool SavePlayerCorp(float itemDestroyChance);
     Ref<actors::PlayerController> PlayerHere() const;
     void InstantiatePlayerCorp();
-    // Where his body comes to lie.
+    // Where the player's body will lie.
     virtual Vector3 GetPlayerCorpCreationPosition() const;
-    // It lies on what one walks on there now: the land may have grown anew.
+    // Puts his body on the ground or floor that is there now: the land may be another one than when he died.
     void FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const;
 
     bool _isSaveableStage = false;
-    Vector2 _onDeathItemDamageMinMax{0.1f, 0.1f};        // a share of the whole durability, of each thing that the player carries
+    Vector2 _onDeathItemDamageMinMax{0.1f, 0.1f};        // how much durability each of the player's things loses when he dies: least and most, as shares of the whole
     Ref<world::LocationSettings> _locationSettings;
     Ref<world::BiomSettings> _biom;
-    int spawnId = 0;                                     // who lives here, in the game's data
+    int spawnId = 0;                                     // the id of the place's list of enemies in the game's data
     std::vector<Ref<StageModifier>> _stageModifiers;
     std::vector<EnterPosition> _enterPoints;
     std::vector<Box> _enemySpawnAreas;

@@ -7,16 +7,16 @@ namespace world { class StageParams; }
 
 namespace places {
 
-// A place that outlasts a restart. Its record has the seed from which its land grows alike at each visit; its creatures and things have rows
-// of their own. Whoever closes the game while the place grows finds it whole the next time: it begins again.
+// A place that is saved. Its record has the seed, from which the same land is made at each visit; its creatures and things have rows of their own. When the game is
+// closed while the place is being made, that begins anew at the next visit.
 class KeepableStageManager : public GeneralStageManager
 {
 public:
     save::DatabaseLocation DataBaseId() const { return _dataBaseId; }
-    // Whether this visit finds everything new.
+    // Whether its creatures and things are new at this visit.
     bool NeedGenerateNewEnvironment() const { return needGenerateNewEnvironment; }
     const Ref<world::StageParams>& StageParams() const { return stageParams; }
-    // Loot that lies here goes with the place.
+    // A container with loot belongs to this place now, and is deleted with it; or not any more.
     void OnContainerCreated(const Guid& guid);
     void OnContainerDeleted(const Guid& guid);
     player::IItemsRepository& EnviropmentContainersRepository() const override;
@@ -28,12 +28,12 @@ public:
 protected:
     void OnAwake() override;
     Routine SpawnEnemys(std::vector<Box> boxes) override;
-    // By the clock that the place goes by.
+    // The time, by the clock by which the place grows old.
     virtual DateTime Now() const;
-    // Of now: the seed follows from the time.
+    // A new record. Its seed is made of the present time.
     virtual save::LocationDataRecord GenerateDataRecord() const;
     virtual void CreateDataRecord();
-    // With all that was here. The player's body stays, as long as there is something in it.
+    // Also deletes all creatures and things of the place. The player's body stays as long as something is in it.
     virtual void DeleteDataRecord();
     virtual bool IsNeedSpawnNewEnemys() const { return needGenerateNewEnvironment; }
     virtual Routine SpawnNewEnemys(std::vector<Box> boxes);

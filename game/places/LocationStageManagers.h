@@ -2,17 +2,17 @@
 #include "game/core/StageIDs.h"
 #include "game/places/KeepableStageManager.h"
 
-// The kinds of places beyond home: how long each stays as it was, and where the player comes in.
+// The kinds of places other than home. They differ in how long they stay as the player left them, and in where he comes in.
 namespace places {
 
-// Whether whoever goes there now finds it as it was left; and whoever is there, whether he found it so.
+// Whether the player would find that place as he left it; when he is there, whether he has found it so.
 bool IsAsLeft(core::StageIDs stage);
 
-// New at each visit, as far as the player is never seen here: forests are.
+// New at each visit. Not used by themselves: they never show the player.
 class LocationStageManager : public GeneralStageManager {};
 class TownshipStageManager : public GeneralStageManager {};
 
-// New at each visit. Nobody waits where the player comes in.
+// New at each visit. The enemies' area where the player comes in is empty.
 class ForestStageManager : public LocationStageManager
 {
 public:
@@ -27,7 +27,7 @@ private:
     int _playerEnterPositionId = -1;
 };
 
-// The saved ones come in at any of their points.
+// A saved place that the player enters at a random one of its points.
 class EnteredStageManager : public KeepableStageManager
 {
 public:
@@ -35,14 +35,14 @@ public:
     void OnPrepareBeforeLoadScreenOff() override;
 };
 
-// Once it was there, it stays as it is left.
+// Made once, and from then on as the player leaves it.
 class NonRecreatableStageManager : public EnteredStageManager
 {
 public:
     void Init(int stageId) override;
 };
 
-// New some time after it was.
+// New when an hour has passed since it was made.
 class GasStationStageManager : public EnteredStageManager
 {
 public:
@@ -52,7 +52,7 @@ protected:
     DateTime Now() const override;
 };
 
-// On the map for some hours. The map asks for a new one by a record without a seed.
+// On the map for some hours. The map asks for a new place by saving a record without a seed.
 class TemporaryStageManager : public EnteredStageManager
 {
 public:
@@ -63,7 +63,7 @@ protected:
 
 private:
     void CountGeneration();
-    std::vector<Ref<SceneObject>> recreatableObjects;    // what they bring is new at each visit
+    std::vector<Ref<SceneObject>> recreatableObjects;    // switched on last, so that what they place is new at each visit
 };
 
 }

@@ -8,7 +8,7 @@ class StageManager;
 // What kind of place it is.
 enum class StageType { Test = -1, Home, Night, Forest, Map, Start, Settlement };
 
-// A helper on a stage manager's object. The manager calls it, and others find it by its class.
+// A helper beside a stage manager, which calls it. Others find it with GetStageComponent or StageComponentHere.
 struct IStageManagerComponent
 {
     virtual ~IStageManagerComponent() = default;
@@ -27,23 +27,23 @@ protected:
     Ref<StageManager> _stageManager;
 };
 
-// Rules a place of the game. While it is there and switched on, GameEngine knows it. The Runner calls its operations in this order:
-// after loading, Init, Launch, before the loading screen goes, activated … deactivated, before unloading.
-// A place that is only hidden goes on with the third from the left.
+// Base of what manages a place. While the place is loaded and switched on, Game().StageManager is its manager. The Runner calls, in this order: OnAfterStageSceneLoaded,
+// Init, Launch, OnPrepareBeforeLoadScreenOff and OnStageActivated when the player comes; OnStageDeactivated and OnBeforeStageSceneUnloaded when he leaves.
+// While he looks at the map the place is only hidden: when he comes back from there, it goes on with OnPrepareBeforeLoadScreenOff.
 class StageManager : public Component
 {
 public:
-    // Everything that belongs to the place has come.
+    // Raised at the end of Launch: all that belongs to the place is there.
     Event<> OnLaunchCompleteEvent;
 
     world::StageType StageType() const { return _stageType; }
-    // Its number among the game's scenes.
+    // The number of its StageIDs.
     int StageID() const { return stageId; }
-    // What analytics calls it.
+    // Its name in analytics.
     std::string SceneName() const;
-    // Nothing that happens in it matters any more.
+    // Whether all is over here, as after a night that was won or lost.
     virtual bool IsComplete() const { return false; }
-    // The helper whose class is exactly T, or none.
+    // The helper beside it whose class is exactly T; none when there is no such.
     template<class T> Ref<T> GetStageComponent() const
     {
         for (Component* component : Object().Components())
@@ -68,7 +68,7 @@ protected:
     void Destroyed() override;
 
     world::StageType _stageType = world::StageType::Test;
-    std::vector<Ref<SceneObject>> _prefabsToInstantiate; // become parts of it when it is made
+    std::vector<Ref<SceneObject>> _prefabsToInstantiate; // copied below its object when it is created
 
 private:
     std::vector<Ref<IStageManagerComponent>> Helpers() const { return Object().GetAll<IStageManagerComponent>(); }

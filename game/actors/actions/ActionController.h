@@ -7,21 +7,22 @@ namespace actors {
 class ActionController : public Component
 {
 public:
-    Event<ActorAction&> BeginActionEvent, EndActionEvent;    // each loop
-    Event<ActorAction&> PerformActionEvent;                  // each blow that lands
-    Event<bool> OnAttackEffectClipEvent;                     // it begins, or ends
+    Event<ActorAction&> BeginActionEvent, EndActionEvent;    // for each loop
+    Event<ActorAction&> PerformActionEvent;                  // for each blow that lands
+    Event<bool> OnAttackEffectClipEvent;                     // true when the effect of a swing begins, false when it ends
 
-    // Who acts, and turns to the target; none: nobody.
+    // The actor whose actions these are, and who turns to their targets; none: nobody acts.
     void SetSource(Ref<Component> actor);
-    // Without an action the empty one. Busy, stunned or suspended, it does nothing, and says false; whether it acts now, IsActing tells.
+    // Takes up the action, or the empty one when there is none. False, and nothing happens, while it is busy, stunned or suspended. An action that is taken up can still
+    // refuse to start: IsActing() tells.
     bool StartAction(Ref<ITarget> target, std::shared_ptr<ActorAction> action);
-    // At once, or after this loop.
+    // Ends the action at once, or after the present loop.
     virtual void BreakAction(bool instant);
-    // For so many seconds nothing new begins. Not while there is an action.
+    // Lets no action begin for so many seconds. Does nothing while there is an action.
     void Suspend(float seconds);
-    // Stunned or suspended.
+    // Whether it is stunned or suspended.
     bool IsInactive() const { return _isInactive || Time() < _suspendTime; }
-    // Stuns it, or ends that.
+    // Stuns the actor, or lets him act again.
     void SetIsInactive(bool value);
     void ResetLookAt();
 
@@ -29,7 +30,7 @@ public:
     const std::shared_ptr<ActorAction>& Action() const { return action; }
     bool HasAction() const { return hasAction; }
     bool IsActing() const { return _isActing; }
-    // A loop runs, so blows count.
+    // Whether a loop runs whose blow has yet to land.
     bool IsHitWaiting() const { return isHitWaiting; }
     // −1 without an action.
     int CurrentActionPriority() const { return hasAction ? action->ActionInfo.Priority : -1; }
@@ -54,11 +55,11 @@ private:
     void Action_OnPerform(ActorAction& performed);
 
     Ref<actors::AnimatorController> _animatorController;
-    Ref<Component> _component;                           // who acts
+    Ref<Component> _component;                           // the actor
     Ref<SceneObject> _lookAtTransform;                   // what turns to the target
     std::shared_ptr<ActorAction> action;
     bool _isInactive = false, hasAction = false, _isActing = false, isHitWaiting = false;
-    int count = 0;                                       // of actions begun and ended: whether one is still the same
+    int count = 0;                                       // counts actions begun and ended, so that a routine knows whether its action is still the present one
     RoutineHandle _actionCoroutine;
     double _suspendTime = 0;
 };

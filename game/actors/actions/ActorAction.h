@@ -12,57 +12,57 @@ class AnimatorController;
 struct IInteractionModule;
 struct ITarget;
 
-// One thing that somebody does: a blow, a stroke of work, a bite. By itself it only lasts as long as its animation.
+// One thing that an actor does: a blow, a stroke of work, a meal. This base only lasts as long as its animation; derived classes say what it does.
 class ActorAction
 {
 public:
-    // Finds what lies between the actor and the target, and makes the message to it; empty when nothing is hit.
+    // Makes the message to whatever this meets between the actor and the target. The message's Target is none when that is nobody.
     using InteractionCast = std::shared_ptr<interaction::BaseInteractionInfo>(Ref<ITarget> target, Vector3 targetPosition, float distance, Ref<Component> source);
     static constexpr float CAST_DISTANCE_BONUS = 3.5f;   // the target may have moved a little
 
-    // It reaches everything, and does nothing.
+    // An action that reaches every distance and does nothing.
     explicit ActorAction(Ref<IInteractionModule> interactionModule);
     ActorAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo);
     virtual ~ActorAction() = default;
     ActorAction(const ActorAction&) = delete;
     ActorAction& operator=(const ActorAction&) = delete;
 
-    // Stands in where there is nothing to do. There is one for all.
+    // Used in place of a missing action. All share this one.
     static const std::shared_ptr<ActorAction>& GetEmptyAction();
     static bool IsEmpty(const ActorAction& action) { return &action == GetEmptyAction().get(); }
 
     ActorActionInfo ActionInfo;
-    // ---- given by who runs it
+    // ---- set by the ActionController that runs it
     Ref<Component> Source;                               // who acts
     Ref<ITarget> Target;                                 // may be none
     Ref<actors::AnimatorController> AnimatorController;
-    // ---- given by who made it; none of them has to be
+    // ---- set by whoever made it; each may be none
     Handler<InteractionCast> InteractionCastCallback;
     Event<ActorAction&> OnPerformCallback;
     Handler<bool()> CanStartActionCallback, BreakCondition;
     Handler<ActorAction&> OnStartActionCallback, OnFinishActionCallback;
-    // ---- how it goes
-    bool IsLooping = false;                              // again and again
-    bool IsPerformed = false;                            // in this loop
-    bool IsLoopFinished = true;                          // its animation has ended
+    // ---- its state
+    bool IsLooping = false;                              // another loop follows each one, as long as AdmitNextLoop allows
+    bool IsPerformed = false;                            // the blow of this loop has landed
+    bool IsLoopFinished = true;                          // the animation of this loop has ended
     bool NeedLookAtTarget = true;
 
     void OnStart() { OnStartActionCallback(*this); }
     void OnFinish() { OnFinishActionCallback(*this); }
 
     virtual bool CanStartAction() const { return !CanStartActionCallback || CanStartActionCallback(); }
-    // Whether its actor may walk after the target.
+    // Whether the actor may follow a target that walks away.
     virtual bool CanFollow() const { return true; }
     virtual int GetPower() const { return ActionInfo.GetPower(); }
     virtual float GetActionSpeed() const { return 1; }
 
-    // One loop. Meanwhile the animation tells when to do what.
+    // Runs one loop. The operations below are called meanwhile, most of them by the animation.
     virtual Routine ActionCoroutine();
     virtual Routine WaitForFinished();
     virtual void InteractionBegin() {}
     virtual void OnPrepare() {}
     virtual void EffectBegin() {}
-    // The blow lands. `isClipEvent`: the animation says so.
+    // The blow lands. `isClipEvent`: the animation has said when.
     virtual void Perform(bool isClipEvent);
     virtual void PerformEnd() { IsPerformed = true; }
     virtual void EffectEnd() {}
@@ -72,11 +72,11 @@ public:
     virtual void OnBreak() {}
     virtual void Reset() {}
 
-    // The message to the target, with the power of this blow; empty when nothing is hit.
+    // Makes the message of this blow, with its power. Empty without an InteractionCastCallback.
     virtual std::shared_ptr<interaction::BaseInteractionInfo> CastTarget(Ref<ITarget> target, Vector3 targetPosition);
 
 protected:
-    Ref<IInteractionModule> _interactionModule;          // who made it, and delivers its messages
+    Ref<IInteractionModule> _interactionModule;          // the module that made it, and that delivers its messages
 };
 
 }

@@ -15,15 +15,15 @@ public:
     bool CanStartAction() const override;
     Routine ActionCoroutine() override;
     void Perform(bool isClipEvent) override;
-    float GetActionSpeed() const override { return 1 / std::max(ActionInfo.Interval, 0.1f); } // nobody is quicker
+    float GetActionSpeed() const override { return 1 / std::max(ActionInfo.Interval, 0.1f); } // ten blows a second at most
     void Reset() override;
     bool AdmitNextLoop() override;
 
 protected:
-    void PostSound() const;                              // where the actor is
+    void PostSound() const;                              // at the actor's place
     // Adds what the blow is like, and sends the message.
     virtual void InteractCombatTarget(interaction::BaseInteractionInfo& info);
-    // It lands, or meets nothing: once a blow.
+    // Called once for each blow, whether it has hit anything or not.
     virtual void OnCombatPerform(interaction::BaseInteractionInfo&) {}
 
     std::string _soundEventPart;
@@ -33,8 +33,8 @@ protected:
 class WeaponAttackAction : public CombatAction
 {
 public:
-    player::ItemPtr Item;                                // wears out; empty: nothing does
-    Handler<bool()> AdmitNexpLoopCallback;               // none: always
+    player::ItemPtr Item;                                // the weapon, which wears out; empty: nothing wears out
+    Handler<bool()> AdmitNexpLoopCallback;               // whether it may strike again; none: always
 
     WeaponAttackAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, Ref<RigController> rigController);
     Routine WaitForFinished() override;
@@ -53,11 +53,11 @@ protected:
     Ref<RigController> _rigController;
 };
 
-// Everybody before the actor, one after the other.
+// Strikes everybody in a cone before the actor.
 class WeaponAOEAttackAction : public WeaponAttackAction
 {
 public:
-    // Whoever is in that cone: its direction, how far it reaches, and its angle.
+    // Finds everybody in a cone.
     using AOECastDelegate = std::vector<Ref<ITarget>>(Vector3 direction, float distance, float coneAngle);
     Handler<AOECastDelegate> AOECastCallback;
     float ConeAngle = 0;
@@ -67,7 +67,7 @@ public:
     void Perform(bool isClipEvent) override;
 };
 
-// In time, without an animation.
+// Paced by a timer in place of an animation.
 class TurretAttackAction : public WeaponAttackAction
 {
 public:
@@ -93,7 +93,7 @@ class EnemyRangedAttackAction : public EnemyAttackAction
 public:
     using EnemyAttackAction::EnemyAttackAction;
 };
-// What it shoots deals the blow.
+// Only starts a projectile, which does the harm when it hits.
 class EnemyProjectileAttackAction : public EnemyRangedAttackAction
 {
 public:

@@ -6,11 +6,11 @@
 // What actors do besides fighting: gathering, opening, using things.
 namespace actors {
 
-// By hand. Continuous work is done once its time is over, and the player sees how far it is.
+// Work by hand. Continuous work lasts for a given time, with a progress bar; other work is one stroke.
 class WorkAction : public ActorAction
 {
 public:
-    std::string SoundEventId;                            // of the tool; empty: none
+    std::string SoundEventId;                            // the tool's sound; empty: none
 
     WorkAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, player::WorkAnimationType workType);
     Routine ActionCoroutine() override;
@@ -20,7 +20,7 @@ public:
     void InteractionEnd() override;
 
 protected:
-    // The message of a stroke; empty when there is nobody to tell.
+    // Makes the message of a stroke; empty when its target has gone.
     std::shared_ptr<interaction::BaseInteractionInfo> CastWork(player::ToolType toolType);
     void Finish(interaction::BaseInteractionInfo& info);
 
@@ -29,7 +29,7 @@ private:
     player::WorkAnimationType _workType{};
 };
 
-// With an axe or a pick, which wears out.
+// Work with an axe or a pick, which wears out.
 class ToolWorkAction : public WorkAction
 {
 public:
@@ -41,11 +41,11 @@ public:
     bool AdmitNextLoop() override;
 
 private:
-    // What this stroke costs the tool.
+    // How much durability this stroke costs the tool.
     int Wear(Ref<Component> source) const;
 };
 
-// ---- things that are used, without a target
+// ---- using items, without a target
 class UseItemAction : public WorkAction
 {
 public:
@@ -55,14 +55,14 @@ public:
 protected:
     player::ItemPtr _item;
 };
-// At once.
+// Takes no time: food, drinks, bandages.
 class UseConsumableAction : public UseItemAction
 {
 public:
     using UseItemAction::UseItemAction;
     Routine ActionCoroutine() override;
 };
-// Puts a trap down ahead.
+// Lays a trap before the actor.
 class InstallAction : public UseItemAction
 {
 public:
@@ -72,7 +72,7 @@ public:
     void Perform(bool isClipEvent) override;
     bool AdmitNextLoop() override { return false; }
 };
-// Makes one thing of another, such as a full bottle of an empty one. Not at home.
+// Turns one item into another, such as an empty bottle into a full one. Not possible at home.
 class TransmuteItemAction : public UseItemAction
 {
 public:

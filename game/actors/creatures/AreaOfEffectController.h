@@ -5,7 +5,7 @@ namespace interaction { class GroundProgressController; }
 
 namespace actors {
 
-// Warns of what a creature is going to do to all around it: a circle on the ground fills until it happens.
+// Warns everybody around a creature of its special attack: a circle on the ground fills until that comes.
 class AreaOfEffectController : public Component
 {
 public:
@@ -15,7 +15,7 @@ public:
     engine::Color Color() const { return _areaOfEffectColor; }
     void SetColor(engine::Color value) { _areaOfEffectColor = value; }
 
-    // Calls back when the time is over, unless another circle begins or this one is taken away before.
+    // Calls back after `interval` seconds, unless another circle begins or this one is removed before.
     void BeginAOEEffect(float interval, Handler<> onFinishCallback = {});
     void KillAOEEffect();
 

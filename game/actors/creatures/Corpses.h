@@ -11,15 +11,15 @@ class ContainerInteractionControllerBase;
 
 class AppearanceController;
 
-// A body with nothing left to find on it is as dark as ashes, until its look is reset.
+// Darkens a body on which nothing is left to find, until its look is reset.
 void ShowSearched(const AppearanceController& look);
 
-// Where a body lies. Whoever builds there clears it away, unless something keeps it.
+// The place that a body takes. Building there removes the body, unless it is blocked.
 class CorpCollider : public Component
 {
 public:
     const Ref<core::PoolableObject>& CorpObject() const { return corpObject; }
-    // What was in its pockets, mostly.
+    // While that object is active the body can't be removed: mostly the container with its loot.
     void SetBlockerObject(Ref<SceneObject> blocker) { _blocker = blocker; }
     bool IsBlocked() const { return _blocker && _blocker->IsActive(); }
 
@@ -28,18 +28,18 @@ private:
     Ref<SceneObject> _blocker;
 };
 
-// Lies there in one of several poses.
+// A body that lies in one of several poses from the beginning.
 class EnemyCorp : public Component
 {
 private:
     void Enabled() override;
 
     Ref<MeshRenderer> _meshFilter;                       // its body
-    std::vector<std::shared_ptr<Mesh>> _poses;           // a body in none of them keeps its own
+    std::vector<std::shared_ptr<Mesh>> _poses;           // chosen by chance, unless the body has a mesh that isn't among them
 };
 
-// What a dead creature had on it. When it comes back with its place, its body comes with it: the scenery's "corp" and the creature's name.
-// Where the scenery has none, it lies there by itself.
+// The loot of a dead creature. When it is loaded with its place, it brings a body: the scenery's template "corp" + the creature's name. Where the scenery
+// has none, the loot lies there in a bag.
 class EnemyCorpContainer : public Component, public core::IPoolable, public interaction::IWatchdogable
 {
 public:
@@ -53,7 +53,7 @@ private:
     void Container_OnLootFinishEvent(Ref<player::ContainerModel> container);
 
     Ref<ContainerInteractionControllerBase> _containerInteractionController;
-    Ref<SceneObject> _withoutBody;                       // is seen then
+    Ref<SceneObject> _withoutBody;                       // the bag
     Ref<CorpCollider> _corpCollider;                     // of that body
     interaction::ModelContainer _model;
 };

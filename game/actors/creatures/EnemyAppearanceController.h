@@ -4,7 +4,7 @@
 
 namespace actors {
 
-// A creature's looks. Places may dress theirs differently: then it wears that until it goes back to its pool.
+// A creature's looks. A place with an EnemySkinChanger can replace them until the creature goes back to its pool.
 class EnemyAppearanceController : public AppearanceController, public core::IPoolable
 {
 public:
@@ -15,7 +15,7 @@ public:
 private:
     void Created() override;
 
-    std::string _enemyAlias;                             // what places call it; empty: the key of its pool
+    std::string _enemyAlias;                             // its name in EnemySkinChanger; empty: the key of its pool
     std::shared_ptr<Mesh> _initialMesh;                  // its own looks
 };
 

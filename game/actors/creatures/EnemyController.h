@@ -9,17 +9,17 @@ class EnemyLookAtSensor;
 class NPCCombatInteractionModule;
 struct ISpecialAttackTrigger;
 
-// A creature. It takes a target when it sees, hears or feels somebody, and keeps that one until it is gone; only a blow, or a call for help,
-// makes it turn to another.
+// A creature. Whoever it sees, hears or is struck by becomes its target, and stays that until he is dead or gone. Only a blow, or another creature's
+// call for help, makes it turn to somebody else.
 class EnemyController : public ActorController
 {
 public:
-    // How much it sees at once, in degrees, and how far.
+    // The sector in which it sees others: its whole angle in degrees, and its radius in metres.
     float OverviewAngle() const { return _overviewAngle; }
     float OverviewDistance() const { return _overviewDistance; }
-    // Somebody it has noticed. `isResetCurrent`: also in place of whom it has.
+    // It has noticed somebody, who becomes its target when it has none. `isResetCurrent`: also when it has one.
     virtual void SetManhuntTarget(Ref<ITarget> target, bool isResetCurrent);
-    // Whether it means harm.
+    // Whether it attacks its target. The player isn't warned of others.
     virtual bool IsHunting() const { return true; }
     // The key of its pool.
     std::string ToString() const override { return PoolId().ToString(); }
@@ -41,30 +41,30 @@ protected:
     void UpdateAction() override;
     void InternalStartAction(std::shared_ptr<ActorAction> action) override;
     void TargetChanged(Ref<ITarget> target) override;
-    // Beats down what is in its way.
+    // Attacks whatever stands in its way.
     void OnCantReachTarget(Vector3 nearestReachablePosition) override;
     void OnBeginActionEvent(ActorAction& action) override;
     void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
 
 private:
-    // Starts or stops hearing of its health.
+    // Subscribes to its health, or unsubscribes.
     void Listen(bool value);
     void Sensor_OnSelectionChangedEvent(Ref<ICombatTarget> selection);
     void OnPlayerNoticed();
     bool IsTargetShielded() const;
     void GoRound();
-    // Whether it can go on to whom it was after when an obstacle stopped it.
+    // Whether it can leave the obstacle that it strikes: that is gone, or a way leads to `goal` now.
     bool IsWayOpen();
 
     Ref<EnemyLookAtSensor> _sensor;
-    Ref<CorpCollider> _corpCollider;                     // only the dead have it; none: nobody builds over them
+    Ref<CorpCollider> _corpCollider;                     // on only when it is dead; none: its body is never built over
     float _overviewAngle = 0, _overviewDistance = 0;
-    Ref<ITarget> goal;                                   // whom it is after while it strikes an obstacle; none: that is its target
-    bool isGoingRound = false;                           // something solid that stands between
-    double nextLook = 0;                                 // for a way
+    Ref<ITarget> goal;                                   // whom it is after while it strikes an obstacle; none: its target is no mere obstacle
+    bool isGoingRound = false;                           // it walks round something solid that shields its target
+    double nextLook = 0;                                 // the time at which it looks for a way again
 };
 
-// One that runs from whomever it notices, and forgets him when it has got away.
+// A creature that runs from whomever it notices, and forgets him when it has got away.
 class RunningAwayEnemyController : public EnemyController
 {
 public:
@@ -76,12 +76,12 @@ protected:
     void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
 
 private:
-    // Away from there, but not out of the place. None: it is shut in.
+    // Where it runs to: away from the danger, but within the place. None when no way leads anywhere.
     std::optional<Vector3> FindRefuge(Vector3 danger) const;
     float _runAwayDistance = 8;
 };
 
-// One that can do something besides its usual blow, when its trigger says so. When pain is the trigger, it does that at once, whatever else it did.
+// A creature with a special attack, which it uses when its trigger is ready. A trigger by health interrupts whatever it does.
 class SpecialAttackerEnemyController : public EnemyController
 {
 protected:
@@ -90,7 +90,7 @@ protected:
 
 private:
     std::shared_ptr<ISpecialAttackTrigger> MakeTrigger(player::ActorModelBase& actorModel);
-    std::shared_ptr<ISpecialAttackTrigger> _trigger;     // none once pain has done its work
+    std::shared_ptr<ISpecialAttackTrigger> _trigger;     // none also when a trigger by health has done its work
 };
 
 }

@@ -6,11 +6,11 @@ namespace actors {
 
 class ActorController;
 
-// An ear: the trigger beside it is where noises reach it. Who makes one becomes its owner's target.
+// A creature's ear: whoever makes a noise that reaches the trigger beside it becomes the creature's target.
 class NoiseReceiverController : public Component, public ITriggerListener
 {
 public:
-    // Short ones, too: a shot lasts no longer than a step.
+    // A shot can be over after one step of the physics, so the entry counts, too.
     void TriggerEnter(Collider& other) override { Hear(other); }
     void TriggerStay(Collider& other) override { Hear(other); }
 

@@ -5,21 +5,21 @@ namespace actors {
 
 class AreaOfEffectController;
 
-// What only some creatures can do. For its interval it shows what will come; then it happens, once, by OnPerformCallback.
+// A special attack. The creature shows what will come for the action's interval; then OnPerformCallback does it, once.
 class EnemySpecialAction : public EnemyAttackAction
 {
 public:
     using EnemyAttackAction::EnemyAttackAction;
     bool CanStartAction() const override { return ActorAction::CanStartAction(); }
     Routine ActionCoroutine() override;
-    // Clips don't decide when.
+    // Ignores the animation: the interval decides.
     void Perform(bool isClipEvent) override;
 
 protected:
     virtual Routine SpecialActionCoroutine();
 };
 
-// To all around it: a circle on the ground warns them.
+// A special attack on everybody around, who are warned by a circle on the ground.
 class EnemySpecialAOEAction : public EnemySpecialAction
 {
 public:

@@ -17,11 +17,11 @@ class AreaOfEffectController;
 class EffectStackTrapController;
 class ProjectileEmitter;
 
-// Stands on a creature that can do what others can't, and makes that out of the game's data. When it happens, the kinds below say what it does.
+// Stands on a creature with a special attack, and makes its action out of the game's data. Derived classes say what the attack does.
 class EnemySpecialAttackProviderComponent : public Component, public ICombatActionProvider, public interaction::IWatchdogable
 {
 public:
-    // Nobody asks: the action's own distance counts.
+    // Not used for special attacks: the action's own distance counts.
     float GetActionDistance(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>) override { return _specialCombatActionInfo.Distance; }
     void AddModel(const interaction::ModelContainer& model) override;
     void RemoveModel() override { _model = nullptr; }
@@ -29,7 +29,7 @@ public:
 protected:
     virtual void SetDataModel(const config::EnemyModel& enemy);
 
-    // How it moves: the machine has several special movements.
+    // Chooses the movement: the animation machine has several special ones.
     void ShowSpecial(ActorAction& action);
 
     Ref<AnimatorController> _animatorController;
@@ -61,17 +61,17 @@ protected:
     virtual void OnSpecialAttack(ActorAction& action) = 0;
 
     Ref<AreaOfEffectController> _areaOfEffectController;
-    LayerMask _effectLayerMask;                          // who is looked for
+    LayerMask _effectLayerMask;                          // the layers on which it looks for others
     float _radius = 0;
 };
-// Screams: other creatures come to its target, and everybody else who hears it gets slow.
+// Screams: creatures around take its target for theirs, and everybody else around is slowed.
 class ScreamerAttackProviderComponent : public EnemyAOESpecialAttackProviderComponent
 {
     void OnSpecialAttack(ActorAction& action) override;
     int slowInfluenceId = 0;
     std::string _waveEffectAlias;                        // of the effects
 };
-// Strikes the ground: all around are stunned, and hurt.
+// Strikes the ground: everybody around is stunned and hurt.
 class WarriorAttackProviderComponent : public EnemyAOESpecialAttackProviderComponent
 {
     void SetDataModel(const config::EnemyModel& enemy) override;
@@ -83,7 +83,7 @@ class WarriorAttackProviderComponent : public EnemyAOESpecialAttackProviderCompo
 };
 
 // ---- to itself
-// Falls into a rage, once in its life.
+// Falls into a rage, once in a life.
 class SimbiotBearAttackProviderComponent : public EnemySpecialAttackProviderComponent, public core::IPoolable
 {
 public:
@@ -98,11 +98,11 @@ private:
 };
 
 // ---- all the time
-// Walks in a cloud that harms whoever else stands in it, and that thins out when it has died.
+// Walks in a cloud that harms everybody else in it. The cloud thins out when the creature has died.
 class SimbiotDeerAttackProviderComponent : public EnemySpecialAttackProviderComponent, public core::IPoolable
 {
 public:
-    // It has nothing else but its usual blow.
+    // The cloud needs no action.
     std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>) override { return nullptr; }
     void OnPop(core::PoolableObject& po) override;
     void OnPush() override;

@@ -8,53 +8,53 @@ namespace interaction { class KeepablePoolWatchdogComponent; }
 
 namespace actors {
 
-// Whoever lets enemies come, wave by wave.
+// Lets enemies come, wave by wave.
 struct IEnemySpawner
 {
     virtual ~IEnemySpawner() = default;
-    Event<int, int, bool, SceneObject&> OnSpawnAmountChangedEvent;   // how many live, of how many; whether this one has come, or died
-    Event<int> OnNextWaveStartEvent;                                 // which
+    Event<int, int, bool, SceneObject&> OnSpawnAmountChangedEvent;   // how many live; how many there are in all; whether this one has come or died; its object
+    Event<int> OnNextWaveStartEvent;                                 // the number of the wave, from 0
     virtual int SpawnAmountTotal() const = 0;
     virtual int SpawnAmountAlive() const = 0;
-    // Nobody comes meanwhile.
+    // While this is set nobody comes.
     bool IsPaused = false;
 };
 
-// The enemies of a place: lets them come as a queue says, or as they were saved, and knows who lives.
+// The enemies of a place: lets them come by a queue, or out of the save, and knows which of them live.
 class EnemyManager : public Component, public IEnemySpawner
 {
 public:
     Event<Spawn&> OnEnemySpawnedEvent;
-    Event<int> OnWaveClearedEvent;                       // nobody of any wave is left
-    // While so many live, the rest of a part of a wave stays away; -1: any number.
+    Event<int> OnWaveClearedEvent;                       // nobody is left; with the number of the wave
+    // At most so many live at once: whoever of a sub-wave would come beyond that never does. -1: no limit.
     int EnemyLimit = -1;
-    // All have come, or nobody will any more.
+    // Nobody else will come.
     bool IsSpawnQueueCompleted = false;
 
     const Ref<core::EnemyPool>& Pool() const { return pool; }
     const std::vector<Ref<Spawn>>& Spawns() const { return _spawns; }
     int SpawnAmountAlive() const override { return int(_spawns.size()); }
-    // ---- of the present queue
+    // ---- the totals of the present queue
     int SpawnAmountTotal() const override { return amountTotal; }
     int SpawnHPTotal() const { return healthTotal; }
     int WaveAmountTotal() const { return _spawnQueue ? _spawnQueue->WavesCount() : 0; }
 
-    // Into the boxes, each wave once the last one is dead. One queue at a time.
+    // Lets a queue come into the boxes, each wave when the one before is dead. There is one queue at a time.
     void StartSpawner(std::vector<Box> boxes, SpawnQueue queue);
     void StopSpawner();
     // All at once.
     void SpawnImmediately(const std::vector<Box>& boxes, SpawnQueue queue);
-    // Somewhere on the ground below them; nobody, where none is free.
+    // One enemy, on free ground somewhere in the boxes; nobody when there is none.
     void CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key);
-    // One of that kind, alive at that place; none for an unknown key.
+    // One enemy at that place; none for an unknown key.
     virtual Ref<SceneObject> Pop(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation);
-    // Brings back who was saved there.
+    // Brings back the enemies that were saved in that place.
     void Load(save::DatabaseLocation location);
-    // Lets them act, or not. Those who are still to come never do once they were stopped.
+    // Switches all of them on or off. Off also ends the queue: whoever was still to come never does.
     virtual void SetAllSpawnsActive(bool active);
-    // Nobody is left, alive or to come.
+    // Removes all of them, and ends the queue.
     void ReleaseAll();
-    // All go back to where they came, and look elsewhere.
+    // Puts all of them back to where they came, and turns them by chance.
     void ResetSpawnsPositions();
 
 protected:
@@ -73,20 +73,20 @@ private:
 
     Ref<core::EnemyPool> pool;
     Ref<interaction::KeepablePoolWatchdogComponent> _watchdog;
-    std::vector<Ref<Spawn>> _spawns;                     // who lives, in the order of coming
+    std::vector<Ref<Spawn>> _spawns;                     // those that live, in the order in which they came
     std::shared_ptr<const SpawnQueue> _spawnQueue;
     int amountTotal = 0, healthTotal = 0;
     RoutineHandle _spawnCoroutine;
 };
 
-// Lets creatures come as soon as it is there: into its boxes, as the game's data says.
-// It belongs below what is switched on when the place has grown: earlier nobody there would come to life.
+// Lets the creatures of a place come into its boxes, by a list of the game's data, as soon as it is created. It has to be below an object that is switched
+// on when the place has grown (_objectsToActivateOnLoadFinish).
 class EnemySpawnArea : public Component
 {
     void Created() override;
     std::vector<Box> _bounds;
     int _spawnConfigID = 0;
-    bool _needSave = false, _hasLoot = true;             // whether they are saved with the place, and leave something
+    bool _needSave = false, _hasLoot = true;             // whether they are saved with the place, and have loot
 };
 
 }

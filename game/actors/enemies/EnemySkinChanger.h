@@ -6,15 +6,15 @@ namespace engine { class Mesh; class MeshRenderer; }
 
 namespace actors {
 
-// Other looks for the creatures of a place, by their names.
+// On a place's stage manager: other looks for its creatures, by their names.
 class EnemySkinChanger : public world::StageManagerComponentBase
 {
 public:
-    // Any of them; empty when that creature keeps its own.
+    // One of the looks for that creature, by chance; empty when it keeps its own.
     std::shared_ptr<Mesh> GetSkin(const std::string& enemyId, const MeshRenderer& renderer) const;
 
 private:
-    std::map<std::string, std::vector<std::shared_ptr<Mesh>>> _skinnedMeshMap, _meshMap;    // for bodies that move, and for stiff ones
+    std::map<std::string, std::vector<std::shared_ptr<Mesh>>> _skinnedMeshMap, _meshMap;    // for renderers with a skeleton, and for those without
 };
 
 }

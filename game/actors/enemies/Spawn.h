@@ -5,22 +5,22 @@ namespace actors { class ActorController; }
 
 namespace actors {
 
-// An enemy that comes from a pool. It is asked for by its alias.
+// An enemy in its pool, where the alias is its key.
 class Spawn : public core::PoolableObject
 {
 public:
     core::IPoolIdentifier GetPrefabPoolIdentifier() const override { return core::StringPoolIdentifier(_alias); }
     Ref<ActorController> Controller() const;
-    // Where it belongs from now on.
+    // Takes its present position for the one to which WarpToSpawnPoint leads.
     void RememberSpawnPosition();
     void WarpToSpawnPoint();
-    // Unseen it has neither gone anywhere nor struck for ten seconds, though it could. Asked each frame.
+    // Whether it is stuck: for ten seconds, out of the player's sight, it has neither moved nor acted although it is switched on. Has to be called in each frame.
     bool IsHeldUp();
 
 private:
     std::string _alias;
     Vector3 _spawnPosition;
-    Vector3 heldUpAt;                                    // where it last got on, and when
+    Vector3 heldUpAt;                                    // where it last made progress, and when
     double heldUpSince = 0;
 };
 

@@ -3,30 +3,30 @@
 
 namespace actors {
 
-// Some who come one after another.
+// Enemies that come one after another.
 struct SubWave
 {
     float Delay = 0;                                     // seconds before the first
-    float PerSpawnDelay = 0;                             // after each; 0: a frame
+    float PerSpawnDelay = 0;                             // seconds after each; 0: one a frame
     std::vector<const config::BaseEnemyModel*> EnemyModelArray;
 };
 struct Wave
 {
-    float Delay = 0;                                     // as the game's data has it; nobody waits so long
+    float Delay = 0;                                     // not used: the delays of the sub-waves count
     std::vector<SubWave> SubWaveArray;
 };
 
-// Who comes to a place, or at night, and in which order. It is drawn up before the first one comes.
+// The list of enemies for a place or a night, in their order. Chance has chosen them when the queue is made.
 class SpawnQueue
 {
 public:
-    // A night, as it is written down.
+    // A night: exactly the waves of the model.
     explicit SpawnQueue(const config::SpawnConfigModel& model);
-    // A place: some are always there, the others are drawn from the shared generator. Without a model nobody is.
+    // A place: those with a count always come, the others are drawn from the shared generator. Without a model the queue is empty.
     explicit SpawnQueue(const config::LocationSpawnModel* model);
-    // The same, by its id in the game's data.
+    // The queue of a place, by the id of its list in the game's data.
     static SpawnQueue OfPlace(int id);
-    // Who comes for a lift of that level. Nobody comes for the deepest one.
+    // The queue of the night for a lift of that level; empty for the deepest one.
     static SpawnQueue OfNight(int level);
 
     config::SpawnTypes SpawnType() const { return spawnType; }

@@ -15,17 +15,17 @@ class Ghost;
 class StateMachineInteractionModule;
 enum class InteractionState;
 
-// One of the other people: gathers and looks through chests by himself, fights creatures, sometimes takes on the player, heals himself, and runs
-// for the border when he is scared or finds nothing more to do. Killed, he leaves what he had.
+// Another raider: gathers and looks through chests by himself, fights creatures, sometimes attacks the player, heals himself, and runs for the border when he is
+// scared or finds nothing more to do. When he dies his things can be taken.
 class EnemyFakePvpController : public CharacterActorController
 {
 public:
     std::string ToString() const override { return "FakePVPEnemy"; }
-    // Who he is; none while he lies in his pool.
+    // None while he lies in his pool.
     const std::shared_ptr<const Ghost>& GhostModel() const { return _ghostModel; }
-    // He has had enough, and won't come back.
+    // Whether he is on his way out for good.
     bool IsRunningAway() const;
-    // He has just come.
+    // Called when he has come into the place.
     void OnSpawn();
 
     void AddModel(const interaction::ModelContainer& container) override;
@@ -48,7 +48,7 @@ protected:
     void OnDeath() override;
 
 private:
-    // Seconds until something may be tried again, and how often it was.
+    // Something that he tries again and again: the seconds until the next time, and how often it was.
     struct Attempt { float Timer = 0; int Counter = 0; };
 
     void MakeModules(player::ActorModelBase& actorModel);
@@ -68,7 +68,7 @@ private:
     void OnGearTaken(Ref<player::ContainerModel> gear);
     void WearGear();
 
-    Ref<ContainerInteractionControllerBase> _equipmentContainer; // what he has; hidden while he lives
+    Ref<ContainerInteractionControllerBase> _equipmentContainer; // his things, which can't be taken while he lives
     Ref<CharacterNameBillboard> _characterName;
     std::shared_ptr<player::IAmmoItemInspector> _ammoInspector;
     std::shared_ptr<player::IToolInspector> _toolInspector;
@@ -77,7 +77,7 @@ private:
     std::shared_ptr<const Ghost> _ghostModel;
     Attempt attention, heal, fear, cowardice;
     Ref<ITarget> beyondReach;                            // the last foe that he couldn't get to
-    Vector3 heldUpAt;                                    // on the way to his target: where he last got on, and the seconds since
+    Vector3 heldUpAt;                                    // where he last made progress on the way to his target, and the seconds since then
     float heldUpFor = 0;
 };
 

@@ -4,14 +4,14 @@
 
 namespace actors {
 
-// One of the other people, as actors know each other.
+// The model of another raider.
 class FakePvPModel : public player::ActorModelBase
 {
 public:
     FakePvPModel(int id, std::shared_ptr<const Ghost> ghost, player::ActorAttributeContainer attributes, player::ActorPropertyContainer properties)
         : ActorModelBase(id, ghost->Name, std::move(attributes), std::move(properties)), GhostModel(std::move(ghost)) {}
     const std::shared_ptr<const Ghost> GhostModel;
-    // Which kind somebody is; 0 when he is none of them.
+    // The id of a raider's kind; 0 for everybody else.
     static int KindOf(const Ref<player::ActorModelBase>& who)
     {
         auto* ghost = dynamic_cast<const FakePvPModel*>(who.Get());

@@ -9,15 +9,15 @@ namespace actors {
 using player::Loot;
 class LootProvider;
 
-// What was drawn for somebody, piece by piece.
+// The pieces that were drawn for a raider.
 class LootContainer : public std::vector<Loot>
 {
 public:
-    // Nothing isn't listed.
+    // Leaves out empty pieces.
     void Add(const Loot& loot);
 };
 
-// How good somebody's tools and bags are, how likely he has them, and how much he carries.
+// How good a raider's tools and bags are, how likely he has each of them, and how much he carries.
 struct LootTier
 {
     int LootTierId = 0, EquipmentTier = 0;
@@ -27,11 +27,11 @@ struct LootTier
 
 struct ItemUtils
 {
-    // One of the same thing's four qualities. What doesn't come in all of them stays as it is.
+    // The same item in one of its four qualities, by chance. An item without qualities stays as it is.
     static const config::BaseElementModel& GenerateItemRarity(const config::BaseElementModel& baseElement);
 };
 
-// What somebody wears and carries. It is drawn to suit the level of what the player has.
+// What a raider wears and carries. It is drawn to suit the level of the player's equipment.
 class Equipment
 {
 public:
@@ -40,10 +40,10 @@ public:
     Equipment(const LootTier* loot, const config::Equip& chances);
 
     actors::LootContainer EquipContainer;                // a weapon with its rounds, armour, an axe, a pick, a backpack, a belt
-    actors::LootContainer LootContainer;                 // and what he has found so far
-    // Both.
+    actors::LootContainer LootContainer;                 // what else he carries, as if he had found it
+    // Both together.
     actors::LootContainer Container() const;
-    // Draws all of it anew, and gives the level of what is worn.
+    // Draws all of it anew. Gives the level of what he wears.
     int Prepare(int iLvl, int iLvlMultiplier, const LootProvider& lootProvider);
 
 private:

@@ -2,14 +2,14 @@
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/modules/WorkInteractionModule.h"
 
-// What the other people on the way can do.
+// What other raiders can do.
 namespace actors {
 
 class ContainerInteractionControllerBase;
 
 enum class InteractionState { Normal, RunAway };
 
-// Does what the module of its state does.
+// Has a module for each state, and passes everything on to that of the present one.
 class StateMachineInteractionModule final : public IInteractionModule
 {
 public:
@@ -36,14 +36,14 @@ private:
     const std::array<std::unique_ptr<IInteractionModule>, 2> _states;
 };
 
-// Nothing but a way out.
+// For a raider who runs away: has no targets, only a way out.
 class RunAwayInteractionModule final : public IInteractionModule
 {
 public:
     explicit RunAwayInteractionModule(Ref<SceneObject> controllerTransform) : _controllerTransform(controllerTransform) {}
     bool IsTargetCompatable(Ref<ITarget>) const override { return true; }
     std::shared_ptr<ActorAction> GetCompatableAction(Ref<ITarget>) override { return nullptr; }
-    // Through the wall round the place, where one can get there.
+    // Beyond the border of the place, at a point that can be reached.
     std::shared_ptr<InteractionSocket> GetSocket() override;
     Ref<ITarget> SuggestTarget() override { return nullptr; }
     void OnInteract(interaction::BaseInteractionInfo&) override {}
@@ -56,12 +56,12 @@ private:
     const Ref<SceneObject> _controllerTransform;
 };
 
-// Says that it was one of them.
+// Adds to each message that it was a raider who struck.
 class FakePvPCombatInteractionModule : public CharacterCombatInteractionModule
 {
 public:
     using CharacterCombatInteractionModule::CharacterCombatInteractionModule;
-    // Strikes on while the foe is within reach, whatever the player's buttons say.
+    // Repeats blows while the foe is within reach; the base would ask the player's attack button.
     std::shared_ptr<ActorAction> GetCompatableAction(Ref<ITarget> target) override;
     void OnInteract(interaction::BaseInteractionInfo& iInfo) override;
 };
@@ -70,16 +70,16 @@ class FakePVPCharacterWorkInteractionModule : public WorkInteractionModule
 public:
     using WorkInteractionModule::WorkInteractionModule;
     void OnInteract(interaction::BaseInteractionInfo& iInfo) override;
-    // There is no way to it: it isn't suggested again.
+    // No way leads to that target: never suggests it again.
     void GiveUp(ITarget& target) { givenUp.push_back(target); }
 
 private:
-    // What somebody else works on is his.
+    // False also for what somebody else works on.
     bool CanGeatherResource(IWorkTarget& target) override;
     std::vector<Ref<ITarget>> givenUp;
 };
 
-// Looks through a chest for as long as that one takes.
+// Lets a raider look through chests, which takes him `lootAnimationTime` seconds.
 class FakePVPWorkActionProvider : public BaseWorkActionProvider
 {
 public:
@@ -91,7 +91,7 @@ private:
     const float _lootAnimationTime;
 };
 
-// The chest, crate or body that somebody works on; none when it is something else.
+// The chest, crate or body that this target belongs to; none for other targets.
 Ref<ContainerInteractionControllerBase> ContainerOf(const Ref<ITarget>& target);
 
 }

@@ -7,12 +7,12 @@ namespace player { class ContainerModel; }
 
 namespace actors {
 
-// Makes up the people whom the player meets in built places. What is set from afar later counts from the next start on.
+// Makes up the raiders whom the player meets. Remote settings that arrive later count from the next start on.
 //     if (std::shared_ptr<Ghost> somebody = The<PvpManager>().GenerateGhost(core::StageIDs::Cargo)) …
 class PvpManager : public Mortal, public core::IInitializable
 {
 public:
-    // By the settings in force.
+    // By the remote settings in force.
     PvpManager();
     explicit PvpManager(const config::PvpModel& model);
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
@@ -22,12 +22,12 @@ public:
     const actors::GhostsProvider GhostsProvider;
     const actors::NameProvider NamesProvider;
 
-    // Empty when nobody comes there; so are the others when there is none.
+    // These three are empty for an unknown id, and for places without raiders.
     const Location* GetLocation(core::StageIDs stageId) const { return LocationsProvider.GetLocation(stageId); }
     const Ghost* GetGhost(int id) const { return GhostsProvider.GetGhost(id); }
     const LootTier* GetLoot(int id) const { return LootProvider.GetLoot(id); }
 
-    // Somebody for that place. It draws from the game's generator.
+    // A new raider for that place, or none. Draws from the shared random generator.
     std::shared_ptr<Ghost> GenerateGhost(core::StageIDs stageId) const;
     // The level of the best things that the player has with him, one for each place on the body.
     static int GetPlayerILvl();

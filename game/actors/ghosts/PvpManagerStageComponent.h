@@ -8,24 +8,24 @@ namespace actors {
 
 class EnemyFakePvpController;
 
-// Lets other people into a place. All of a visit are made up once the place is there, and wait out of sight. Then they come one by one,
-// while the player is there and online.
+// Lets other raiders into a place. All those of a visit are made when the place is there, and wait out of sight. Then they come one by one, while the player is
+// there and online.
 class PvpManagerStageComponent : public world::StageManagerComponentBase, public IEnemySpawner
 {
 public:
     int SpawnAmountTotal() const override { return int(_enemys.size()); }
     int SpawnAmountAlive() const override { return int(_spawnedEnemys.size()); }
-    // Who comes here; empty when nobody does.
+    // The settings for this place; empty when nobody comes here.
     const Location* LocationModel() const { return _locationModel ? &*_locationModel : nullptr; }
 
-    // All of this visit, also those who are still to come or have gone.
+    // All raiders of this visit, also those who are still to come or have left.
     std::vector<Ref<EnemyFakePvpController>> Everybody() const;
 
-    // Lets him in there. He is known by his number, from 0 on.
+    // Lets a raider in at that position. The id is his number in this visit, from 0 on.
     Ref<SceneObject> Pop(const core::IPoolIdentifier& id, Vector3 position);
-    // He has left, and doesn't come back.
+    // A raider has left for good.
     void Push(SceneObject& go);
-    // Lets those who are there act, or not.
+    // Switches the raiders who are there on or off.
     void SetAllSpawnsActive(bool isActive);
 
     void OnStageActivated(bool isActive) override;
@@ -40,7 +40,7 @@ private:
     void OnDead(ActorController& actor);
     void Remove(SceneObject& ghost);
 
-    std::vector<Box> _spawnAreas;                        // within the place: by SpawnPoints, the first being BottomLeft
+    std::vector<Box> _spawnAreas;                        // one for each SpawnPoints, from BottomLeft on
     std::optional<Location> _locationModel;
     OrderedMap<core::IPoolIdentifier, Ref<EnemyFakePvpController>> _enemys;
     std::vector<Ref<EnemyFakePvpController>> _spawnedEnemys; // who is there now

@@ -2,21 +2,21 @@
 #include "engine/base/DateTime.h"
 #include "game/actors/ghosts/Ghost.h"
 
-// The remote settings about other people, by their ids. Of several entries with one id the first counts.
+// The remote settings about other raiders, by their ids. Of several entries with the same id the first counts.
 namespace actors {
 
-// Who comes to a place, how many, and how often.
+// Which raiders come to a place, how many, and how often.
 struct Location
 {
     core::StageIDs Id{};
     int MobCount = 0;
     TimeSpan SpawnInterval;
     config::SpawnPoints SpawnPoint{};
-    float ItemDamageMin = 0, ItemDamageMax = 0;          // what falling costs their things, as a share of the whole
-    OrderedMap<int, int> Mobs;                           // weights by ghost
-    double StealChance = 0;                              // of each of the player's things, when one of them kills him
+    float ItemDamageMin = 0, ItemDamageMax = 0;          // how much durability their things lose when they die: shares of the whole
+    OrderedMap<int, int> Mobs;                           // the weight of each ghost, by its id
+    double StealChance = 0;                              // the chance of each of the player's things to be lost when a raider kills him
 
-    // Nothing when nobody comes here.
+    // The id of a ghost, drawn by weight; nothing when there is none.
     std::optional<int> GenerateMob() const;
 };
 
@@ -24,7 +24,7 @@ class LootProvider
 {
 public:
     explicit LootProvider(const config::PvpModel& model);
-    // Empty when there is none; so are the others.
+    // Empty for an unknown id, as in the classes below.
     const LootTier* GetLoot(int id) const;
     OrderedMap<int, LootTier> loots;
 };
@@ -33,13 +33,13 @@ class LocationsProvider
 public:
     explicit LocationsProvider(const config::PvpModel& model);
     const Location* GetLocation(core::StageIDs id) const;
-    OrderedMap<int, Location> locations;                 // by stage
+    OrderedMap<int, Location> locations;                 // by the number of the place
 };
 class GhostsProvider
 {
 public:
     GhostsProvider(const config::PvpModel& model, const LootProvider& lootProvider);
-    // What his kind is like. Whoever needs a person makes a copy.
+    // The numbers of a kind. Copy it to make a raider.
     const Ghost* GetGhost(int id) const;
     OrderedMap<int, std::shared_ptr<const Ghost>> ghosts;
 };
@@ -47,7 +47,7 @@ class NameProvider
 {
 public:
     explicit NameProvider(const config::PvpModel& model);
-    // Never the player's own; empty when there is no other.
+    // Never the player's own name; empty when there is no other.
     std::string GenerateName() const;
     std::vector<std::string> names;
     float maleChance = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
-// What a message does to whom it reaches: stands beside his controller, which calls it.
+// How much harm a blow does. A damage handler stands beside an interaction controller, which calls it for each message.
 namespace actors {
 
 class DamageHandlerComponentBase : public Component, public interaction::IDamageHandler, public core::IPoolable
@@ -10,11 +10,12 @@ public:
     bool IsInvulnerable() const override { return false; }
 };
 
-// People and creatures. First counts who struck, then luck, then armour; what is left is taken from the health.
+// For people and creatures. The power of a blow is changed by who struck (IncomingDamageFactor), then by luck (ProcessCrit), then by armour (ProcessArmor).
+// What is left is taken from the health, and written into the message.
 class ActorDamageHandeler : public DamageHandlerComponentBase
 {
 public:
-    // What armour leaves of it; it may be nothing, or less.
+    // What armour leaves of a blow. The result can be 0 or less.
     static int CalculateDamage(int baseDamage, int armor);
     void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 
@@ -23,7 +24,7 @@ protected:
     virtual void ProcessArmor(interaction::BaseInteractionInfo&, const interaction::ModelContainer&) {}
 };
 
-// People wear armour: a blow meets one piece of it, an explosion all. They can be healed, too.
+// For people, who wear armour: a blow meets one piece of it, an explosion all. Also heals.
 class CharacterDamageHandler : public ActorDamageHandeler
 {
 protected:
@@ -35,7 +36,7 @@ class MainPlayerDamageHandler : public CharacterDamageHandler
 };
 class FakePvPDamageHandler : public CharacterDamageHandler {};
 
-// Some weapons strike harder who hasn't seen the player.
+// For creatures: some weapons do more harm to those that haven't seen the player yet.
 class EnemyDamageHandler : public ActorDamageHandeler
 {
     void ProcessCrit(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;

@@ -4,7 +4,7 @@
 namespace engine { class Mesh; }
 namespace actors { class ActorController; class AreaOfEffectController; class CorpCollider; class RagdollController; }
 
-// What becomes of whom a message has killed: stands beside his controller, which calls it.
+// What happens when somebody or something dies. A death handler stands beside an interaction controller, which calls it.
 namespace actors {
 
 class DeathHandlerComponentBase : public Component, public interaction::IDeathHandler, public core::IPoolable
@@ -14,9 +14,9 @@ public:
     void OnPush() override;
 
 protected:
-    // Who has died; none for things.
+    // The actor of that model; none for things.
     static Ref<ActorController> ActorOf(const interaction::ModelContainer& model);
-    // His last one.
+    // The sound of dying.
     void PostSound(const interaction::BaseInteractionInfo& info) const;
 };
 
@@ -26,7 +26,7 @@ class CharacterDeathHandler : public DeathHandlerComponentBase
 public:
     void OnDeath(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 };
-// One of the others. His things stay where he fell; whoever beats him learns from it.
+// For other raiders. The player gets experience for beating one.
 class FakePvPDeathHandler : public CharacterDeathHandler
 {
 public:
@@ -34,8 +34,8 @@ public:
 };
 
 // ---- creatures
-// The body falls the way that it was struck, and pays whoever did it. What it had lies in it.
-// By night it is gone after some seconds; by day it lies there as long as its place does.
+// The body falls away from the blow, and the player gets experience for it. By day its loot lies in it, and it stays as long as the place does; at night it
+// vanishes after some seconds.
 class EnemyDeathHandler : public DeathHandlerComponentBase
 {
 public:
@@ -47,13 +47,13 @@ private:
     Routine CreateContainer(interaction::ModelContainer model);
     void DoAfterDeathFinish();
 
-    Ref<RagdollController> _ragdollController;   // none: it falls by its clip
+    Ref<RagdollController> _ragdollController;   // none: an animation lets it fall
     std::string _containerPrefabName;                    // of the scenery
     Ref<SceneObject> _containerRootBone;
     Ref<CorpCollider> _corpCollider;
     Ref<ActorController> actor;
 };
-// First it swells, and a circle warns all around; then it bursts.
+// For creatures that burst when they die: first the body swells, and a circle warns everybody around.
 class KamikazeDeathHandler : public EnemyDeathHandler
 {
 public:

@@ -1,16 +1,16 @@
 #pragma once
 #include "game/interaction/IInteractionController.h"
 
-// What is seen and heard of a message once it has done its work. Each stands beside a controller, which tells it.
+// What is seen and heard of a message once it has had its effect. These components stand beside an interaction controller, which calls them.
 namespace actors {
 
 // ---- numbers
-// The lift's: only when it is mended.
+// For the lift: shows how much was mended.
 class BunkerLabelComponent : public Component, public interaction::IOnAfterInteractHandler
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 };
-// What somebody has lost. Fire, poison and blood look different, and so do lucky blows.
+// Show how much health somebody has lost. Fire, poison, bleeding and critical blows look different.
 class ShowActorLabelComponent : public Component, public interaction::IOnAfterInteractHandler
 {
 };
@@ -22,7 +22,7 @@ class ShowEnemyLabelComponent : public ShowActorLabelComponent
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 };
-// The screen shows it, too.
+// For the player: the edges of the screen flash, too.
 class ShowMainPlayerLabelComponent : public ShowActorLabelComponent
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
@@ -38,14 +38,14 @@ private:
     void Emmit(const std::string& particleId, Vector3 position, Vector3 direction) const;
     std::string _interactionParcticlePoolID;             // of the effects
 };
-// Whoever is healed shines, twice a second at most.
+// Also shows when somebody is healed, twice a second at most.
 class CharacterEmmitParticleComponent : public EmmitParticleComponent
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
     std::string _healingEffectName;                      // of the effects
     double _healEffectTime = 0;                          // not before that
 };
-// Whoever is struck bleeds on the ground, now and then.
+// Leaves blood on the ground, now and then.
 class BleedComponent : public Component, public interaction::IOnAfterInteractHandler
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
@@ -54,7 +54,7 @@ class BleedComponent : public Component, public interaction::IOnAfterInteractHan
 };
 
 // ---- sounds
-// Called as the message says: PREFIX_BODY__POSTFIX. What it is made of tells how blows sound on it.
+// Plays the sound that the message names: PREFIX_BODY__POSTFIX. The material of what was struck changes how that sounds.
 class PostSoundEventComponent : public Component, public interaction::IOnAfterInteractHandler
 {
 public:
@@ -62,7 +62,7 @@ public:
 
 private:
     void Enabled() override;
-    std::string _body;                                   // Flesh, Bloom, Wood, Stone, Metal; empty: it doesn't tell
+    std::string _body;                                   // the material: Flesh, Bloom, Wood, Stone or Metal; empty: none
 };
 class CharacterPostSoundEventComponent : public PostSoundEventComponent
 {

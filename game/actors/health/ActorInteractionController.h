@@ -1,7 +1,7 @@
 #pragma once
 #include "game/interaction/InteractionControllerBase.h"
 
-// Actors take what is done to them, too. A sound of their own marks their death, in place of the weapon's.
+// What takes the messages to actors. When an actor dies its own sound is played in place of the weapon's.
 namespace actors {
 
 class ActorInteractionController : public interaction::DamageableInteractionControllerBase
@@ -17,14 +17,14 @@ class CharacterActorInteractionController : public ActorInteractionController
 public:
     std::string GetSoundEventId() const override;
 };
-// Who has left a place is out of danger, also from his own wounds: there he could neither fall nor lie. So is whoever has won a night: he can't step aside
-// from what still bursts.
+// The player's. Ignores all harm, also that of influences, once he has left a place, where he could no longer fall, and once a night is won, when he can't move
+// away from what still bursts.
 class MainPlayerInteractionController : public CharacterActorInteractionController
 {
 public:
     void Interact(interaction::BaseInteractionInfo& info) override;
 };
-// His name needs no text.
+// His name is shown as it is, and not looked up among the texts.
 class FakePvPActorInteractionController : public CharacterActorInteractionController
 {
 public:

@@ -8,7 +8,7 @@ namespace actors {
 
 enum class HealthBarGradient { Default, Trap };
 
-// Shows over a thing how much of it is left. It follows the thing's model while that is out of its pool; its kinds decide when it is seen.
+// A bar over a thing that shows its health. Derived classes decide when it is seen.
 class HealthBarControllerBase : public Component, public core::IPoolable, public interaction::IWatchdogable
 {
 public:
@@ -28,12 +28,12 @@ private:
     interaction::ModelContainer _model;
 };
 
-// The lift's: at night, and while it isn't whole.
+// The lift's bar: seen at night, and while the lift isn't whole.
 class BunkerHealthBarController : public HealthBarControllerBase
 {
     void UpdateBars(float normalized) override;
 };
-// A trap's: while it is selected.
+// A trap's bar: seen while the trap is selected.
 class TrapHealthBarController : public HealthBarControllerBase
 {
 public:
@@ -44,7 +44,7 @@ private:
     void OnSelectionChanged(bool isSelected) { Object().SetActive(isSelected); }
     Ref<SelectoinController> _selectoinController;
 };
-// A wall's: for a moment when it changes; at night until it is mended.
+// A wall's bar: seen for a moment when its health changes; at night until the wall is mended.
 class WallConstructionHealthBarController : public HealthBarControllerBase
 {
 public:

@@ -12,18 +12,18 @@ class ActorController;
 
 using config::InfluenceAffectionType;
 
-// One thing that an influence does: how much health each pain costs, or by what it changes a number.
+// One effect of an influence: how much health it takes each time, or by which factor it changes a property.
 struct InfluenceEffect
 {
     InfluenceAffectionType Type{};
     float Value = 0;
 };
 
-// Something that works on somebody for a while: hunger, poison, a stunning blow. It is made anew for each one whom it works on.
+// Something that works on somebody for a while: hunger, poison, a stunning blow. Each object works on one body.
 class InfluenceBase
 {
 public:
-    // As the game's data knows it; an unknown one does nothing, and ends at once.
+    // By its id in the game's data. With an unknown id it does nothing, and ends at once.
     explicit InfluenceBase(int id);
     explicit InfluenceBase(const config::InfluenceModel& model);
     virtual ~InfluenceBase() = default;
@@ -31,21 +31,21 @@ public:
     int GetId() const { return _id; }
     std::string Name;                                    // a key of the texts
     std::vector<InfluenceEffect> Effects;
-    float AffectTime = 0, LifeTime = 0;                  // seconds: in all (Far: until it is lifted), and until now
-    float TriggerInterval = 0;                           // seconds between two pains; 0: there are none
-    bool ReadyToAffect = false;                          // a pain is due
+    float AffectTime = 0, LifeTime = 0;                  // seconds: how long it lasts (Far: until it is removed), and how long it has lasted
+    float TriggerInterval = 0;                           // seconds between two losses of health; 0: there are none
+    bool ReadyToAffect = false;                          // a loss of health is due
     Sprite IconSprite;
     Color BackgroundColor;
-    std::string ParticleID;                              // of the effects; "default" or empty: as any blow, "none": nothing
-    std::string SoundAlias;                              // empty: it is silent
+    std::string ParticleID;                              // of the effects; "default" or empty: the same as for blows; "none": nothing
+    std::string SoundAlias;                              // empty: no sound
     bool DamageArmor = false;
-    Ref<Component> Source;                               // who brought it
-    // More that each pain tells.
+    Ref<Component> Source;                               // who or what has caused it
+    // Called for the message of each loss of health, to add more to it.
     Handler<interaction::BaseInteractionInfo&> AdditionalInteractionInfo;
 
     virtual bool IsTerminated() const { return LifeTime >= AffectTime; }
     virtual void Update(float deltaTime);
-    // The next pain is due at once.
+    // Makes the next loss of health due at once.
     void Restart();
     virtual void OnAdd() {}
     virtual void OnRemove() {}
@@ -71,11 +71,11 @@ struct IInfluencesContainer
     virtual void Clear() = 0;
 };
 
-// All that works on one body, which loses health by it, changes in its numbers, or can't act. The dead and those who lie in a pool have nothing.
+// All influences on one body. Takes its health, changes its properties, and stuns it. Emptied when the body dies or goes back to its pool.
 class InfluencesContainer : public Component, public IInfluencesContainer, public core::IPoolable, public core::IInjectDependenciesOnCompose
 {
 public:
-    // One that the data knows can work on a body several times at once; one that is there already, or comes to a dead one, changes nothing.
+    // Does nothing when this very object works on the body already, or when the body is dead. Several objects with the same id can work on it at once.
     void AddInfluence(std::shared_ptr<InfluenceBase> influence, Ref<Component> source) override;
     void RemoveInfluence(const InfluenceBase& influence) override;
     void RemoveInfluences(const Predicate& predicate) override;
@@ -86,7 +86,7 @@ public:
     std::vector<std::shared_ptr<InfluenceBase>> GetInfluences(const Predicate& predicate) const override;
     void InfluencesUpdate() override;
 
-    // Who is stunned. Creatures have one of their own, people get it with their look.
+    // What is stunned. Creatures have one from the beginning; people get it together with their looks.
     void SetActionController(Ref<ActionController> value) { _actionController = value; }
     void InjectDependency(Component& dependency) override;
     void OnInjectComplete() override {}
@@ -102,11 +102,11 @@ private:
     void PostChange(const InfluenceBase& influence, std::string_view name);
     std::string GetSoundEventId() const;
 
-    Ref<ActorController> _actorController;               // whose body it is
+    Ref<ActorController> _actorController;               // the body's actor
     Ref<interaction::DamageableInteractionControllerBase> _damagableIntenteractionControlle;
     Ref<ActionController> _actionController;
     std::vector<std::shared_ptr<InfluenceBase>> _influenceList;
-    std::map<InfluenceAffectionType, std::vector<ActiveEffect>> _effectsToInfluence;     // those that are no mere change of a number
+    std::map<InfluenceAffectionType, std::vector<ActiveEffect>> _effectsToInfluence;     // the effects that aren't modifiers of a property: loss of health, and stunning
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace player { struct IActorPropertiesProvider; }
 
-// What a blow is, by the numbers of who deals it.
+// Make blows out of the properties of whoever strikes.
 namespace actors {
 
 struct IPropController;
@@ -18,7 +18,7 @@ protected:
     player::IActorPropertiesProvider& _propertiesProvider;
 };
 
-// With what is in the hands; again and again while the attack button is held.
+// A person's blow with what he holds. It is repeated while the attack button is held.
 class CharacterCombatActionProvider : public BaseCombatActionProvider
 {
 public:
@@ -31,7 +31,7 @@ private:
     const Ref<IPropController> _propController;
 };
 
-// A creature's everyday blow. The name of its sound begins all sounds of it.
+// A creature's usual blow. Its sounds' names begin with `soundEventId`.
 class EnemyCombatActionProvider : public BaseCombatActionProvider
 {
 public:

@@ -4,12 +4,12 @@
 
 namespace interaction { enum class ActorType; }
 
-// How actors fight: what their blows meet, and who the struck hear it was.
+// How actors fight: what their blows meet, and how each blow says who struck it.
 namespace actors {
 
 using ICombatActionProvider = IActorActionProvider<ICombatTarget>;
 
-// A blow goes along a line from its actor to what it aims at, and strikes what it meets first there, be it somebody else or a rock.
+// A blow is a ray from its actor to the target. It strikes what the ray meets first, which may be somebody else, or a rock.
 class CombatInteractionModule : public InteractionModuleBase<ICombatTarget>
 {
 public:
@@ -17,25 +17,25 @@ public:
 
     const Ref<SceneObject>& ControllerTransform() const { return _controllerTransform; }
     bool IsTargetCompatable(Ref<ITarget> target) const override { return dynamic_cast<ICombatTarget*>(target.Get()); }
-    // All who stand in a cone, in degrees and seen from above; each once.
+    // Everybody in a cone seen from above, whose full angle is given in degrees; each once.
     std::vector<Ref<ITarget>> InteractionAOECast(Vector3 forward, float maxDistance, float fovAngle);
-    // Whether something solid stands between, so that no blow meets anybody there once he has turned to him.
+    // Whether something solid stands between: even when the actor has turned to the target, a blow would meet nobody there, or only a wall.
     bool IsShieldedFrom(Ref<ICombatTarget> target);
 
 protected:
     std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) override;
-    // Says who strikes, when that is an actor.
+    // Adds who strikes, when the source is an actor, and sends the message.
     void SignAndInteract(interaction::BaseInteractionInfo& iInfo, interaction::ActorType type);
-    // In metres, of what has to pass between him and whom he aims at.
+    // How wide the gap has to be that IsShieldedFrom takes for free, in metres.
     virtual float Breadth() const { return 0; }
 
 private:
     std::shared_ptr<interaction::BaseInteractionInfo> Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, float breadth = 0);
 };
 
-// Whether the player sees what is there. Without a camera, everything is seen.
+// Whether that point lies in the picture. Without a camera every point does.
 bool IsInPicture(Vector3 there);
-// How far a shot at that one may go. The player is shot at by nobody whom his picture doesn't show; `reach` is what the shooter could do.
+// How far a shot at that target may go: at the player, only from where he can see the shooter; at anybody else, as far as `reach`.
 float ReachInPicture(const Ref<ITarget>& target, Vector3 shooter, float reach);
 
 // ---- people
@@ -58,7 +58,7 @@ class EnemyCombatInteractionModule : public CombatInteractionModule
 public:
     using CombatInteractionModule::CombatInteractionModule;
     void OnInteract(interaction::BaseInteractionInfo& iInfo) override;
-    // Whom the place itself sends them to.
+    // The default target of the place, such as the lift at night.
     Ref<ITarget> SuggestTarget() override;
 };
 class NPCCombatInteractionModule : public EnemyCombatInteractionModule
@@ -67,7 +67,8 @@ public:
     using EnemyCombatInteractionModule::EnemyCombatInteractionModule;
     static constexpr float FIND_OBSTACLE_RADIUS = 1;     // metres
 
-    // The nearest to that place that it can get at and beat down, where others leave it room; none: nothing. `wanted`: whom it is after, who may be just behind that.
+    // What a creature can beat down to get on: the nearest target round that position which it can reach and which has a free place before it; none when there is
+    // nothing. `wanted` is whom it is after: he is no obstacle himself, unless he is a thing.
     Ref<ICombatTarget> FindObstacle(Vector3 position, Ref<ITarget> wanted = nullptr, float radius = FIND_OBSTACLE_RADIUS);
 
 private:
@@ -80,7 +81,7 @@ private:
 };
 
 // ---- turrets
-// The player has put them there: what they strike, he has struck.
+// The player has set them up: their blows count as his.
 class TurretInteractionModule : public CombatInteractionModule
 {
 public:

@@ -4,11 +4,11 @@
 
 namespace actors {
 
-// A creature with a blow of its own kind: does that whenever its trigger says so, and otherwise what its everyday module says.
+// For creatures with a special attack: makes that when its trigger is ready, and otherwise asks the module for usual blows.
 class EnemySpecialAttackerCombatInteractionModule : public NPCCombatInteractionModule
 {
 public:
-    // The provider, the last one, makes the special blows. No trigger: there are none.
+    // `module` makes the usual blows, `actionProvider` the special ones. Without a trigger there are only usual ones.
     EnemySpecialAttackerCombatInteractionModule(Ref<player::ActorModelBase> actorModel, std::shared_ptr<EnemyCombatInteractionModule> module,
                                                 std::shared_ptr<ISpecialAttackTrigger> trigger, Ref<SceneObject> controllerTransform, LayerMask interactionLayerMask,
                                                 Ref<SceneObject> interactionPointTransform, std::shared_ptr<ICombatActionProvider> actionProvider)

@@ -3,7 +3,7 @@
 
 namespace actors {
 
-// Several modules as one, such as fighting and working. The first that answers counts.
+// Several modules as one, such as fighting and working. Where one answer is wanted, the first module that has one gives it.
 class HybridInteractionModule final : public IInteractionModule
 {
 public:
@@ -19,9 +19,9 @@ public:
     }
 
     bool IsTargetCompatable(Ref<ITarget> target) const override;
-    // Of the first that can act on the target, even if it knows nothing to do.
+    // From the first module for that kind of target, even when that has nothing to do.
     std::shared_ptr<ActorAction> GetCompatableAction(Ref<ITarget> target) override;
-    // To each that can act on its target.
+    // Passed on to each module for that kind of target.
     void OnInteract(interaction::BaseInteractionInfo& iInfo) override;
     Ref<ITarget> SuggestTarget() override;
     std::shared_ptr<InteractionSocket> GetSocket() override;

@@ -19,17 +19,17 @@ template<class T> struct IActorActionProvider
     virtual float GetActionDistance(InteractionModuleBase<T>& interactionModule, Ref<T> target) = 0;
 };
 
-// Hands the message to who takes it for its target, and gives the target; none: nobody.
+// Hands the message to its target's controller, and gives the target back; none when the message has no target.
 Ref<ITarget> Deliver(interaction::BaseInteractionInfo& iInfo);
 
-// A module for one kind of target. Its provider makes the actions; it finds out what their blows meet.
+// A module for one kind of target, T. The provider makes the actions; the module finds out what their blows meet.
 template<class T> class InteractionModuleBase : public IInteractionModule
 {
 public:
-    // After each delivery; none when the blow met nobody.
+    // Raised after each message with the target that got it; none when the blow met nobody.
     Event<Ref<ITarget>> OnTargetInteractEvent;
 
-    // Whose it is (may be none), where that one is, what stops its blows, and where they start.
+    // In this order: the actor's numbers (may be none), the object that acts, the layers that stop its blows, and the point where these start.
     InteractionModuleBase(Ref<player::ActorModelBase> actorModel, Ref<SceneObject> controllerTransform, LayerMask interactionLayerMask,
                           Ref<SceneObject> interactionPointTransform, std::shared_ptr<IActorActionProvider<T>> actionProvider)
         : _actorModel(actorModel), _controllerTransform(controllerTransform), _interactionLayerMask(interactionLayerMask),
@@ -51,7 +51,7 @@ public:
     void OnActionEnd(ActorAction&) override {}
 
 protected:
-    // What a blow meets on its way to that point, as a message.
+    // Makes the message to whatever a blow meets first on its way to that point.
     virtual std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) = 0;
 
     const Ref<player::ActorModelBase> _actorModel;

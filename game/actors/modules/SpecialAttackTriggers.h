@@ -1,24 +1,24 @@
 #pragma once
 #include "game/Game.h"
 
-// When a creature does what only it can do.
+// When a creature uses its special attack.
 namespace actors {
 
 struct ISpecialAttackTrigger : Mortal
 {
-    // It has become ready, if it tells that at all.
+    // Called when the trigger becomes ready. Only HealthSpecialAttackTrigger does so.
     Handler<> OnTriggerReadyCallback;
 
     virtual ~ISpecialAttackTrigger() = default;
-    // Seconds, metres or health.
+    // The threshold: seconds, metres or health, by the kind of trigger.
     float Value() const { return value; }
-    // From the next time on.
+    // Counts from the next attack on.
     void ChangeValue(float newValue) { value = newValue; }
     virtual bool IsReady() const = 0;
     virtual void SetReady() = 0;
-    // It was done.
+    // The attack was made.
     virtual void Reset() = 0;
-    // How much it is now; see the kinds.
+    // Tells the trigger what it measures; each kind says what that is.
     virtual void Update(float now) = 0;
     bool TestTrigger(float now)
     {
@@ -33,7 +33,7 @@ private:
     float value;
 };
 
-// Every so many seconds. Is told the seconds since the last time.
+// Ready every so many seconds. Update takes the seconds since the last call.
 class CooldownSpecialAttackTrigger : public ISpecialAttackTrigger
 {
 public:
@@ -47,7 +47,7 @@ private:
     float _time;                                         // seconds left
 };
 
-// As long as its health is not above that. It tells when that begins.
+// Ready as long as the creature's health is not above the threshold. Update takes the health.
 class HealthSpecialAttackTrigger : public ISpecialAttackTrigger
 {
 public:
@@ -67,7 +67,7 @@ private:
     bool _isReady = false;
 };
 
-// When the target is at least so far away. Is told the square of the distance.
+// Ready when the target is at least so far away. Update takes the square of the distance.
 class RangeSpecialAttackTrigger : public ISpecialAttackTrigger
 {
 public:

@@ -10,19 +10,19 @@ namespace actors {
 struct IPropController;
 struct IWorkTarget;
 
-// Makes actions on what can be worked on.
+// Makes the actions for things that can be worked on.
 struct IWorkActionProvider : IActorActionProvider<IWorkTarget>
 {
-    // Whether its actor can take that many of something.
+    // Whether the actor has room for so many of that item.
     virtual bool CanWork(const player::ItemAsset& itemAsset, int count) const = 0;
 };
 
-// The thing says what is done to it; the tool for that comes into the hand, or nothing does.
+// The thing that is worked on makes the action. When that starts, the actor takes the tool for it into his hand, or works with empty hands.
 class BaseWorkActionProvider : public IWorkActionProvider, public Mortal
 {
 public:
     using CanGeather = bool(const player::ItemAsset&, int);
-    // The last one may be none: then there is always room.
+    // `canGeatherCallback` says whether there is room for an item; none: there always is.
     BaseWorkActionProvider(std::shared_ptr<IPropController> propController, Ref<player::IToolInspector> toolInspector, Handler<CanGeather> canGeatherCallback);
 
     bool CanWork(const player::ItemAsset& itemAsset, int count) const final;
@@ -37,7 +37,7 @@ private:
     const Handler<CanGeather> _canGeatherCallback;
 };
 
-// Who has no room for what a thing gives is told so, and doesn't begin.
+// For the player: without room for what the thing gives the action doesn't start, and he is told why.
 class MainPlayerWorkActionProvider : public BaseWorkActionProvider
 {
 public:
@@ -45,7 +45,7 @@ public:
     std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<IWorkTarget>& interactionModule, Ref<IWorkTarget> target) override;
 };
 
-// Lets an actor work: one thing at a time, which nobody else can work on meanwhile. What stands in the way of a stroke doesn't stop it.
+// Lets an actor work on one thing at a time, which is locked for all others meanwhile. Unlike blows, strokes of work are not stopped by what stands between.
 class WorkInteractionModule : public InteractionModuleBase<IWorkTarget>
 {
 public:
@@ -57,7 +57,7 @@ public:
     bool IsTargetCompatable(Ref<ITarget> target) const override;
     void OnActionBegin(ActorAction& action) override;
     void OnActionEnd(ActorAction& action) override;
-    // The nearest thing to gather, in places where that is known.
+    // The nearest thing to gather, in places with an AutoWorkStageComponent.
     Ref<ITarget> SuggestTarget() override;
     // Why the last search found nothing.
     ProblemType GetTargetProblem() const { return _autoWorkProblem; }
@@ -68,7 +68,7 @@ protected:
     virtual bool CanGeatherResource(IWorkTarget& target);
 
 private:
-    // The gravest problem counts.
+    // Keeps the gravest problem of a search.
     void SetTargetProblem(ProblemType problem);
 
     const Ref<player::IToolInspector> _toolInspector;
@@ -76,7 +76,7 @@ private:
     ProblemType _autoWorkProblem = ProblemType::None;
 };
 
-// Says that it was the player.
+// Adds to each message that it was the player who worked.
 class PlayerWorkInteractionModule : public WorkInteractionModule
 {
 public:

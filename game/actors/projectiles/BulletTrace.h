@@ -4,12 +4,12 @@
 // What flies from a weapon, or seems to.
 namespace actors {
 
-// Shows the way of a shot that has hit already.
+// Only shows the way of a shot: that has hit already.
 class BulletTrace : public core::PoolableObject
 {
 public:
     using PoolableObject::Init;
-    // It flies from now on, at that many metres a second, and goes back to its pool soon after it has arrived.
+    // Lets it fly, at that many metres a second. It goes back to its pool soon after it has arrived.
     void Init(Vector3 start, Vector3 end, float speed);
 
 private:
@@ -24,7 +24,7 @@ private:
     bool hasArrived = false;
 };
 
-// An arrow in what it has hit. It stays for a minute, or until that goes back to its own pool.
+// An arrow that sticks in something. It stays for a minute, or until that goes back to its own pool.
 class StuckArrow : public core::PoolableObject
 {
     static constexpr float LifeTime = 60;                // seconds

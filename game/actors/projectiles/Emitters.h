@@ -4,7 +4,7 @@
 
 namespace actors {
 
-// Stands at a muzzle or in a hand, and lets effects go from there.
+// Stands at a muzzle or in a hand, and starts effects there.
 class Emitter : public Component
 {
 public:
@@ -27,7 +27,7 @@ public:
 class ProjectileEmitter : public Emitter
 {
 public:
-    // Of each projectile.
+    // For each projectile.
     Ref<SceneObject> Source;
     int ProjectileDamage = 0;
     float ProjectileExposureDistance = 0;
@@ -36,8 +36,8 @@ public:
 
 private:
     int _countMin = 1, _countMax = 1;
-    float _scatteringAngle = 0, _angleRundomizer = 0;    // degrees: the whole fan, and by how much each may miss its place there
-    float _speedFactor = 0;                              // metres a second, more or less
+    float _scatteringAngle = 0, _angleRundomizer = 0;    // degrees: the whole fan, and the chance deviation of each projectile
+    float _speedFactor = 0;                              // metres a second: the chance deviation of each projectile's speed
 };
 
 }

@@ -10,15 +10,15 @@ namespace actors {
 class ActorController;
 struct ITarget;
 
-// Flies straight ahead, and strikes the first that it touches and can hurt. Its trigger must be as long as its way in one step of the
-// physics. Who shoots takes it from its pool switched off, tells it the four numbers, and switches it on: then it flies.
+// Flies straight ahead, and strikes the first target that it touches. Its trigger has to be as long as its way in one step of the physics. To shoot, take one
+// from its pool switched off, set the four fields, and switch it on.
 class Projectile : public core::PoolableObject, public ITriggerListener
 {
 public:
     int Damage = 0;
-    float SpeedOffset = 0;                               // metres a second, on top of its own
-    float ExposureDistance = 0;                          // metres that it should get
-    Ref<SceneObject> Source;                             // who shot it: an actor, or it hurts nobody
+    float SpeedOffset = 0;                               // metres a second, added to its own speed
+    float ExposureDistance = 0;                          // metres that it flies
+    Ref<SceneObject> Source;                             // who has shot it; without an actor it hurts nobody
 
     void TriggerEnter(Collider& collider) override;
 
@@ -28,10 +28,10 @@ protected:
     void Disabled() override;
     void FixedUpdate() override;
     virtual void OnCollide(Collider& collider, ITarget& target);
-    // In so many seconds, instead of what was said before.
+    // Goes back to its pool after so many seconds. A later call replaces an earlier one.
     void ReleaseAfter(float seconds);
 
-    bool _isStoped = false;                              // it stuck
+    bool _isStoped = false;                              // it sticks in something
 
 private:
     static constexpr float EXPOSURE_DISTANCE_TOLERANCE = 2.5f;
@@ -43,12 +43,12 @@ private:
     float _speed = 20;
     LayerMask _collisionDetectionLayerMask;              // what ends its flight without being a target
     float _timeToShowRenderer = 0;                       // seconds until it is seen
-    float _rendererShowTime = 0;                         // seconds that it has flown unseen; −1: it is seen
+    float _rendererShowTime = 0;                         // seconds that it has flown hidden; −1: it is shown
     std::vector<Ref<MeshRenderer>> _renderers;
     bool _isCollided = false;
 };
 
-// Sticks in what it hits, for a minute or as long as that is there. What has no place for arrows keeps none.
+// Sticks in what it hits, for a minute or as long as that exists. Vanishes where the target has no ArrowAnchor.
 class ArrowProjectile : public Projectile
 {
 public:

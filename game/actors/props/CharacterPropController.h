@@ -12,11 +12,11 @@ class AppearanceController;
 class PlayerArmatureController;
 class RigController;
 
-// Whoever holds something to strike or work with.
+// What somebody holds to strike or work with.
 struct IPropController
 {
     virtual ~IPropController() = default;
-    // For work; empty: none.
+    // The tool that he works with; empty: none.
     virtual player::ItemPtr Tool() const = 0;
     virtual void SetTool(player::ItemPtr value) = 0;
     virtual player::ItemPtr Weapon() const = 0;
@@ -25,11 +25,11 @@ struct IPropController
     virtual bool HasAmmo() const = 0;
 };
 
-// Shows in somebody's hands and on his back what he has there, as his equipment changes. While he works the tool takes the weapon's place.
+// Shows what a person holds, and carries on his back. Follows his equipment. While he works the tool takes the weapon's place.
 class CharacterPropController : public Mortal, public IPropController
 {
 public:
-    // He holds something else: its rig, and which weapon it is; none for the fists.
+    // He holds something else now: its rig, and its weapon.
     Event<actors::RigController&, const player::WeaponItemAsset*> OnRigSwitchedEvent;
 
     CharacterPropController(Ref<AppearanceController> appearance, Ref<AnimatorController> animator, Ref<PlayerArmatureController> armature,
@@ -39,19 +39,19 @@ public:
     void SetTool(player::ItemPtr value) override;
     player::ItemPtr Weapon() const override { return _weapon; }
     void SetWeapon(player::ItemPtr value) override;
-    // The fists' when he has none.
+    // The weapon's asset; without a weapon that of the fists.
     const player::WeaponItemAsset& GetWeaponItemAsset() const;
     Ref<actors::RigController> RigController() const override { return rigController; }
     bool HasAmmo() const override;
     bool CanFire() const;
-    // When he last took up something else.
+    // The time at which he last took up something else.
     double LastSwitchTime() const { return lastSwitchTime; }
 
-    // A gun points where that object looks; none: as it is held.
+    // Turns a gun to where that object looks; none: it points as it is held.
     void AimRig(Ref<SceneObject> transform);
     void SetPropsVisible(bool isVisible, bool includeBackpack);
     void OnDeath();
-    // Gives everything back.
+    // Gives what he holds and carries back to its pools.
     void Release();
     void ActionController_OnAttackEffectClipEvent(bool isBegin);
 
@@ -75,7 +75,7 @@ private:
     Ref<actors::RigController> rigController;
 };
 
-// A turret's: one weapon, which never runs dry.
+// For turrets: one weapon with endless ammunition.
 class TurretPropController : public Mortal, public IPropController
 {
 public:

@@ -17,12 +17,12 @@ class WeaponAOEAttackAction;
 class WeaponAttackAction;
 struct IInteractionModule;
 
-// A weapon or a tool in somebody's hands, or the bare fists: makes the blow out of what its holder can do, and shows it.
-// Without ammunition a gun is a club.
+// A weapon or a tool in somebody's hands, or his bare fists. Makes the blow out of its holder's properties (GetAttackInfo), and shows it. A gun without
+// ammunition is a club.
 class RigController : public Component, public core::IPoolable
 {
 public:
-    // It strikes or shoots: its holder spends a round on it.
+    // Raised for each blow or shot. The holder then spends a round.
     Event<> OnAttackEvent;
     void InvokeAttackEvent() { OnAttackEvent.Raise(); }
 
@@ -30,16 +30,16 @@ public:
     actors::RigType RigType() const { return _rigType; }
     bool IsFirearms() const;
     bool IsFirearmsWithoutAmmo() const;
-    // With "Mele_" before it for a blow.
+    // The name begins with "Mele_" for a blow.
     virtual std::string GetSoundEventName(bool isAttack) const;
-    // What its holder's numbers are asked about.
+    // With which its holder's properties are asked: the weapon's id, and whether this is a blow or a shot.
     const player::PropertyFilterSet& GetFilter();
     void ResetFilter() { _filter.reset(); }
     const Ref<SceneObject>& AttackParticlePosition() const { return _attackParticlePosition; }
-    // Where the left hand holds it; none: nowhere.
+    // Where the left hand holds it; none: the right hand holds it alone.
     const Ref<SceneObject>& OffHeandPositionTransform() const { return _offHeandPosition; }
 
-    // ---- given by who holds it; each may be none
+    // ---- set by its holder; each may be none
     void SetWeaponAsset(const player::WeaponItemAsset* asset);
     void SetAmmoInspector(Ref<player::IAmmoItemInspector> inspector);
 
@@ -55,12 +55,12 @@ public:
 
 protected:
     virtual void CreateFlash();
-    // Not to what is nearer than 3.5 m. Metres a second.
+    // Shows the way of a shot, unless it is shorter than 3.5 m. The speed is in metres a second.
     virtual void CreateTrace(Vector3 endPosition, float traceSpeed);
     virtual void CreateSleeve();
-    // What a blow with it is, in its holder's numbers.
+    // Power, luck, reach and pace of a blow, by its holder's properties.
     ActorActionInfo GetAttackInfo(player::IActorPropertiesProvider& propertiesProvider);
-    // Against all in a cone, as wide as the weapon says.
+    // A blow at everybody in a cone, as wide as the weapon's accuracy.
     std::shared_ptr<WeaponAOEAttackAction> MakeWideAttack(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider& propertiesProvider);
     bool HasAmmo() const;
 
@@ -72,7 +72,7 @@ private:
 
     bool _isFirearms = false;
     std::string _tracerPoolID, _attackParticlePoolID;    // of the effects; empty: none
-    Ref<Particles> _sleeveParticle, _trailParticle;      // a case that flies out, and the trail of a swing
+    Ref<Particles> _sleeveParticle, _trailParticle;      // the case that is thrown out; the trail of a swing
     Ref<SceneObject> _attackParticlePosition;            // the muzzle
     Ref<SceneObject> _offHeandPosition;
     actors::RigType _rigType{};
@@ -89,7 +89,7 @@ public:
 private:
     std::string _arrowPrefab;                            // of the effects
 };
-// Hits all before it, those far away less.
+// Hits everybody in a cone; those far away suffer less.
 class ShotgunController : public RigController
 {
 public:
@@ -100,13 +100,13 @@ private:
     int _bulletAmount = 5;
     float _firingAccuracy = 10;                          // degrees to each side
 };
-// Hits all before it.
+// Hits everybody in a cone.
 class TwoHandedMeleController : public RigController
 {
 public:
     std::shared_ptr<WeaponAttackAction> GetAttackAction(Ref<IInteractionModule> interactionModule, player::IActorPropertiesProvider* propertiesProvider) override;
 };
-// Nobody holds it.
+// A turret's gun, whose numbers are the trap's.
 class TurretRigController : public RigController
 {
 public:

@@ -5,16 +5,16 @@ namespace actors {
 
 struct IWorkTarget;
 
-// Knows what can be gathered in this place without being asked for each piece.
+// The list of all things in a place that automatic work can gather.
 class AutoWorkStageComponent : public world::StageManagerComponentBase
 {
 public:
-    // Why nothing was found.
+    // Why a search has found nothing.
     enum class ProblemType { None, NoProblemTargetFound, NoSpaceInInventory, NoResourceForHarvest, NoToolForHarvest };
 
     void AddWorkTarget(Ref<IWorkTarget> target) { _playerTargetWorkList.push_back(target); }
     void RemoveWorkTarget(Ref<IWorkTarget> target);
-    // The nearest one that is accepted; of equals the first that came. None when none is.
+    // The nearest thing that the selector accepts, or none.
     Ref<IWorkTarget> FindNearestTarget(const std::function<bool(IWorkTarget&)>& selector, Vector3 position) const;
 
 private:

@@ -6,8 +6,8 @@ namespace actors {
 
 class ActorController;
 
-// Swung, shot or thrown, a blow goes through who sends it, and through what only hands care for: boxes, benches, the dead. Hands find these by a ball round
-// them, which is nothing solid. It also goes through what gives way to the view, and between the posts of an open door, unless that is what it is for.
+// Whether blows, shots and throws go through that object, where they meet it at `point`. They go through their sender; through colliders that only serve to find a
+// thing to work on, such as the balls round boxes, benches and bodies; through plants that one looks through; and through an open door, unless the door is the target.
 bool PassesBlows(const SceneObject& there, Vector3 point, const ActorController* sender, const Ref<ITarget>& wanted);
 
 class CombatTargetBase : public TargetBase, public ICombatTarget
@@ -25,7 +25,7 @@ private:
     Ref<IInfluencesContainer> _influencesContainerObject;
 };
 
-// A creature, a turret: round, seen from above.
+// A creature or a turret, which is round when seen from above.
 class EnemyTargetCircleShaped : public CombatTargetBase
 {
 public:
@@ -35,7 +35,7 @@ private:
     float _radius = 1, _positionDistanceCorrectValue = 1;
 };
 
-// A wall: actors stand before one of its two long sides, two places to each step along it.
+// A wall. Actors stand along its two long sides: even places are before it, odd ones behind it.
 class EnemyTargetConstruction : public CombatTargetBase
 {
 public:

@@ -4,7 +4,7 @@
 namespace actors { struct IWorkTarget; }
 namespace player { class ContainerModel; }
 
-// What the player opens: boxes, bags, bodies. These stand on a part of the thing that comes from the pool, and hide that part when it is empty.
+// What the player opens: boxes, bags, bodies. These components stand on a child of the pooled object, and switch that off when there is nothing left.
 namespace actors {
 
 class ContainerInteractionControllerBase : public interaction::WorkInteractionControllerBase
@@ -12,11 +12,11 @@ class ContainerInteractionControllerBase : public interaction::WorkInteractionCo
 public:
     // The player has closed it.
     Event<Ref<player::ContainerModel>> OnLootFinishEvent;
-    // None when it is missing.
+    // What lies in it; none when the save lacks it.
     Ref<player::ContainerModel> Container() const;
 
     bool IsSelectable() const override;
-    // The player has looked into it: what he left there is nothing new.
+    // Whether the player has looked into it. The work sensor then prefers other things.
     virtual bool IsKnown() const { return _wasOpened; }
     void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
@@ -30,14 +30,14 @@ public:
 
 protected:
     virtual void OnLootingFinish();
-    bool _isLooting = false, _wasOpened = false;         // its window is open, or was
+    bool _isLooting = false, _wasOpened = false;         // its window is open; the player has opened it before
 
 private:
     void OpenWindow();
     void Vanish();
 };
 
-// A box, crate or bag of a place: gone for good once it is empty, if its place says so. Else it stands open then, and the radar forgets it.
+// A box, crate or bag of a place. Emptied, it vanishes for good where content says so; elsewhere it stays open, and is no longer on the radar.
 class LootContainerInteractionController : public ContainerInteractionControllerBase
 {
 public:
@@ -51,15 +51,15 @@ private:
     void ShowWhatIsLeft() const;
 };
 
-// What somebody wore: nobody can choose it when there is nothing.
+// What another raider wore. It can't be selected when there is nothing.
 class EquipmentLootContainerInteractionController : public ContainerInteractionControllerBase
 {
 private:
     void Enabled() override;
-    Ref<IWorkTarget> _targetComponent;                   // that part of it which can be chosen
+    Ref<IWorkTarget> _targetComponent;                   // the target by which it is selected
 };
 
-// The player's own: there is always something to do with it.
+// The player's own box, which can always be opened.
 class StorageInteractionController : public ContainerInteractionControllerBase
 {
 public:

@@ -28,9 +28,9 @@ struct ITarget
     // In the player's language; empty when it has no name.
     virtual std::string Description() const = 0;
     virtual bool IsSelectable() const = 0;
-    // Takes what is done to it; none: nothing can be.
+    // Takes the messages to this target; none when nothing can be done to it.
     virtual Ref<interaction::IInteractionController> InteractionController() const = 0;
-    // The thing that it stands for; none without a controller. Its own object is target.Object().
+    // The creature or thing itself: the object of that controller, or none without one. target.Object() is often only a part of it.
     virtual Ref<SceneObject> Transform() const = 0;
 
     // ---- from where one acts on it
@@ -39,18 +39,18 @@ struct ITarget
     virtual bool HaveFreeSockets() const = 0;
     virtual bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const = 0;
     virtual Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const = 0;
-    // Where to look from there; zero: anywhere.
+    // Where an actor at that position has to look; zero: anywhere.
     virtual Vector3 GetInteractionDirection(Vector3 sourcePosition) const = 0;
 
-    // ---- the places beside it, one for each mover
+    // ---- the places beside it: each mover that comes gets one, its socket
     virtual std::shared_ptr<InteractionSocket> RequestInteractionSocket(MovementModuleBase& mmb, float distance) = 0;
-    // Beside the end of the mover's path; none (Far, …): beside the mover.
+    // As near as possible to the end of the mover's path; when that is (Far, …), to the mover.
     virtual bool RequestInteractionSocket(MovementModuleBase& mmb, float distance, Vector3 nearestPathEndPosition, std::shared_ptr<InteractionSocket>& socket) = 0;
-    // Empty when it has none.
+    // Empty when the mover has none here.
     virtual std::shared_ptr<InteractionSocket> GetInteractionSocket(const MovementModuleBase& mmb) const = 0;
     virtual void RemoveInteractionSocket(const MovementModuleBase& mmb) = 0;
     virtual void RemoveInteractionSocket(const InteractionSocket& socket) = 0;
-    // Takes back all of them.
+    // Takes back all sockets.
     virtual void OnReset() = 0;
 };
 
@@ -69,7 +69,7 @@ struct ICombatTarget : virtual ITarget, IDamageableTarget
     // Arrows stick to it, and follow it.
     virtual Ref<SceneObject> ArrowAnchor() const = 0;
     virtual Ref<SceneObject> AimTransform() const = 0;
-    // None when nothing lasts on it.
+    // None when influences can't work on it.
     virtual Ref<IInfluencesContainer> InfluencesContainer() const = 0;
 };
 
@@ -80,9 +80,9 @@ struct IWorkTarget : virtual ITarget
     virtual player::ToolType ToolType() const = 0;
     virtual int MinToolTier() const = 0;
     virtual bool HasSpecificAction() const = 0;
-    // While somebody works on it nobody else can; none: it is free again.
+    // Locks the thing for all other modules; none unlocks it.
     virtual void SetLocked(Ref<IInteractionModule> module) = 0;
-    // Whether somebody else than `module` works on it.
+    // Whether another module than this one has locked it.
     virtual bool IsLocked(Ref<IInteractionModule> module) const = 0;
     virtual ActorActionInfo GetTargetSpecificAction() const = 0;
 };

@@ -6,14 +6,14 @@ namespace actors {
 class RadarMark;
 class TargetBase;
 
-// What the radar shows of something. The last ones are for what is out of its range.
+// The signs of the radar. Those with "Out" stand at its rim, for what is out of its range.
 enum class RadarMarkType
 {
     Empty, Bed, Berries, Box, Branch, Clay, CraftingTable, Elevator, Enemy, EnemyDeath, Fiber, FriendlyAnimal, Iron, Mushroom, Stone, Sulfur, Trap, Tree,
     EnemyOut, FriendlyAnimalOut, PlayerCorp, StoneSmall, Trade
 };
 
-// Puts its thing on the radar while it is switched on.
+// Puts its object on the radar while it is switched on.
 class RadarMarkController : public Component
 {
 public:
@@ -25,7 +25,7 @@ private:
     void Disabled() override;
 
     RadarMarkType _radarMarkType{};
-    Ref<TargetBase> _targetComponent;                    // whose thing it follows; none: the one beside it
+    Ref<TargetBase> _targetComponent;                    // the target whose object the mark follows; none: the one beside this component
     Ref<RadarMark> _radarMark;
 };
 

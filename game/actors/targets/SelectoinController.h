@@ -3,7 +3,7 @@
 
 namespace actors {
 
-// Marks the ground under what the player has selected: it is on as long as that lasts. It stands beside the target's collider.
+// The mark on the ground under the player's selection. Stands beside the target's collider; the sensor switches it on and off.
 class SelectoinController : public Component
 {
 public:
@@ -11,7 +11,7 @@ public:
     Event<bool> OnSelectionChanged;
 
     bool IsSelected() const { return IsOn(); }
-    // Of the mark; from the next one on.
+    // The size of the mark, from its next appearance on.
     float Scale() const { return _selectionScale; }
     void SetScale(float value) { _selectionScale = value; }
 

@@ -4,8 +4,8 @@
 
 namespace actors {
 
-// Stands on a collider, and lets actors find and reach what that belongs to. Several can act on it at once: each gets a place beside it,
-// an InteractionSocket, which follows it when it moves. Its object is off while there is nothing to act on, so it stands below what is pooled.
+// Stands beside a collider, by which actors find the target. Several actors can act on it at once: each gets a place beside it, an InteractionSocket, which
+// follows the target when it moves. The object is switched off while there is nothing to act on, so it has to be a child of the pooled object.
 class TargetBase : public Component, public virtual ITarget, public core::IPoolable
 {
 public:
@@ -42,12 +42,12 @@ protected:
     void Disabled() override;
     void Update() override;
 
-    // Looked at, and aimed at.
+    // What actors look at and aim at.
     Ref<SceneObject> LookAtTransform() const { return _lookAtTransform ? _lookAtTransform : Transform(); }
     // What distances are measured to.
     Ref<SceneObject> SocketTransform() const { return _followTransform ? _followTransform : Transform(); }
 
-    // ---- its preferred places, numbered from 0; −1: none
+    // ---- its preferred places, numbered from 0; −1: none is free
     virtual float SocketSpacing() const { return 360.f / _preferedSocketsAmount; }
     virtual int GetSocketIDByPosition(Vector3 worldPosition) const;
     virtual Vector3 GetPositionBySocketID(int id, float distance) const;
@@ -57,8 +57,8 @@ protected:
     bool IsFree(int id) const { return !_preferedSockets[id]; }
 
     int _preferedSocketsAmount = 0;
-    float _perSocketOffset = 0;                          // between two of them: in degrees, or in metres along a wall
-    std::vector<std::shared_ptr<InteractionSocket>> _preferedSockets; // who has them; empty: free
+    float _perSocketOffset = 0;                          // between two preferred places: in degrees, or in metres along a wall
+    std::vector<std::shared_ptr<InteractionSocket>> _preferedSockets; // by place; empty: the place is free
 
 private:
     struct Place
@@ -67,7 +67,7 @@ private:
         std::shared_ptr<InteractionSocket> socket;
     };
     std::shared_ptr<InteractionSocket> MakeSocket(MovementModuleBase& mmb, float distance, Vector3 start);
-    // The free place that is nearest to the wanted one; beside them all when none is free.
+    // Takes the free preferred place that is nearest to the wanted position; a random one beside them when all are taken.
     Vector3 TakePreferedPlace(const std::shared_ptr<InteractionSocket>& socket, Vector3 wanted);
     void Free(const InteractionSocket& socket);
     void UpdateSocket(const Place& place);
@@ -78,7 +78,7 @@ private:
     bool _needKeepDistance = false, _isStationary = true;
     Ref<SceneObject> _lookAtTransform, _followTransform;
     Ref<engine::Collider> collider;
-    std::vector<Place> _interactionSockets;              // one a mover
+    std::vector<Place> _interactionSockets;              // one for each mover
     float _nextSoketUpdateTime = 0;
 };
 

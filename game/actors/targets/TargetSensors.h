@@ -4,20 +4,20 @@
 
 namespace player { class WeaponItemAsset; }
 
-// How actors notice what they can act on: one sensor for each kind of target. Its owner decides what to do about it.
+// How actors notice what they can act on: an actor has one sensor for each kind of target. A sensor only selects; what to do about that is up to the actor.
 namespace actors {
 
 class RigController;
 
 template<class T> struct ITargetSensor
 {
-    // The new one; none when nothing is near any more.
+    // Raised with the new selection; none when nothing is near any more.
     Event<Ref<T>> OnSelectionChangedEvent;
     virtual ~ITargetSensor() = default;
     virtual Ref<T> Selection() const = 0;
 };
 
-// In each frame it selects the nearest target round it, as long as it is on.
+// While it is switched on it selects the nearest target round it in each frame.
 template<class T> class BaseSensor : public Component, public ITargetSensor<T>
 {
 public:
@@ -25,11 +25,11 @@ public:
     void SetSelection(Ref<T> value);
     float SensorRadius() const { return _sensorRadius; }
     void SetSensorRadius(float value) { _sensorRadius = value; }
-    // From now on it is never selected.
+    // Never selects that collider from now on.
     void ExcludeCollider(Ref<Collider> collider);
-    // What was excluded since it was made may be selected again.
+    // Allows again what ExcludeCollider has excluded, but not what content excludes.
     void ForgetExcluded() { _collidersToExclude.resize(authoredExclusions); }
-    // Selects at once, without waiting for its turn in the frame, among all that is round it.
+    // Selects at once. Unlike Update, it sees all colliders round it, however many there are.
     void LookRound()
     {
         for (size_t room = 0; room != _targetArray.size();)
@@ -47,9 +47,9 @@ protected:
     }
     void Update() override;
     void Disabled() override { SetSelection(nullptr); }
-    // What stands on the collider, when it may be selected.
+    // The target on that collider; none when it can't be selected.
     virtual Ref<T> GetTarget(Collider& collider) const;
-    // How far away a target counts that is `metres` away: as far, or farther.
+    // The distance by which targets are compared. A kind of sensor adds to `metres` for targets that it would rather not select.
     virtual float HowFar(const Ref<T>&, float metres) const { return metres; }
     virtual void OnSelectionChnaged(Ref<T> selection);
     virtual float DistanceTo(const Collider& collider) const;
@@ -61,18 +61,18 @@ private:
     static constexpr int TARGET_ARRAY_CAPACITY_INIT = 24, TARGET_ARRAY_CAPACITY_EXPAND = 8;
     Ref<T> ProccessTargetColliderArray(int count);
 
-    std::vector<Ref<Collider>> _targetArray;             // what is round it; after a frame that filled it it is longer
-    std::vector<std::pair<float, int>> near;             // how far each of them is, from near to far; kept for its room
+    std::vector<Ref<Collider>> _targetArray;             // the colliders round it; when a frame has filled it, it grows for the next one
+    std::vector<std::pair<float, int>> near;             // the distance and the number of each, from near to far; a member only to keep its memory
     size_t authoredExclusions = 0;
     float _sensorRadius = 0;
     Ref<T> _selection;
 };
 
-// People's: it can show its selection by a mark on the ground.
+// For people: can show its selection by a mark on the ground.
 template<class T> class TargetSensor : public BaseSensor<T>
 {
 protected:
-    // Of two things that are about equally near one stays the one that he means.
+    // Keeps the present selection when another target is hardly nearer.
     float HowFar(const Ref<T>& target, float metres) const override;
     void OnSelectionChnaged(Ref<T> selection) override;
 
@@ -81,13 +81,13 @@ private:
     bool _needShowSelection = false;
 };
 
-// ---- whom to fight: as far as the weapon reaches, but not only at arm's length
+// ---- whom to fight: within the weapon's reach, or the least distance when that is longer
 class CharacterCombatTargetSensor : public TargetSensor<ICombatTarget>
 {
 public:
     float MinCombatTargetDistance() const { return std::max(_currentAttckDistance, _minCombatTargetDistance); }
     void SetMinCombatTargetDistance(float value) { _minCombatTargetDistance = value; }
-    // Empty hands have no weapon.
+    // None: empty hands.
     void OnRigControllerChanged(RigController& rigController, const player::WeaponItemAsset* weapon);
 
 protected:
@@ -97,21 +97,21 @@ protected:
 private:
     float _currentAttckDistance = 0, _minCombatTargetDistance = 0;
 };
-// Whoever is near warns the player, also from too far to fight. Nobody is meant behind something solid.
+// The player's. Warns him of everybody near, also beyond his weapon's reach. Selects nobody behind something solid.
 class PlayerCombatTargetSensor : public CharacterCombatTargetSensor
 {
     Ref<ICombatTarget> GetTarget(Collider& collider) const override;
     float HowFar(const Ref<ICombatTarget>& foe, float metres) const override;
     bool TestDetectedTarget(ICombatTarget&) const override;
 };
-// Other raiders leave peaceful ones alone.
+// Other raiders don't attack peaceful creatures.
 class FakePVPCharacterCombatTargetSensor : public CharacterCombatTargetSensor
 {
     bool TestDetectedTarget(ICombatTarget& target) const override { return target.Tag() != CombatTargetTag::Pacific; }
 };
 
-// ---- what to work on: the nearest, from its edge, and rather what lies before him. What can be opened or used comes before what grows there, and last comes what is of no
-// use to him now. What he has begun stays selected, whatever he passes on his way there.
+// ---- what to work on: the nearest thing, measured to its edge. Things behind him count as farther away, and so do plants, and even more so what is of no use to
+// him now. While he works on something, or walks there, that stays selected.
 class PlayerWorkTargetSensor : public TargetSensor<IWorkTarget>
 {
 protected:
@@ -123,7 +123,7 @@ protected:
 private:
     Vector3 WayTo(const Collider& collider) const;
 };
-// Other raiders gather by themselves: they look for what can be opened, whatever the player knows of it.
+// For other raiders: only selects what can be opened. What they gather, their module finds.
 class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor
 {
     void Update() override { TargetSensor::Update(); }
@@ -131,11 +131,11 @@ class FakePVPCharacterWorkTargetSensor : public PlayerWorkTargetSensor
     float HowFar(const Ref<IWorkTarget>& target, float metres) const override { return TargetSensor::HowFar(target, metres); }
 };
 
-// ---- whom a creature sees: only what is before it
+// ---- whom a creature sees: only in a sector before it
 class EnemyLookAtSensor : public BaseSensor<ICombatTarget>
 {
 public:
-    // From one side to the other, in degrees.
+    // The whole sector, in degrees.
     float OverviewAngle() const { return _overviewAngle; }
     void SetOverviewAngle(float value) { _overviewAngle = value; }
 

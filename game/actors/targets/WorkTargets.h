@@ -9,11 +9,11 @@ namespace actors {
 
 class WorkAction;
 
-// Whether the player carries one that is good enough for it, where it needs any.
+// Whether the player carries a tool that is good enough for that thing. Also true when it needs none.
 bool HasToolFor(const IWorkTarget& target);
-// Work on it gives that; none when it is nothing to carry.
+// The item that work on that thing gives; none when it gives nothing that can be carried.
 const player::ItemAsset* WhatItGives(const IWorkTarget& target);
-// Whether what it gives fits into the player's bags.
+// Whether the player has room for that item.
 bool HasRoomFor(const IWorkTarget& target);
 
 class PlayerTargetWork : public TargetBase, public IWorkTarget
@@ -26,30 +26,30 @@ public:
     void SetLocked(Ref<IInteractionModule> module) override { _lockModule = module; }
     bool IsLocked(Ref<IInteractionModule> module) const override { return _lockModule && _lockModule != module; }
     ActorActionInfo GetTargetSpecificAction() const override { return _targetSpecificAction; }
-    // Nobody reaches through a wall, or over a lid, unless something stands before every side of it.
+    // Within the distance, and neither through a wall nor from behind a lid. Those two only count when another side of the thing is free.
     bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const override;
-    // On the side of it that can be reached, when the nearest one lies behind a wall.
+    // Beside the thing, on a side that can be reached.
     Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
     void SetTargetSpecificAction(const ActorActionInfo& value) { _targetSpecificAction = value; }
     player::WorkAnimationType WorkType() const { return _workType; }
     Sprite GetActionSprite() const { return _targetSpecificAction.Sprite; }
-    // Empty when it needs a tool that isn't there.
+    // Empty without the tool that it needs.
     virtual std::shared_ptr<WorkAction> CreateWorkAction(Ref<IInteractionModule> interactionModule, player::IToolInspector& toolInspector);
 
 protected:
     void Enabled() override;
     void Disabled() override;
-    // The place that is wanted beside it, or another one when no way leads there.
+    // The wanted position, or another one beside the thing when no way leads there or a wall stands between.
     Vector3 FindReachable(Vector3 sourcePosition, Vector3 wanted, float distance) const;
 
 private:
-    // Nothing is between, neither a wall nor a lid that swings back.
+    // Whether the thing can be worked on from there: no wall stands between, and no lid opens towards it.
     bool IsFreeFrom(Vector3 place) const;
-    // The nearest place round it, within reach; none when no way leads to one.
+    // The nearest place round the thing from which it can be reached; none when no way leads to one. `isFree`: IsFreeFrom has to hold there, too.
     std::optional<Vector3> FindSide(Vector3 sourcePosition, float distance, bool isFree) const;
 
     bool _isAutoHarvest = false, _hasTargetSpecificAction = false;
-    bool _hasLid = false;                                // it opens away from its front
+    bool _hasLid = false;                                // which opens to the back: nobody stands there
     player::ToolType _toolType{};
     int _minToolTier = 0;
     ActorActionInfo _targetSpecificAction;
@@ -57,7 +57,7 @@ private:
     Ref<IInteractionModule> _lockModule;                 // who works on it now
 };
 
-// Something built: only at home.
+// Something that the player has built. Can only be worked on at home.
 class PlayerTargetConstruction : public PlayerTargetWork
 {
 public:
@@ -78,10 +78,10 @@ private:
     int _repairCost = 0;
 };
 
-// Whether something keeps him from reaching it from there. What is no higher than his knee doesn't.
+// Whether something higher than a knee stands between that place and the thing.
 bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing);
 
-// Somebody dead, with what he had.
+// A body with what lies in it.
 class PlayerTargetEnemyCorp : public PlayerTargetWork
 {
 public:

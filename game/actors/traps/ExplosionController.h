@@ -6,7 +6,7 @@ namespace interaction { class BaseInteractionInfo; struct IInteractionController
 
 namespace actors {
 
-// Stands on an effect: strikes all around it, once each time it comes out of its pool. Whoever takes it from there tells it how, before its first frame:
+// Stands on an effect, and strikes everybody around it once when that comes out of its pool. Set its fields right after taking it from there:
 //     auto blast = effects->Pop<ExplosionController>(StringPoolIdentifier("blast"), place, {});
 //     blast->Radius = 4; blast->Power = 40; blast->SourceName = "mine";
 class ExplosionController : public Component
@@ -14,13 +14,13 @@ class ExplosionController : public Component
 public:
     float Radius = 3;
     int Power = 0;
-    Ref<Component> Source;                               // who brought it; messages name the explosion itself
+    Ref<Component> Source;                               // what has exploded. The messages' own source is this component
     std::string SourceName;                              // for analytics
-    // What is left of the power, by the share of the radius; straight between those points. The next one has the effect's own again.
+    // The share of the power by the share of the radius, with straight lines between the points. Like the two below, it counts for this explosion alone.
     std::vector<Vector2> DistanceInterpolation{{0, 1}, {1, 0}};
-    // Spared this time.
+    // Who isn't struck.
     std::vector<Ref<interaction::IInteractionController>> ExcludeInteractionControllers;
-    // More that each message tells, this time.
+    // Called for each message, to add more to it.
     Handler<interaction::BaseInteractionInfo&> AdditionalInteractionInfo;
 
 protected:

@@ -6,7 +6,7 @@
 
 namespace interaction { class BaseInteractionInfo; class InteractionControllerBase; }
 
-// What the player lays, and what then acts by itself on whoever walks into it. What it does to them counts as the player's.
+// The player's traps: they act by themselves on whoever walks into them, and their harm counts as the player's.
 namespace actors {
 
 using core::ActorActionInfo;
@@ -15,18 +15,18 @@ class InfluenceBase;
 
 struct ICombatTarget;
 
-// Stands beside the trigger that notices them. It wears out with use.
+// Base of all traps. Stands beside a trigger, and knows who is in it. A trap wears out with use.
 class TrapController : public Component, public ITriggerListener, public core::IPoolable, public interaction::IWatchdogable
 {
 public:
-    // All traps at once: they catch nobody.
+    // Switches all traps off at once.
     static inline bool IsSleep = false;
 
-    // How it strikes, by the game's data.
+    // Its power and reach, from the game's data.
     const ActorActionInfo& ActionInfo() const { return _actionInfo; }
-    // Its first moment is over.
+    // False for a moment after it was laid.
     bool IsActivated() const { return isActivated; }
-    // By one use. It may be gone afterwards.
+    // Wears it out by one use. The trap may be gone afterwards.
     void Deteriorate();
 
     void AddModel(const interaction::ModelContainer& model) override { _model = model; }
@@ -36,11 +36,11 @@ public:
 
 protected:
     // ---- what each kind does
-    // Whoever comes first is heard.
+    // The base plays the trap's sound when somebody enters an empty trap.
     virtual void OnTargetAdded(ICombatTarget&);
     virtual void OnTargetStay(ICombatTarget&) {}
     virtual void OnTargetRemoved(ICombatTarget&) {}
-    // Once it is active. Forgets the dead.
+    // In each frame, once it is activated. The base forgets those who are dead.
     virtual void OnUpdate();
 
     void Disabled() override { DropTargets(); }
@@ -69,7 +69,7 @@ private:
 
 enum class InfluenceApplyingMode { RemoveOld, DoNotApplieIfHasSame, AddNoMater };
 
-// Spikes, flames, a cloud: something comes over those who enter, those who stay and those who leave. What it brought them goes as they leave.
+// Spikes, flames, clouds: puts influences on those who enter, stay and leave. Leaving takes away what the trap has put on somebody before.
 class EffectStackTrapController : public TrapController
 {
 protected:
@@ -81,10 +81,10 @@ protected:
 private:
     void Apply(ICombatTarget& target, const std::vector<int>& influences, InfluenceApplyingMode mode);
     std::vector<int> _onEnterInfluences, _onStayInfluences, _onExitInfluences; // ids of the game's data
-    float _detiriorationTime = 1;                        // until it wears out by one, if somebody is in it then
+    float _detiriorationTime = 1;                        // seconds until it next wears out, if somebody is in it then
 };
 
-// Snaps once.
+// Snaps shut once.
 class MantrapController : public EffectStackTrapController
 {
 public:
@@ -107,7 +107,7 @@ public:
 
 private:
     void OnUpdate() override;
-    std::vector<Vector2> _damageInterpolition{{0, 1}, {1, 0}}; // what is left of the power, by the share of the distance
+    std::vector<Vector2> _damageInterpolition{{0, 1}, {1, 0}}; // the share of the power, by the share of the radius
     std::string _explosionEffectID;                      // of the effects
 };
 

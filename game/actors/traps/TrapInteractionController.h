@@ -4,16 +4,16 @@
 
 namespace config { class TrapModel; }
 
-// What the player's traps are to others: something that wears out, that enemies can break, and that the player can take up again.
+// What can be done to the player's traps: they wear out, enemies can break them, and the player can take them up again.
 namespace actors {
 
-// It does what the game's data says.
+// The trap's entry in the game's data.
 struct TrapConfigProviderInteractionModelElement : interaction::IInteractionModelElement
 {
     explicit TrapConfigProviderInteractionModelElement(const config::TrapModel& trapModel) : TrapModel(trapModel) {}
     const config::TrapModel& TrapModel;
 };
-// Whether it has snapped.
+// Whether a jaw trap has snapped.
 class MantrapInteractionModelElement : public interaction::IChangeableInteractionModelElement
 {
 public:
@@ -25,7 +25,7 @@ private:
     bool isAffected;
 };
 
-// Only those who show what became of it hear what was done to it.
+// Handlers only hear of messages that say what has become of the trap (TrapInteractionInfoElement).
 class TrapInteractionController : public interaction::DamageableWorkController
 {
 public:

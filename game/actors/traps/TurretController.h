@@ -9,7 +9,7 @@ namespace actors {
 class ActionController;
 class TurretRigController;
 
-// Shoots at the foe who came into its reach first, until that one is dead or gone. Each shot wears it out, so it spares what only flees.
+// Shoots at the foe who came into its reach first, until he is dead or gone. It spares peaceful creatures, since each shot wears it out.
 class TurretController : public TrapController
 {
 public:
@@ -26,16 +26,16 @@ private:
     Ref<TurretRigController> _rigController;
     Ref<SceneObject> _castOrigin;                        // where its shots start
     std::unique_ptr<TurretInteractionModule> _interactionModule;
-    std::shared_ptr<player::AmmoItemInspector> ammo;     // it never runs out
+    std::shared_ptr<player::AmmoItemInspector> ammo;     // without end
 };
 
-// One shot.
+// Makes a turret's shots.
 class TurretCombatActionProvider : public ICombatActionProvider
 {
 public:
     TurretCombatActionProvider(TurretController& turretController, Ref<TurretRigController> rigController) : _turretController(turretController), _rigController(rigController) {}
     std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target) override;
-    // It never walks, so nobody asks.
+    // Never called: only actors that walk ask for it.
     float GetActionDistance(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>) override { throw std::logic_error("a turret's reach is its trigger"); }
 
 private:

@@ -6,11 +6,11 @@ namespace player { class EnemyModelBase; }
 
 namespace actors {
 
-// Makes a creature of what the game's data says about it, and reserves what it leaves when it dies.
+// Makes a creature's model out of the game's data, and reserves the loot that it leaves.
 class EnemyWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:
-    // The share of its health, and the identity of its loot.
+    // Saved are the share of its health, and the identity of its loot.
     Value::List GetParams() override;
 
 private:
@@ -22,7 +22,7 @@ private:
     bool _hideIfEmpty = true;
 };
 
-// What a dead creature had on it. The data says which creature it was, and names its loot; a third value, false, says that it has died just now.
+// For the loot of a dead creature. The saved values are the creature's id and the identity of its loot; a third one, false, says that it has died just now.
 class EnemyCorpWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace actors {
 
-// Another one on the way. The data has his number and the Ghost that he is; nothing of him is saved.
+// For another raider. The values are his number in this visit, and his Ghost; nothing is saved.
 class FakePvPWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace actors {
 
-// The player's person is whoever plays. All of it is saved elsewhere.
+// For the player in a place. What belongs to him is saved elsewhere.
 class MainPlayerWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:
@@ -13,7 +13,7 @@ private:
     interaction::ModelContainer CreateModel(const Value::List* data) override;
 };
 
-// What is left of him when he has died. The data names the container with his things, which is saved with him.
+// For the player's body after his death. The values name the container with his things, which is saved with the player.
 class MainPlayerCorpWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace interaction {
 
-// Stands beside a pool and gives each object that comes out its model.
+// Stands beside a pool. Lets the WatchdogClientComponent of each object that comes out make its model.
 class PoolWatchdogComponentBase : public Component
 {
 protected:
@@ -23,26 +23,26 @@ private:
 
 enum class SaveDataMode { SaveOnCreate, SaveOnRequest };
 
-// One that also saves things: it keeps a row for each object, and brings the objects back when their place is loaded.
+// Also saves the objects: keeps a row for each of them, and brings them back when their place is loaded.
 class KeepablePoolWatchdogComponent : public PoolWatchdogComponentBase
 {
 public:
-    // Takes the object that was saved out of the pool again. The rotation is in degrees.
+    // Has to take the saved object out of the pool again. The rotation is in degrees.
     using CreateCallback = std::function<void(const std::string& prefabName, int dataBaseId, Vector3 position, Vector3 rotation, const Value::List& data)>;
 
-    // Whether what comes out from now on is saved, and what lies in it.
+    // Whether objects that come out from now on are saved, with what lies in them.
     bool NeedSaveData() const { return _needSaveData; }
     void SetNeedSaveData(bool value);
     void SetMode(SaveDataMode mode) { _mode = mode; }
-    // The place whose objects these are.
+    // The place to which the objects belong.
     save::DatabaseLocation Location() const { return location; }
     void SetLocation(save::DatabaseLocation value) { location = value; }
-    // Without one, nothing is saved.
+    // Where the rows are kept. Without a repository nothing is saved.
     void SetRepository(std::unique_ptr<save::ILocationDataRepository> value) { repository = std::move(value); }
 
-    // Brings back all that is saved of a place.
+    // Brings back all saved objects of a place.
     void Load(const CreateCallback& createCallback, save::DatabaseLocation newLocation);
-    // Brings back one object: the first that the callback takes out of the pool is it.
+    // Brings back one object: the first that the callback takes out of the pool.
     void ProccessRecord(const std::string& prefabName, int dataBaseId, Vector3 position, Vector3 rotation, const Value::List& data, const CreateCallback& createCallback);
 
     virtual void AddClientData(WatchdogClientComponent& client) = 0;
@@ -64,7 +64,7 @@ private:
     save::DatabaseLocation location{};
     std::unique_ptr<save::ILocationDataRepository> repository;
     SaveDataMode _mode = SaveDataMode::SaveOnCreate;
-    std::optional<WatchdogableObjectData> pending;       // waits for its object
+    std::optional<WatchdogableObjectData> pending;       // the saved values of the object that is being brought back
 };
 
 }

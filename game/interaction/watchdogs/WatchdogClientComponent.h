@@ -7,7 +7,7 @@ namespace interaction {
 
 using ModelContainer = std::shared_ptr<InteractionModelContainerBase>;
 
-// A component that shows or drives what its object is. It hears of it before the object's OnPop.
+// A component that needs the model of its object. AddModel is called before the object's OnPop.
 struct IWatchdogable
 {
     virtual ~IWatchdogable() = default;
@@ -15,24 +15,25 @@ struct IWatchdogable
     virtual void RemoveModel() = 0;
 };
 
-// What is saved of a thing. It stands on a pooled object, makes its model each time the object comes from its pool, and knows what of it is saved.
+// Stands on a pooled object. Makes the object's model each time it comes from its pool, and says what of that is saved (GetParams). The PoolWatchdog beside the pool
+// does the saving.
 class WatchdogClientComponent : public Component, public core::IPoolable
 {
 public:
     using Callback = Handler<WatchdogClientComponent&>;
-    // What the watchdog does when the object has changed, and when it has died or gone back.
+    // Set by the watchdog, which saves the object anew when it has changed, and deletes its row when it has died or gone back to its pool.
     Callback UpdateDataCallback, DeleteDataCallback;
 
     const ModelContainer& Model() const { return model; }
     const Ref<core::PoolableObject>& PoolableObject() const { return poolableObject; }
-    // The row that it is saved in; -1: none.
+    // The row in which it is saved; -1: none.
     int64_t DataBaseRowId() const;
-    // Once in each life.
+    // Can be called once after each time that the object comes from its pool.
     void UpdateRowId(int64_t rowId);
     // The values to save.
     virtual Value::List GetParams() = 0;
 
-    // ---- for the watchdog: it is new, or new with values, or was saved; and it goes
+    // ---- called by the watchdog: a new object, a new one with values, a saved one; and it goes back to its pool
     void Default(const Value::List* data = nullptr);
     void DefaultWithParams(const Value::List& data) { Default(&data); }
     virtual void Restore(int64_t id, const Value::List& data);
@@ -42,9 +43,9 @@ public:
 
 protected:
     void Created() override;
-    // Data is empty for a new object without values. What was saved comes as texts.
+    // `data` is empty for a new object without values. Saved values are texts.
     virtual ModelContainer CreateModel(const Value::List* data);
-    // Its model has come back, and nobody else knows of it yet.
+    // The model of a saved object was made, and no other component has it yet.
     virtual void OnAfterRestore() {}
 
 private:
@@ -59,7 +60,7 @@ private:
     Ref<core::PoolableObject> poolableObject;
 };
 
-// Something that is saved by being there.
+// For things of which only the place is saved.
 class SimpleWatchdogClient : public WatchdogClientComponent
 {
 public:

@@ -204,6 +204,16 @@ TEST(LocalizationData, SaysTheSameInEveryLanguage)
             }
     }
 }
+// The tasks of a new player, each with all that it is "like".
+static std::vector<JsonNode> Tasks()
+{
+    static const std::string file = "/quests";
+    const JsonNode& parts = ContentDocuments::Get(file)["parts"];
+    std::vector<JsonNode> tasks;
+    for (const JsonNode& part : parts)
+        if (!part.contains("takes")) tasks.push_back(ContentDocuments::Whole(part, &parts, {file}));
+    return tasks;
+}
 // Numbers stand in texts, too: those of perks and places must be the balance's. Tasks that take things count by themselves what is missing.
 TEST(LocalizationData, TellsTheNumbersOfTheBalance)
 {
@@ -228,7 +238,7 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
     std::set<std::string> counting;
     const std::optional<config::MapModel> map = ReadJson<config::MapModel>(ReadResource("Configs/Map"));
     recipe("quest.bandage.await", data.CraftBlueprints, 101210);
-    for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
+    for (const JsonNode& task : Tasks())
         for (const JsonNode& kind : task)
             if (kind.is_object() && kind.contains("_blueprintIds") && kind.contains("_awaitTopLocalisationKey"))
                 counting.insert(kind["_awaitTopLocalisationKey"]);
@@ -247,7 +257,7 @@ TEST(LocalizationData, TellsTheNumbersOfTheBalance)
                     if (!made.contains(part.Item->id) && !isFound(part.Item->id))
                         sources.insert(Replace(part.Item->getNameKey(), ".name", ".from"));
     };
-    for (const JsonNode& task : ContentDocuments::Get("/quests")["parts"])
+    for (const JsonNode& task : Tasks())
         for (const JsonNode& kind : task)
             if (kind.is_object() && kind.contains("_blueprintIds"))
             {
