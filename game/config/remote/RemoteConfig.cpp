@@ -3,6 +3,7 @@
 namespace config {
 
 RemoteConfig::RemoteConfig() = default;
+RemoteConfig::~RemoteConfig() = default;
 
 std::vector<IParam*> RemoteConfig::PARAMS()
 {
