@@ -4,7 +4,6 @@
 
 namespace ui {
 
-// A badge that says how much is new; gone when nothing is.
 class NotificationCounter : public Component
 {
 public:
@@ -15,7 +14,7 @@ public:
     Ref<Label> notifyCounter;
 };
 
-// A button with such a badge.
+// A button with a NotificationCounter.
 class NotificationButton : public SimpleButton
 {
 public:

@@ -36,7 +36,7 @@ void SimpleButton::SetWhyNot(const char* key)
 }
 void SimpleButton::OnButtonClick()
 {
-    Handler<> operation = _interactable ? _onClick : _onDisableClick; // kept: it may close its window
+    Handler<> operation = _interactable ? _onClick : _onDisableClick; // a copy, since the operation may close the window of this button
     if (isRefused && !_onDisableClick && !_whyNot.empty())
         return NotificationHelper::PushInfoUI(_whyNot);
     operation();
