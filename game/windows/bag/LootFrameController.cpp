@@ -96,7 +96,7 @@ void LootFrameController::RefreshButtons()
     view->SetButtons(WindowsHelper::WhyNotTakeAll(_config->Container), WindowsHelper::WhyNotGiveAll(_config->Container));
 }
 
-// ---------------------------------------------------------------- from box to box
+// ---------------------------------------------------------------- the player's storage boxes
 
 static std::vector<Ref<ContainerModel>> StoragesBySize()
 {
@@ -142,7 +142,7 @@ void LootFrameController::ShowContainer()
     RefreshContainerSwitchButtons();
 }
 
-// ---------------------------------------------------------------- everything at once
+// ---------------------------------------------------------------- buttons for all items at once
 
 void LootFrameController::OnTakeAllButton()
 {

@@ -60,7 +60,7 @@ void MonsterAttackUI::ShowDefenceComplete()
     panelWaveProgress->Hide();
     panelBunkerAttack->Calm();
 }
-// From here on the lift may be struck, and nobody is warned any more.
+// Also ignores all further changes of the lift's health.
 void MonsterAttackUI::HideAll()
 {
     BunkerHealth().OnValueChangedEvent.Remove(this, &MonsterAttackUI::OnBunkerHealth);

@@ -27,7 +27,7 @@ namespace Tell = services::AnalyticsHelper::Store;
 
 COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds)
 
-// None where the remote settings don't know it: then there are no films.
+// The placement of these videos; none when the remote config doesn't have it, and then there are no videos.
 static Ref<services::Placement> Films()
 {
     Ref<services::AdManager> manager = core::Dependency::Get<services::AdManager>();
@@ -64,7 +64,7 @@ void LootAdsCell::Refresh()
     btnAds->SetInteractable(isShow);
 }
 
-// ---------------------------------------------------------------- watching
+// ---------------------------------------------------------------- videos
 
 void LootAdsCell::OnAdsClick()
 {
@@ -76,7 +76,7 @@ void LootAdsCell::OnAdsClick()
     btnAds->SetInteractable(false);
     The<services::AdManager>().Show(AdPlacement::AdLootbox, {this, &LootAdsCell::OnWatched});
 }
-// The answer may come after the shop was closed: then the box waits in the mail.
+// The shop may have been closed meanwhile. The box is in the mail in any case.
 void LootAdsCell::OnWatched(Result result)
 {
     clicked = false;
@@ -98,7 +98,7 @@ void LootAdsCell::TakeBox()
     Tell::store_lootbox_show(Box().uid, "shop_ads", ToText(boxes->Amount()));
     services::PlayerCounters::IncrementLootboxAds();
 }
-// There are no films left today; but perhaps a box from an earlier one.
+// There are no videos left today, but maybe an unopened box of an earlier one.
 void LootAdsCell::OnDisableClick()
 {
     if (clicked)

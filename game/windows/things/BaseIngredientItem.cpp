@@ -35,7 +35,7 @@ void BaseIngredientItem::Release()
 }
 void BaseIngredientItem::OnPointerClick(Pointer& pointer)
 {
-    const bool hasToldIt = _isLongClick;                         // its card
+    const bool hasToldIt = _isLongClick;                         // the touch has already opened the item's card
     BaseItem::OnPointerClick(pointer);
     const Ref<IClick> row = hasToldIt ? nullptr : Above<IClick>(Object().Parent());
     if (!row)
