@@ -28,7 +28,7 @@ public:
     Ref<Label> panelNameTemplate;
     Ref<Rect> containerPanelName;
     std::vector<Ref<BaseDebugPanel>> panels;                     // in the order of the slider
-    std::vector<Ref<BaseDebug>> cellTemplates;                   // at least one for each value of CellTypes
+    std::vector<Ref<BaseDebug>> cellTemplates;                   // at least one for each kind of row
 
 private:
     void OnSlide(float value);

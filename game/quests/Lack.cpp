@@ -139,7 +139,7 @@ static const player::BlueprintAsset* WhatToMake(Ingredient& part)
     part = {tool, 1};
     return recipe;
 }
-// Whether benches are making or holding everything that is missing of the part. Otherwise takes what they have from its number.
+// Whether benches are making or holding everything that is missing of the part. Otherwise subtracts what they have from its number.
 static bool IsOrdered(Lack& lack)
 {
     int done = 0, left = 0;

@@ -139,8 +139,8 @@ void QuestsManager::GoOn()
 Ref<QuestBehaviour> QuestsManager::FindSpeaker() const
 {
     const Ref<QuestBehaviour> current = CurrentQuest ? CurrentQuest->Behaviour() : nullptr;
-    const bool isHis = current && (CurrentQuest->IsActive || current->IsNext());
-    return isHis || !FirstIncompleteQuest ? current : FirstIncompleteQuest->Behaviour();
+    const bool isWorkable = current && (CurrentQuest->IsActive || current->IsNext());
+    return isWorkable || !FirstIncompleteQuest ? current : FirstIncompleteQuest->Behaviour();
 }
 
 void QuestsManager::OnQuestComplete(QuestModel& quest)

@@ -28,7 +28,7 @@ private:
     void OnValueChange(float seconds);
     void OnTick(TimeSpan rest, float progress);
 
-    Ref<core::ITimer> heard;
+    Ref<core::ITimer> shownTimer;
 };
 
 }

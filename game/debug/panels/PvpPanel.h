@@ -19,8 +19,7 @@ public:
 // The rows of one entry.
 class ItemView : public BaseDebugPanel {};
 
-// One list of PvpModel: a dropdown for its entries, and the rows of the chosen one. Changes are lost when the game loads these settings
-// again.
+// One list of PvpModel: a dropdown for its entries, and the rows of the chosen one. Changes last until the game loads these settings again.
 class BasePvpPanel : public View
 {
 public:

@@ -36,7 +36,7 @@ bool LeaveHomeLocationQBehaviour::TestStageManager() { return IsIn(StageType::Ma
 bool LeaveHomeLocationQBehaviour::TestConditions() { return IsIn(StageType::Home) || IsIn(StageType::Map); }
 void LeaveHomeLocationQBehaviour::Begin()
 {
-    isCaughtBuilding = true;
+    hasBegunWhileBuilding = true;
     if (IsIn(StageType::Home))
         TrackTransformQBehaviour::Begin();
 }
@@ -73,8 +73,8 @@ void LeaveHomeLocationQBehaviour::ClearTransform()
 
 void LeaveHomeLocationQBehaviour::Update()
 {
-    isCaughtBuilding = isCaughtBuilding && ui::WindowsManager::IsActive<windows::BuildingWindowController>();
-    if (isCaughtBuilding)
+    hasBegunWhileBuilding = hasBegunWhileBuilding && ui::WindowsManager::IsActive<windows::BuildingWindowController>();
+    if (hasBegunWhileBuilding)
         _arrowClose.Draw(Manager(), _closeButtonTag, {_offsetBtnClose, _rotationBtnClose});
     else
         _arrowClose.Clear();

@@ -24,7 +24,7 @@ private:
     std::string _closeButtonTag = "leave-building";
     Vector3 _offsetBtnClose, _rotationBtnClose;
     ArrowSlot _arrowClose;
-    bool isCaughtBuilding = false;                       // the building window was open when the task began; who opens it later wants to build
+    bool hasBegunWhileBuilding = false;                  // the building window was open when the task began; who opens it later wants to build
 };
 
 // Kill any enemy.

@@ -33,7 +33,7 @@ void QuestTip::Stand(bool isSeen)
     const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
     if (!messages || !messages->_queueUI)
         return;
-    messages->_queueUI->first = isSeen ? &tip : nullptr;
+    messages->_queueUI->partAbove = isSeen ? &tip : nullptr;
     const Area place = messages->_queueUI->PlaceOverWorld().OnCanvas();
     tip.SetShift({place.x, place.y});
 }

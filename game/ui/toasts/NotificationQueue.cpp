@@ -93,7 +93,7 @@ Area NotificationQueue::Place()
     }
     const Rect& rect = named ? *Part<Rect>(named.Object()) : PlaceOverWorld();
     const Area area = rect.OnCanvas();
-    const float top = area.y + (first && !named ? first->Box().height + offset : 0);
+    const float top = area.y + (partAbove && !named ? partAbove->Box().height + offset : 0);
     return {area.x, top, std::max(area.width, PlaceOverWorld().OnCanvas().width), EndOf(rect) - top};
 }
 Vector2 NotificationQueue::Slot(size_t card) const

@@ -27,11 +27,11 @@ public:
     // True when no card waits or is shown.
     bool IsEmpty() const { return _queue.empty() && _active.empty(); }
     void Update() override;
-    Rect& PlaceOverWorld() const { return rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer; }
+    Rect& PlaceOverWorld() const { return rectOverride && rectOverride->IsOn() ? *rectOverride : *rectContainer; }
 
     Ref<Rect> rectContainer;                                     // where the stack begins, unless the uppermost window has a MessagePlace
-    Ref<Rect> rectMeanwhile;                                     // replaces rectContainer while it is visible
-    Ref<Rect> first;                                             // something else that is shown over the world in the same place; the cards begin below it
+    Ref<Rect> rectOverride;                                      // replaces rectContainer while it is visible
+    Ref<Rect> partAbove;                                         // something else that is shown over the world in the same place; the cards begin below it
     float offset = 5;                                            // between two cards, in canvas units
     int maxNotifyCount = 5;
     bool vertical = true;                                        // true: the cards stand below each other; false: from right to left

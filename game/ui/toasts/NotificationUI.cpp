@@ -45,7 +45,7 @@ void NotificationUI::Update()
         Vanish();
     else if (freePosition)
         Fly(UnscaledDeltaTime());
-    else if (state == State::Staying && (hides || (!isState && UnscaledTime() - since >= TimeToRead())))
+    else if (state == State::Staying && (willHide || (!isState && UnscaledTime() - since >= TimeToRead())))
         Leave();
 }
 bool NotificationUI::HasLostWindow()
@@ -65,7 +65,7 @@ void NotificationUI::Extend(float time)
         Animate(Rect(), &engine::Rect::SetOpacity, Rect().Opacity(), 1, enableInterval).SetUnscaled();
     }
     state = State::Staying;
-    hides = false;
+    willHide = false;
     since = UnscaledTime() + time;
     Animate(Rect(), &engine::Rect::SetScale, 1, 1.1f, 0.125f).SetUnscaled().Then(this, &NotificationUI::Shrink);
 }
@@ -76,7 +76,7 @@ void NotificationUI::Hide()
     if (freePosition)
         NotificationBase::Hide();
     else
-        hides = true;                                            // Update lets it fade as soon as it has appeared
+        willHide = true;                                         // Update lets it fade as soon as it has appeared
 }
 void NotificationUI::Leave()
 {
@@ -104,7 +104,7 @@ void NotificationUI::SetWidth(float units)
 void NotificationUI::Release()
 {
     Wait();
-    hides = isAnswer = isState = false;
+    willHide = isAnswer = isState = false;
     window = nullptr;
     NotificationBase::Release();
 }

@@ -15,7 +15,7 @@ public:
 
     // Appears at this point of the canvas.
     void Play(Vector2 from);
-    // To its place in the stack, at 640 units a second. Nothing when it is on its way there.
+    // Moves to a new place in the stack. Does nothing when the card is already on its way there.
     void MoveAnimate(Vector2 endPosition);
     // Like MoveAnimate, but at once.
     void Jump(Vector2 endPosition);
@@ -36,7 +36,7 @@ public:
 
     void Update() override;
 
-    float moveSpeed = 1;
+    float moveSpeed = 1;                                         // a factor for 640 canvas units a second
     float lettersASecond = 14;                                   // longer texts stay longer
     bool freePosition = false;
     bool isAnswer = false;                                       // it answers a touch, and goes with the next answer or with its window
@@ -52,7 +52,7 @@ private:
 
     State state = State::Waiting;
     double since = 0;                                            // when it began to stay
-    bool hides = false;
+    bool willHide = false;
     Vector2 place, target;
     Ref<IWindowController> window;
 };

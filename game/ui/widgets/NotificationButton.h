@@ -4,6 +4,7 @@
 
 namespace ui {
 
+// A badge with a number; hidden when that is 0.
 class NotificationCounter : public Component
 {
 public:

@@ -40,7 +40,7 @@ private:
 
     Handler<> _onClick, _onDisableClick;
     bool _interactable = true;
-    bool isRefused = false;              // the last SetInteractable was false; UnsubscribeAll doesn't change this
+    bool wasDisabled = false;            // the last SetInteractable was false; UnsubscribeAll doesn't change this
 };
 
 // An invisible area that can be touched. Stands beside a Button.

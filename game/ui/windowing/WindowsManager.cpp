@@ -13,7 +13,7 @@ WindowsManager& WindowsManager::Instance()
 }
 
 // When a window came or went without a touch, new touches are ignored for a moment: they were meant for what was there before.
-static void MindFingers(const Ref<IWindowController>& former, const Ref<IWindowController>& now)
+static void PauseTouchesAfterChange(const Ref<IWindowController>& former, const Ref<IWindowController>& now)
 {
     constexpr double Moment = 0.3;                       // seconds
     if (former && now && former != now && !IsAnsweringFinger())
@@ -43,7 +43,7 @@ IWindowController* WindowsManager::Change(bool isPopup, bool isOpen, const std::
         now = me._stack.GetTop();
     run([&] { OnOpenWindow.Raise(previous, now, isPopup, isOpen); });
     me.isChanging = false;
-    MindFingers(previous, me._stack.GetTop());
+    PauseTouchesAfterChange(previous, me._stack.GetTop());
     for (const std::function<void()>& step : std::exchange(me.waiting, {}))
         run(step);
     if (failure)

@@ -50,7 +50,7 @@ void BoxMoves::Tell()
         OnChange.Raise();
 }
 
-// Goes from the last cell to the first, and repeats that as long as something moves: a backpack that was put on on the way has room for more.
+// Goes from the last cell to the first, and repeats that as long as something moves: a backpack that was put on meanwhile has room for more.
 template<class Move> static void MoveAll(ContainerModel& from, Move move)
 {
     for (int moved = 1; std::exchange(moved, 0) > 0;)

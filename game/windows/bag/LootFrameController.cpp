@@ -62,8 +62,8 @@ void LootFrameController::Open(actors::LootWindowConfig& config, Handler<> onLoo
 void LootFrameController::Show()
 {
     windows::Inventory::LootContainer = _config->Container;
-    const bool isSomebodys = _config->Container && (_config->Container->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
-    if (isSomebodys)
+    const bool hasOwner = _config->Container && (_config->Container->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
+    if (hasOwner)
         view->SetOwnerName(_config->Container->NameKey);
     else
         view->SetLootContainerName(_config->Container ? _config->Container->NameKey : "");

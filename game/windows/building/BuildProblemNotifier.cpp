@@ -37,7 +37,7 @@ BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const player::BuildBlueprint
 }
 void BuildProblemNotifier::OnBlocked(const player::BuildBlueprintAsset& blueprint) { Say(WhyNotBuild(blueprint)); }
 void BuildProblemNotifier::OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint) { ShowBuildProblem(WhyNotBuild(blueprint), "build"); }
-// When the material is enough, the tier of the floor is too low.
+// When there is enough material, the tier of the floor is too low.
 void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();

@@ -38,7 +38,7 @@ void BuildingControls::UnsubscribeAll()
     clicks = {};
 }
 
-// To move a piece needs no material.
+// Moving a piece needs no material.
 bool BuildingControls::CanBuild() const
 {
     if (!_blueprint || _buildingManager->HasBlockerSelected(true))

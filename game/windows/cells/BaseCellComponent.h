@@ -41,7 +41,7 @@ public:
     // Tells all cells that no item is dragged any more.
     static void ResetDrag() { DragItemEvent.Raise(nullptr, 0, false); }
 
-    Ref<Image> emptySlotImage;                                   // shows what belongs into this cell while it is empty; optional
+    Ref<Image> emptySlotImage;                                   // what belongs into this cell; shown while it is empty
     Ref<SceneObject> imageDropSlot, imageLockIcon, imageBack;    // shown when the dragged item can be put here; shown when the cell is locked
 
 protected:

@@ -20,7 +20,7 @@ void BaseItemComponent::Show(const player::ItemPtr& item)
 {
     Item = item;
     if (Item != _carried)
-        GoHome();
+        ReturnToCell();
     OnItemUpdate(Item ? *Item : *InventoryItem::GetEmpty());
     if (!Item)
         return;
@@ -56,7 +56,7 @@ void BaseItemComponent::Replace(const player::ItemPtr& item)
     Item->ItemUpdatedEvent.Remove(this, &BaseItemComponent::OnItemUpdate);
     Item = item;
     if (Item != _carried)
-        GoHome();
+        ReturnToCell();
     OnItemUpdate(*Item);
     if (IsReal())
         Item->ItemUpdatedEvent.Add(this, &BaseItemComponent::OnItemUpdate);
@@ -99,7 +99,7 @@ void BaseItemComponent::OnAnyDragged(bool any) { backgroundRaycaster->SetTouchab
 // ---- dragging
 // While it is dragged, it is on the layer above all windows.
 bool BaseItemComponent::IsCarried() const { return _carried && Object().Parent() == &The<UIManager>().Overlay(); }
-void BaseItemComponent::GoHome()
+void BaseItemComponent::ReturnToCell()
 {
     if (IsCarried())
     {
@@ -147,7 +147,7 @@ void BaseItemComponent::OnEndDrag(Pointer& pointer)
         return;
     IsDragging = false;
     OnItemDragged.Raise(false);
-    GoHome();
+    ReturnToCell();
     OnDragEnd(pointer);
 }
 void BaseItemComponent::OnDrop(Ref<player::ContainerModel> container, int cellIndex)
@@ -163,7 +163,7 @@ void BaseItemComponent::SetDrag(Ref<BaseCellComponent> cell)
 void BaseItemComponent::ResetDrag()
 {
     IsDragging = false;
-    GoHome();
+    ReturnToCell();
     OnItemDragged.Raise(false);
     BaseCellComponent::ResetDrag();
     Inventory::LetGo();

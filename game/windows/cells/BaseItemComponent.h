@@ -58,7 +58,7 @@ protected:
 private:
     bool BelongsToList(const Pointer& pointer) const;
     bool IsCarried() const;
-    void GoHome();
+    void ReturnToCell();
     void Follow(const Pointer& pointer);
     void ShowDurability();
 

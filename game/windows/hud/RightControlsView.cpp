@@ -97,7 +97,7 @@ static void ShowDefault(MainButtonController& button)
     button.SetProgressColor(E5);
 }
 // Furniture and traps are shown by their own pictures: the first because several pieces stand close together, the second so that nobody takes up a trap by mistake.
-static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
+static Sprite PictureForButton(const actors::PlayerTargetWork& target)
 {
     if (const player::ItemAsset* trap = dynamic_cast<actors::TrapInteractionController*>(target.InteractionController().Get()) ? actors::WhatItGives(target) : nullptr)
         return trap->GetSprite();
@@ -125,7 +125,7 @@ void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
     workButton->SetInteractable(true);
     _workItem.Set(nullptr, {});
     ShowDefault(*workButton);
-    if (Sprite sprite = WhatItOpens(*_workTarget))
+    if (Sprite sprite = PictureForButton(*_workTarget))
     {
         workButton->SetActionSprite(sprite);
         workButton->SetSpend(_workTarget->GetTargetSpecificAction().GetPower());

@@ -56,7 +56,7 @@ private:
     Ref<Image> _mainButtonImage, _mainButtonDefault, _handButtonImage, _axeButtonImage, _pickButtonImage, _specialButtonImage;
     Ref<Gauge> _mainButtonProgress;
     Ref<Toggle> _crouchingToggle;
-    player::ItemPtr _weaponItem;                                 // none: the player has no weapon
+    player::ItemPtr _weaponItem;                                 // empty: the player has no weapon
 };
 
 // The status of an enemy, and panels with information. They only hold widgets.

@@ -17,7 +17,7 @@ using ui::CraftInfoBubble;
 
 COMPONENT(WorldTap)
 
-static bool Answers(const SceneObject& thing, actors::PlayerController& player)
+static bool TryToUse(const SceneObject& thing, actors::PlayerController& player)
 {
     const auto foe = thing.Get<actors::ICombatTarget>();
     const auto speaker = thing.GetInChildren<orders::ReplicaController>();
@@ -66,7 +66,7 @@ void WorldTap::OnPointerUp(Pointer& pointer)
     if (const Ref<core::InputManager> input = core::Game().InputManager; input && (input->IsWorkButtonPressed || input->IsAttackButtonPressed))
         return;                                          // another finger holds a button
     for (const Ref<SceneObject>& thing : FindTouched(pointer, *camera))
-        if (Answers(*thing, *player))
+        if (TryToUse(*thing, *player))
             return;
 }
 

@@ -25,7 +25,7 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
 
 private:
-    static constexpr int DAYS_MAX_LIVE = 5;                      // the score is 1 for this time
+    static constexpr int DAYS_MAX_LIVE = 5;                      // the score grows by 1 in this time
     void OnRestart();
 };
 

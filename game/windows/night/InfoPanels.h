@@ -57,7 +57,7 @@ class BunkerAttackPanel : public BaseInfoPanel
 {
 public:
     void ShowDamage();
-    // Hides the warning at once, when no enemy is left.
+    // Hides the warning, for example when no enemy is left.
     void Calm();
 
     Ref<Rect> labelAttacked;
@@ -66,7 +66,7 @@ public:
 private:
     void Shake(float share);
 
-    Tween _last;                                                 // ends with Calm
+    Tween _last;                                                 // calls Calm at its end
     bool showed = false;
 };
 

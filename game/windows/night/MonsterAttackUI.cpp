@@ -25,7 +25,7 @@ void MonsterAttackUI::Enabled()
 {
     BunkerHealth().OnValueChangedEvent.Add(this, &MonsterAttackUI::OnBunkerHealth);
     if (Ref<ui::NotificationManager> notifications = ui::NotificationManager::Instance(); notifications && notifications->_queueUI)
-        notifications->_queueUI->rectMeanwhile = messages;
+        notifications->_queueUI->rectOverride = messages;
 }
 void MonsterAttackUI::Disabled()
 {

@@ -39,7 +39,7 @@ public:
     Ref<ui::NotificationButton> btnSkill;
 };
 
-// Base of the windows that tell how a night has ended. To close one leaves the place of the night, unless it was opened when the game started (Config::OnRun).
+// Base of the windows that tell how a night has ended. Closing one also leaves the place of the night, unless the game has just started (Config::OnRun).
 template<class T> class NightResultController : public ui::AbstractWindowController<T>, public ui::IOpen<home::NightResultConfig>
 {
 public:

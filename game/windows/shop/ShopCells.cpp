@@ -73,7 +73,7 @@ void BaseShopCell::Show()
 {
     Settings settings = GetSettings();
     if (settings && settings->GetItemList().empty())
-        return Release();                                // the game's data has nothing of it
+        return Release();                                // the game's data has none of its items
     if (settings)
         Set(*settings);
     Object().SetActive(true);

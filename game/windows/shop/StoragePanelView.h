@@ -47,7 +47,7 @@ class StoragePanelView : public BaseShopPanel
 {
 public:
     void Show() override;
-    // Keeps the position of the list.
+    // Shows the current mail. The list stays at its position.
     void Refresh();
     void Open() override { scroll->ScrollBy(-scroll->Offset()); }
 
