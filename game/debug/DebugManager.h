@@ -4,7 +4,7 @@
 
 namespace debug {
 
-// The first service: keeps the developers' switches over the game's runs, so that all others can read them.
+// Keeps the switches for developers (DebugSettings) when the game is closed. Starts before all other services, so that they can read them.
 class DebugManager : public Component, public core::IInitializable
 {
 public:

@@ -19,7 +19,7 @@ using core::StringPoolIdentifier;
 
 static Ref<actors::PlayerController> Person() { return The<player::PlayerManager>().Controller(); }
 
-// The switch for creatures goes off with its object, so nobody may listen to it while it is hidden.
+// toggleEnemyLogic goes off when it is hidden. That isn't the tester's choice, so nothing may be subscribed to it by then.
 void DebugPopupSpawner::ShowSpawner(SpawnerTypes type)
 {
     selectedSpawnerType = type;
@@ -63,11 +63,11 @@ void DebugPopupSpawner::LoadSpawner()
 
 void DebugPopupSpawner::OnSpawn()
 {
-    constexpr float distance = 5;                                // metres before the player
+    constexpr float distance = 5;                                // metres in front of the player
     Ref<actors::PlayerController> person = Person();
     if (content->Options().empty() || !person || !Game().Enviropment)
         return;
-    // Whichever list is chosen, goods lie in the same chest.
+    // All loot lists have the same chest.
     std::string id = selectedSpawnerType == SpawnerTypes::Containers ? "basic1" : content->Options()[size_t(content->Value())];
     SceneObject& from = person.Object();
     Ref<SceneObject> placed = Game().Enviropment->PlacePrefabWithTerrainTest(StringPoolIdentifier(id), from.Position() + from.Forward() * distance, from.Rotation());

@@ -8,15 +8,15 @@ namespace debug {
 
 enum class SpawnerTypes { None, Mobs, Containers, GameObjects };
 
-// Lies over the game while a kind is chosen, and puts things of it five metres before the player. It comes with the first opening of
-// testers' window, which switches it.
+// Puts objects into the place, in front of the player. It is shown over the game while a type is chosen in the testers' window, which also loads it
+// when it is first opened.
 class DebugPopupSpawner : public core::MBSingleton<DebugPopupSpawner>
 {
 public:
     static constexpr bool BindsByName = true;
 
     SpawnerTypes SelectedSpawnerType() const { return selectedSpawnerType; }
-    // None: it goes.
+    // SpawnerTypes::None hides it.
     void ShowSpawner(SpawnerTypes type);
 
     Ref<Rect> spawner;
@@ -29,9 +29,9 @@ private:
     void Subscribe();
     void Unsubscribe();
     void OnSpawn();
-    // Whether creatures act.
+    // Switches the behaviour of all creatures on or off.
     void OnEnemyLogic(bool isActive);
-    // All who are here go for the player.
+    // Lets all creatures attack the player.
     void OnAttackPlayer();
 
     SpawnerTypes selectedSpawnerType = SpawnerTypes::None;

@@ -20,7 +20,7 @@ namespace debug {
 COMPONENT(DebugWindowView, screenId, btnClose, sliderDebugPanel, panelNameTemplate, containerPanelName, panels, cellTemplates)
 WINDOW(DebugWindowController)
 
-// ---------------------------------------------------------------- what is seen
+// ---------------------------------------------------------------- the view
 
 void DebugWindowView::Init()
 {
@@ -79,7 +79,7 @@ void DebugWindowView::Choose(int index)
         _names[i]->SetColor(ColorOf(int(i) == index ? "text" : "quiet"));
 }
 
-// ---------------------------------------------------------------- what it does
+// ---------------------------------------------------------------- the controller
 
 void DebugWindowController::Initialize()
 {

@@ -5,7 +5,7 @@
 
 namespace debug {
 
-// A page at a time, and a slider that leads to the others.
+// Shows one panel at a time, and a slider that chooses the panel.
 class DebugWindowView : public ui::AbstractWindowView
 {
 public:
@@ -17,7 +17,7 @@ public:
     void Show() { _activePanel->Show(); }
     void Subscribe(Handler<int> onPanel, Handler<> onClose);
     void Unsubscribe() override;
-    // Another page.
+    // Shows another panel.
     void SetPanel(int index, Ref<BasePanelConfigurator> configurator);
     void Hide() { _activePanel->Hide(); }
     void Release();
@@ -27,8 +27,8 @@ public:
     Ref<Slider> sliderDebugPanel;
     Ref<Label> panelNameTemplate;
     Ref<Rect> containerPanelName;
-    std::vector<Ref<BaseDebugPanel>> panels;                     // as the slider runs through them
-    std::vector<Ref<BaseDebug>> cellTemplates;                   // one at least for each kind of row
+    std::vector<Ref<BaseDebugPanel>> panels;                     // in the order of the slider
+    std::vector<Ref<BaseDebug>> cellTemplates;                   // at least one for each kind of row
 
 private:
     void OnSlide(float value);
@@ -39,7 +39,7 @@ private:
     Handler<int> _onPanel;
 };
 
-// What testers can change while they play: any level, thing, creature or offer at once. Players never see it.
+// Here testers can change nearly everything while they play. Players never see this window.
 class DebugWindowController : public ui::AbstractWindowController<DebugWindowView>
 {
 public:
@@ -49,12 +49,12 @@ public:
 
 private:
     void Initialize();
-    // For the page that is open; none when that fills itself.
+    // None when the open panel fills itself.
     Ref<BasePanelConfigurator> GetOpenedPanelConfigurator() const;
     void OnDebugSectionChange(int index);
     void OnCloseClick() { ui::GoBack(); }
 
-    int _openedPanel = 0;                                        // also when it opens again
+    int _openedPanel = 0;                                        // kept for the next opening
     std::vector<std::unique_ptr<BasePanelConfigurator>> _panelConfigurators;
 };
 

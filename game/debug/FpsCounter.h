@@ -5,7 +5,7 @@ namespace engine { class Label; }
 
 namespace debug {
 
-// Shows in a corner how fast the game runs, anew each half a second. There is one at most.
+// Shows the frames per second in a corner of the screen, and updates them twice a second. There is at most one of these.
 class FpsCounter : public Component
 {
 public:

@@ -30,7 +30,7 @@ using core::Dependency;
 
 COMPONENT(BagsShow)
 
-static constexpr int BoxSize = 41;                       // as much as a body can have on it
+static constexpr int BoxSize = 41;                       // as many cells as the largest body has
 static player::Inventory& Things() { return The<PlayerManager>().Inventory(); }
 
 void BagsShow::Started()
@@ -68,7 +68,7 @@ Routine BagsShow::Open()
     OpenBox();
 }
 void BagsShow::OpenBox() { ui::WindowsManager::Open<windows::LootWindowController>(windows::LootWindowController::Config{.Container = box}, false); }
-// It runs for a quarter of an hour.
+// The timer starts with a quarter of an hour.
 void BagsShow::OpenTrolley()
 {
     Ref<core::ITimer> timer = The<core::ITimerManager>().GetOrCreateTimer("trolley");
@@ -78,7 +78,7 @@ void BagsShow::OpenTrolley()
     ui::WindowsManager::Open<windows::RefillableLootWindowController>(config, false);
 }
 
-// Puts things into the box, the best that there are of that name.
+// Puts items into the box: the rarest ones with that name.
 static Routine FillBox(ScriptWords words)
 {
     int count = words.size() > 1 ? int(ScriptNumber(words[1])) : 1;

@@ -3,7 +3,7 @@
 
 namespace playground {
 
-// What the player carries beside a box, without a place. Steps of scripts fill them, "give wood 20" and "box stone 7", and open the windows:
+// Opens the windows for bags and boxes without a place. Steps of scripts fill them, "give wood 20" and "box stone 7", and open the windows:
 // "bags", "bag" and "trolley".
 class BagsShow : public Component
 {
@@ -13,9 +13,9 @@ public:
     Ref<player::ContainerModel> box;
 
 private:
-    // Starts the services that things need, with the save that is there.
+    // Starts the services that items need, with the existing save.
     void Started() override;
-    // When all of them have started.
+    // Opens the box when all services have started.
     Routine Open();
 };
 

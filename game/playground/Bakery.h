@@ -3,7 +3,7 @@
 
 namespace playground {
 
-// Bakes a loaf every two seconds, also while the game is closed, and counts its visitors: how services, saved values and timers work.
+// Bakes a loaf every two seconds, also while the game is closed, and counts its visitors. An example of services, saved values and timers.
 class Bakery : public Component
 {
 private:

@@ -7,7 +7,7 @@ namespace engine { class Collider; }
 
 namespace playground {
 
-// Makes its object's ground: gentle hills that can be seen, walked on and fallen on.
+// Gives its object a ground of gentle hills, which can be seen, walked on and fallen on.
 class Hills : public Component
 {
 private:
@@ -15,17 +15,17 @@ private:
     void Created() override;
 };
 
-// Builds the ways over everything below it, and then lets the walkers go.
+// Builds the navigation surface for all objects below it, and then lets the Walkers begin.
 class Ways : public Component
 {
 public:
     Event<> OnReady;
 private:
-    void Started() override { Start(Build()); }          // once everything below it is there
+    void Started() override { Start(Build()); }          // not earlier, so that all objects below it exist
     Routine Build();
 };
 
-// Opens away from whoever comes, and closes behind the last one.
+// Opens away from whoever comes, and closes when the last one has left.
 class Gate : public Component, public ITriggerListener
 {
 public:
@@ -54,10 +54,10 @@ private:
     Routine Walk();
 };
 
-// From here on its limbs are on their own.
+// Ends the animation of a body, and lets its limbs fall with this speed.
 void LetGo(SceneObject& body, Vector3 speed);
 
-// Loses all strength after a while, and tumbles on.
+// Lets its body fall after some seconds.
 class Fainter : public Component
 {
 private:
@@ -67,7 +67,7 @@ private:
     void Faint() { LetGo(Object(), _speed); }
 };
 
-// Lets one thing after another fall.
+// Drops one copy of an object after another.
 class Rain : public Component
 {
 private:

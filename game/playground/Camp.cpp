@@ -14,7 +14,7 @@ Routine CampFire::Burn()
     }
     co_await Animate(_glow, &Lamp::SetStrength, _glow->Strength(), 0, 2);
     OnBurnedOut.Raise();
-    Destroy(Object());                                   // at the end of the frame: this call finishes on a living fire
+    Destroy(Object());                                   // at the end of the frame, so the fire still exists until this call has ended
 }
 
 void Chest::Open()
@@ -35,7 +35,7 @@ void Wolf::Started()
     if (_grown)
         After(60, this, &Wolf::GrowUp);
     if (Ref<CampFire> fire = Find<CampFire>())
-        fire->OnBurnedOut.Add(this, &Wolf::Flee);        // ends with the wolf; nobody has to remove it
+        fire->OnBurnedOut.Add(this, &Wolf::Flee);        // the subscription ends with the wolf, so nobody has to remove it
 }
 void Wolf::GrowUp()
 {

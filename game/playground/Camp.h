@@ -2,12 +2,12 @@
 #include "engine/picture/Light.h"
 #include "game/Game.h"
 
-// A small camp that shows how objects live, wait, tell and copy themselves: the shortest way to learn the engine.
+// A small camp that shows how objects live, wait, raise events and copy themselves: the shortest way to learn the engine.
 namespace playground {
 
 struct IWarmable { virtual ~IWarmable() = default; virtual void Warm(float degrees) = 0; };
 
-// Burns its wood, warms who is near, tells when it is out.
+// Burns its wood, warms everybody near it, and tells when it has gone out.
 class CampFire : public Component
 {
 public:
@@ -23,7 +23,7 @@ private:
 
 struct Loot { std::string item; int count = 1; };
 
-// Its lid swings up, then it hands out what lies in it.
+// Opens its lid, and then hands out its contents.
 class Chest : public Component
 {
 public:
@@ -49,7 +49,7 @@ private:
     void Flee();
 };
 
-// Says what happens, and opens the chest when the fire is out.
+// Logs what happens, and opens the chest when the fire has gone out.
 class Teller : public Component
 {
     Ref<CampFire> _fire;

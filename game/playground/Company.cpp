@@ -19,7 +19,7 @@ COMPONENT(Companion)
 COMPONENT(Company, _pool, _person, _creatures, _radius)
 
 namespace {
-// Knows one target, and nothing to do to it but being near.
+// Knows one target, and only lets the creature stay near it.
 struct Friendship final : actors::IInteractionModule
 {
     Ref<actors::ITarget> whom;
@@ -56,7 +56,7 @@ void Company::Started()
     });
     Dependency::Initialize();
     core::Game().LootManager().IsReserveLoot = false;
-    auto life = std::make_shared<interaction::InteractionModelContainerBase>(); // only the living have friends
+    auto life = std::make_shared<interaction::InteractionModelContainerBase>(); // creatures only follow somebody who has health
     life->AddElement(std::make_shared<interaction::DamageableInteractionModelElement>(std::make_shared<player::HealthAttributive>(1)));
     _person.Object().Get<actors::MainPlayerInteractionController>()->AddModel(life);
     Copy(_pool, &Object());

@@ -3,7 +3,7 @@
 
 namespace playground {
 
-// A creature that has made friends: it goes with somebody, and stays beside him.
+// A creature that follows somebody and stays beside him.
 class Companion : public actors::EnemyController
 {
 public:
@@ -13,16 +13,16 @@ private:
     void ConstructCombatInteractionModule(player::ActorModelBase& actorModel) override;
 };
 
-// Creatures out of a pool that all go with one person, each at a place of its own.
+// Creatures out of a pool that all follow one person, each with its own place beside him.
 class Company : public Component
 {
 private:
     void Started() override;
 
-    Ref<SceneObject> _pool;                              // a template: creatures need services, which begin here
+    Ref<SceneObject> _pool;                              // a template, since creatures need the services that this component starts first
     Ref<actors::ITarget> _person;
     std::vector<std::string> _creatures;
-    float _radius = 7;                                   // they come from there
+    float _radius = 7;                                   // the distance from which they come
 };
 
 }

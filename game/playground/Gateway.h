@@ -3,7 +3,7 @@
 
 namespace playground {
 
-// Leads to another scene: whoever strolls up to it is there.
+// Loads another scene when the Stroller comes near.
 class Gateway : public Component
 {
     std::string _scene;

@@ -27,7 +27,7 @@ Routine Nursery::Grow()
     core::Game().Terrain->Grass()->Show();
     for (const Ref<world::Grounded>& guest : FindAll<world::Grounded>())
     {
-        guest->SetEnabled(false);                        // it came before there was a ground
+        guest->SetEnabled(false);                        // there was no ground yet when it was enabled
         guest->SetEnabled(true);
     }
 }

@@ -3,12 +3,12 @@
 
 namespace playground {
 
-// Lets a place grow for who only wants to look at it, without the rest of the game. The same seed gives the same place.
+// Generates a place without the rest of the game, for looking at it. The same seed gives the same place.
 class Nursery : public Component
 {
     void Started() override { Start(Grow()); }
     Routine Grow();
-    int _seed = 1;                                       // 0: another one each time
+    int _seed = 1;                                       // 0: a different place each time
 };
 
 }

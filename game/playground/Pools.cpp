@@ -18,7 +18,7 @@ COMPONENT(Menagerie, _screen, _pack, _radius)
 
 static PoolsManager& Pools() { return The<PoolsManager>(); }
 
-// ---- who lives there
+// ---- beasts and visitors
 interaction::ModelContainer Beast::CreateModel(const Value::List* data)
 {
     int strength = data && !data->empty() ? ParseInt(data->front().As<std::string>().value_or("")).value_or(_strength) : _strength;
@@ -56,7 +56,7 @@ template<class Pool> Ref<interaction::WatchdogClientComponent> Menagerie::Place(
     Vector3 place = NextPlace();
     return Pools().GetPool<Pool>()->template Pop<interaction::WatchdogClientComponent>(StringPoolIdentifier(name), place, LookRotation(-place), true, &Object());
 }
-// Round the middle, never twice near the same.
+// Goes around the middle, so that places are never close to one another.
 Vector3 Menagerie::NextPlace()
 {
     float angle = float(placed++) * 137.5f;
@@ -83,7 +83,7 @@ void Menagerie::Started()
     Start(Welcome());
     Start(HidePack());
 }
-// One blow after another. Who falls goes back to the pool, and another one comes.
+// Strikes the nearest beast again and again. When it dies, it goes back to its pool, and another one comes.
 Routine Menagerie::Hunt()
 {
     Ref<PoolMonitor> beasts = Pools().GetMonitor<EnemyPool>();

@@ -9,7 +9,7 @@ namespace player { class HealthAttributive; }
 
 namespace playground {
 
-// A creature that bears some blows. What it still bears is saved.
+// A creature that can take some blows. Its remaining strength is saved.
 class Beast : public interaction::WatchdogClientComponent
 {
 public:
@@ -25,7 +25,7 @@ private:
     int _strength = 3;
 };
 
-// A body that turns on its stand; its look comes from the part that is joined to it.
+// A body that turns on its stand. Its look is another object, which the CompositeObjectPool joins to it.
 class Visitor : public Component, public core::IInjectDependenciesOnCompose
 {
 public:
@@ -38,16 +38,16 @@ private:
     void Update() override;
 };
 
-// A place that lives out of pools. What is placed in it stands there again after a restart.
+// A place whose objects come from pools. They are saved, and are there again after a restart.
 class Menagerie : public Component
 {
 public:
-    // As they are out now: beasts, things, effects, marks, visitors.
+    // How many are out of their pools: beasts, things, effects, marks, parts of visitors.
     std::vector<int> Counts() const;
 
 private:
     Ref<SceneObject> _screen;                            // a template that shows the counts
-    Ref<places::PoolObjectParent> _pack;                 // beasts that hide with their crate
+    Ref<places::PoolObjectParent> _pack;                 // beasts that are hidden together with their crate
     float _radius = 6;
     int placed = 0;
     Ref<Label> counts;

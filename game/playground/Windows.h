@@ -4,14 +4,14 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-// Windows over one another, questions, a long list, two languages, short messages, and numbers that follow somebody.
+// Shows windows above each other, questions, a long list, two languages, short messages, and numbers over somebody.
 namespace playground {
 
-// Starts what the interface needs, and opens the first window.
+// Starts the services that the interface needs, and opens the first window.
 class WindowsShow : public Component
 {
 public:
-    // A shower of numbers over whoever walks there.
+    // Shows many numbers over the person who walks there.
     void Hit();
 private:
     Ref<SceneObject> _walker;
@@ -19,7 +19,7 @@ private:
     Routine Hits();
 };
 
-// Buttons over the world.
+// Buttons over the world, which open the other windows.
 class TrialHudView : public ui::AbstractWindowView
 {
 public:
@@ -45,7 +45,7 @@ public:
 };
 class TrialList : public ui::SimpleScrollAdapter<TrialRow> {};
 
-// A full window that can be opened over itself.
+// A full window that can be opened above itself.
 class TrialWindowView : public ui::AbstractWindowView
 {
 public:

@@ -37,10 +37,10 @@ static StageIDs Here()
     return here ? StageIDs(here->StageID()) : StageIDs::Main;
 }
 
-// ---- what is gathered
+// ---- gathering
 static bool AlwaysLeaves(const std::string& creature, const player::ItemAsset& thing)
 {
-    constexpr int Certain = 1000;                        // a weight beside which the others don't count
+    constexpr int Certain = 1000;                        // items with a greater weight are always drawn
     const auto& lists = core::Game().LootManager().LootListMap;
     const auto left = lists.find(creature);
     return left != lists.end() && std::ranges::any_of(left->second.LootArray, [&thing](const player::LootListElement& each) { return each.ItemID == thing.GetId() && each.Weight > Certain; });
@@ -63,7 +63,8 @@ static Ref<SceneObject> NearestWith(const player::ItemAsset& thing)
     const auto nearest = std::ranges::min_element(all, {}, [&player](const Ref<SceneObject>& each) { return Distance(each->Position(), player.Object().Position()); });
     return nearest == all.end() ? nullptr : *nearest;
 }
-// The open place that names it earliest, rather one that isn't as he left it; or else the first that will open. None: it lies or lives nearly everywhere.
+// The place to which the player goes for an item: an open one, if possible one that isn't as he left it, in whose list the item comes first. When none is open, the first that
+// will be. Empty when the item comes from nearly everywhere.
 static const Place* PlaceOf(const player::ItemAsset& thing)
 {
     const Place* best = nullptr;
@@ -75,12 +76,12 @@ static const Place* PlaceOf(const player::ItemAsset& thing)
             continue;
         const bool isOpen = place.Level <= PlayerLevel();
         const bool isNew = isOpen && !places::IsAsLeft(StageIDs(place.StageId));
-        if (const std::tuple worth(isOpen, isNew, isOpen ? int(place.Resources.begin() - row) : -place.Level); !best || worth >= most) // home comes first, and has the least
+        if (const std::tuple worth(isOpen, isNew, isOpen ? int(place.Resources.begin() - row) : -place.Level); !best || worth >= most) // of equal places the later one counts, as home comes first and has the least
             best = &place, most = worth;
     }
     return best;
 }
-// It lies there, or one of its creatures always leaves it.
+// Either the item lies there, or a creature there always leaves it.
 bool Lack::IsIn(StageIDs stage) const
 {
     const auto* place = windows::BaseStageSettings::EntryOf(stage);
@@ -100,8 +101,8 @@ static void Gather(Lack& lack)
     lack.Place = lack.At ? Here() : place ? StageIDs(place->StageId) : StageIDs::Map;
 }
 
-// ---- what is made
-// Benches are built; other things that he is still too young to make are gathered, if they lie anywhere.
+// ---- making
+// The recipe for an item; empty when the player gathers it. If his level is too low for the recipe, he gathers the item, as long as some place has it.
 static const player::BlueprintAsset* RecipeOf(const player::ItemAsset& thing)
 {
     if (auto* building = dynamic_cast<const player::BuildBlueprintAsset*>(&thing))
@@ -126,7 +127,7 @@ std::vector<Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count
         parts.insert(parts.begin(), {bench, 1});
     return parts;
 }
-// For that thing, or for the tool without which he gets none: then that comes first. None: it is gathered.
+// The recipe for the part, or for the tool that the player needs to gather it; then `part` becomes that tool. Empty when he can gather the part now.
 static const player::BlueprintAsset* WhatToMake(Ingredient& part)
 {
     if (const player::BlueprintAsset* recipe = RecipeOf(*part.Item))
@@ -134,11 +135,11 @@ static const player::BlueprintAsset* WhatToMake(Ingredient& part)
     const player::ToolItemAsset* tool = player::MissingToolFor(*part.Item);
     const player::BlueprintAsset* recipe = tool ? RecipeOf(*tool) : nullptr;
     if (!recipe || std::ranges::any_of(recipe->GetIngredients(), [&part](const Ingredient& each) { return each.Item == part.Item; }))
-        return nullptr;                                  // what the first tools are made of lies about, too
+        return nullptr;                                  // the material of the first tools can also be found on the ground
     part = {tool, 1};
     return recipe;
 }
-// Benches make or hold all that is missing; else only the rest of it is.
+// Whether benches are making or holding everything that is missing of the part. Otherwise subtracts what they have from its number.
 static bool IsOrdered(Lack& lack)
 {
     int done = 0, left = 0;
@@ -154,14 +155,14 @@ static bool IsOrdered(Lack& lack)
     return true;
 }
 
-// From the first thing down to what he can do something about now.
+// Goes from the first missing item to its parts, until there is something that the player can do now.
 Lack LackOf(const std::vector<Ingredient>& needed)
 {
     Lack lack{player::MissingOwned(needed)};
     if (lack.Things.empty())
         return lack;
     lack.Part = lack.Things.front();
-    std::set<const player::BlueprintAsset*> met;         // the game's data may lead round in a circle
+    std::set<const player::BlueprintAsset*> met;         // in the game's data, recipes may need each other
     for (const player::BlueprintAsset* recipe; (recipe = WhatToMake(lack.Part)) && met.insert(recipe).second;)
     {
         const CraftPlaceTypes place = PlaceFor(*recipe);
@@ -181,18 +182,18 @@ Lack LackOf(const std::vector<Ingredient>& needed)
     return lack;
 }
 
-// ---- the words
-// Of what comes from nearly everywhere, or is here, one reads how it is got; else where.
+// ---- texts
+// Tells how to get the part, if that is possible here or nearly everywhere; otherwise tells where.
 static std::string SaySource(const Lack& lack)
 {
     const std::string how = Localization::Get(lack.Part.Item->GetElementName() + ".from");
-    if ((lack.At || lack.Place == Here() || lack.Place == StageIDs::Map) && !how.starts_with('[')) // a text that is missing comes in brackets
+    if ((lack.At || lack.Place == Here() || lack.Place == StageIDs::Map) && !how.starts_with('[')) // Get gives a missing text in brackets
         return how;
     const std::string line = Format(Localization::Get(Format("place.{0}.has", core::PlaceName(lack.Place))), ui::SpellInside(lack.Part.Item->GetNameKey(), 2));
     const Place* place = windows::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
-// Where it asks for planks: "The Dark forest has logs. First get 54 logs".
+// When the player needs planks, for example: "The Dark forest has logs. First get 54 logs".
 std::string Lack::SayWhere() const
 {
     if (Next == Step::None)

@@ -7,24 +7,24 @@ namespace player { class BlueprintAsset; }
 
 namespace quests {
 
-// What is still missing for something, and the next step towards it. Tasks, windows and whoever gathers by himself all ask for the same.
+// What the player still lacks for something, and the next step to get it.
 struct Lack
 {
     enum class Step { None, Gather, Make, Wait, Fetch };
 
-    std::vector<player::Ingredient> Things;              // without what he owns; none: nothing is missing
+    std::vector<player::Ingredient> Things;              // the missing items; empty when nothing is missing
     Step Next = Step::None;
-    player::Ingredient Part;                             // what that brings: the first of them, or a part of it
-    core::StageIDs Place = core::StageIDs::Main;         // where; Map: nearly everywhere
-    Ref<SceneObject> At;                                 // if he is there: the nearest that gives it, or the bench
+    player::Ingredient Part;                             // what the next step brings: the first of Things, or a part of it
+    core::StageIDs Place = core::StageIDs::Main;         // where that is possible; Map: nearly everywhere
+    Ref<SceneObject> At;                                 // when the player is in that place: the nearest object that gives Part, or the bench
 
-    // Whether he gets it there, when it comes from nearly everywhere. Who lacks nothing may go anywhere.
+    // Whether the player finds Part in this place, when it comes from nearly everywhere. True for all places when he lacks nothing.
     bool IsIn(core::StageIDs place) const;
-    // "The Red forest has iron ore"
+    // Such as "The Red forest has iron ore".
     std::string SayWhere() const;
 };
 Lack LackOf(const std::vector<player::Ingredient>& needed);
-// What so many take. A bench that he lacks is one of the parts.
+// The material for making a thing `count` times. A bench that the player needs for that, but doesn't have, is one of the parts.
 std::vector<player::Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count = 1);
 
 }

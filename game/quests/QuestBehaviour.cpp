@@ -45,7 +45,7 @@ std::string QuestBehaviour::WhatToSay() const
         return _tipLocalizationKey;
     return ConditionsIsMet && !IsStageCompatable ? _wrongStageLocalizationKey : _awaitTopLocalisationKey;
 }
-// "you need 4 leather. The gas station has leather"
+// Such as "you need 4 leather. The gas station has leather".
 std::string QuestBehaviour::WhatComesFirst() const
 {
     if (!IsReached())

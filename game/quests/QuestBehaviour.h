@@ -9,38 +9,38 @@ using core::QuestTriggerType;
 class QuestModel;
 class QuestsManager;
 
-// What a task asks of the player. Each kind says when it can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
-// It hears of everything that is posted, also while it waits for its turn. Its object is on exactly while it runs.
+// Base of all kinds of tasks. A kind says when the task can run, what it shows, and when it is done: then it calls Model->SetCompleted(false).
+// OnTrigger is also called while the task waits for its turn. Its object is active exactly while the task runs.
 class QuestBehaviour : public Component
 {
 public:
-    QuestModel* Model = nullptr;                         // none while it is being made, although it is on then, too
-    bool ConditionsIsMet = false, IsStageCompatable = false; // as last tested
+    QuestModel* Model = nullptr;                         // empty while the task is being made, although its object is active then
+    bool ConditionsIsMet = false, IsStageCompatable = false; // the results of the last tests
 
     virtual void Begin();
     virtual void End();
     virtual void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) {}
     virtual bool TestStageManager() { return true; }
     virtual bool TestConditions() { return true; }
-    // What the game's data has nothing for waits until it has, and those after it go on.
+    // False when the game's data lacks what the task is about. Then the task waits, but those after it don't.
     virtual bool IsPossible() const { return true; }
-    // He can work on it now, here or elsewhere: those after it wait until it is done.
+    // Whether the player can work on it now, here or elsewhere. Then the tasks after it wait until it is done.
     virtual bool IsNext() const { return false; }
 
-    // What it is about: "Bone axe". May be empty.
+    // What the task is about, such as "Bone axe"; can be empty.
     virtual std::string Subject() const { return {}; }
-    // What doing it takes.
+    // The items that the player needs for it.
     virtual std::vector<player::Ingredient> Needs() const { return {}; }
     virtual int FromLevel() const { return _fromLevel; }
-    // Where it leads: in the world, none when that is elsewhere; on the map, Map for any place, and Main for none.
+    // Where the player has to go. Goal is an object in this place, or none. GoalOnMap is a place; Map means any place, and Main none.
     virtual Ref<SceneObject> Goal() const { return lack.At; }
     virtual core::StageIDs GoalOnMap() const;
 
-    // Makes both tests.
+    // Whether the task can run now. Calls both tests.
     bool CanBegin();
-    // Lets the tip say what is to do, what is missing, or where it can be done.
+    // Shows in the tip what the player has to do, what he lacks for it, or where he can do it.
     void SetText();
-    // What he still lacks for it, as its words were read last.
+    // What the player lacks for the task, as of the last SetText.
     const Lack& Lacks() const { return lack; }
     int AnalyticsKey() const { return _analyticsKey; }
 
@@ -53,10 +53,10 @@ private:
     std::string WhatComesFirst() const;
 
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;
-    core::StageIDs _wrongStagePlace{};                   // where it can be done, as the last of these texts says; Main: no certain one
-    int _analyticsKey = 0;                               // its step, as analytics counts them
+    core::StageIDs _wrongStagePlace{};                   // the place that the last of these texts names; Main: none in particular
+    int _analyticsKey = 0;                               // the number of this step in analytics
     int _fromLevel = 0;
-    int _untilLevel = 0;                                 // from then on players know; 0: they are always asked
+    int _untilLevel = 0;                                 // from this level on, players don't get the task; 0: all get it
     Lack lack;
 };
 

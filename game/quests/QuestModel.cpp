@@ -26,7 +26,7 @@ void QuestModel::RemoveQuestBehaviour()
     _behaviour->End();
     Ref<QuestBehaviour> former = std::exchange(_behaviour, nullptr);
     Manager->OnTriggerEvent.Remove(former.Get(), &QuestBehaviour::OnTrigger);
-    former.Object().SetActive(false);                    // it draws nothing more
+    former.Object().SetActive(false);                    // destroyed objects are drawn once more
     Destroy(former.Object());
 }
 
@@ -34,7 +34,7 @@ bool QuestModel::IsOpen() const { return !_isCompleted && _behaviour && _behavio
 void QuestModel::Activate()
 {
     bool canBegin = _behaviour && _behaviour->CanBegin();
-    if (!canBegin || !_behaviour)                        // a test may complete it
+    if (!canBegin || !_behaviour)                        // CanBegin may have completed the task
         return Deactivate();
     IsActive = true;
     _behaviour->Begin();
@@ -42,7 +42,7 @@ void QuestModel::Activate()
 }
 void QuestModel::LookAgain()
 {
-    if (IsActive && !_behaviour->TestConditions() && IsActive) // the test may complete it
+    if (IsActive && !_behaviour->TestConditions() && IsActive) // TestConditions may have completed the task
         Deactivate();
 }
 void QuestModel::Deactivate()
@@ -58,7 +58,7 @@ void QuestModel::SetCompleted(bool onLoad)
 {
     if (_behaviour && !onLoad)
     {
-        if (IsActive)                                    // what was done before anybody asked for it passes quietly
+        if (IsActive)                                    // no sound when the player did it before it was his task
             core::SrvLogger::PostSoundEventGlobal("UI_Quest_Done");
         QuestsManager::TellFinish(*this);
     }

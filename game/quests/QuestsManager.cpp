@@ -31,7 +31,7 @@ static std::string StepName(const QuestModel& quest)
 }
 void QuestsManager::TellFinish(const QuestModel& quest) { Tell::quest_finish(StepName(quest), quest.IsActive); }
 
-// ---------------------------------------------------------------- beginning
+// ---------------------------------------------------------------- start
 
 void QuestsManager::Created()
 {
@@ -40,7 +40,7 @@ void QuestsManager::Created()
     if (Ref<run::Runner> runner = core::Game().Runner; runner && runner->IsFirstRun())
         Tell::tutorial_start();
     Load();
-    Save(), SaveShowedQuests();                          // in today's order
+    Save(), SaveShowedQuests();                          // in the current order of the list
     for (size_t i = 0; i < _questList.size(); i++)
         _questList[i].Init(*this, int(i));
     if (!std::ranges::all_of(_questList, &QuestModel::IsCompleted))
@@ -75,7 +75,7 @@ void QuestsManager::Load()
 {
     const std::string completed = Data().GetString(PP::QUESTS), showed = Data().GetString(PP::QUESTS_SHOWED);
     std::vector<std::string> former = Split(Data().GetString(PP::QUESTS_ORDER), ' ');
-    if (former.size() != completed.size())               // those are the names of others
+    if (former.size() != completed.size())               // these names belong to another list
         former = Split(Names(), ' ');
     for (QuestModel& quest : _questList)
     {
@@ -88,7 +88,7 @@ void QuestsManager::Load()
     }
 }
 
-// ---------------------------------------------------------------- the walk
+// ---------------------------------------------------------------- going through the list
 
 bool QuestsManager::ActivateNextQuest()
 {
@@ -99,7 +99,7 @@ bool QuestsManager::ActivateNextQuest()
         CurrentQuest = &quest;
         if (!quest.IsCompleted())
             quest.Activate();
-        if (!quest.IsOpen())                             // perhaps only now: some notice while they are tested that nothing is left to do
+        if (!quest.IsOpen())                             // Activate may have completed it
             continue;
         if (!FirstIncompleteQuest)
             FirstIncompleteQuest = &quest;
@@ -126,7 +126,7 @@ void QuestsManager::GoOn()
     SetVisible(ActivateNextQuest());
     if (CurrentQuest)
         return;
-    const bool isEnd = std::ranges::all_of(_questList, &QuestModel::IsCompleted); // else the rest waits for other data, until the next run
+    const bool isEnd = std::ranges::all_of(_questList, &QuestModel::IsCompleted); // otherwise the last tasks need other data, which can come with the next run
     if (const auto& quests = core::Game().Quests)
         quests->DestroyQuests();
     if (!isEnd)
@@ -139,15 +139,15 @@ void QuestsManager::GoOn()
 Ref<QuestBehaviour> QuestsManager::FindSpeaker() const
 {
     const Ref<QuestBehaviour> current = CurrentQuest ? CurrentQuest->Behaviour() : nullptr;
-    const bool isHis = current && (CurrentQuest->IsActive || current->IsNext());
-    return isHis || !FirstIncompleteQuest ? current : FirstIncompleteQuest->Behaviour();
+    const bool isWorkable = current && (CurrentQuest->IsActive || current->IsNext());
+    return isWorkable || !FirstIncompleteQuest ? current : FirstIncompleteQuest->Behaviour();
 }
 
 void QuestsManager::OnQuestComplete(QuestModel& quest)
 {
     Save();
     if (isWalking || &quest != CurrentQuest || !Object().IsActive())
-        return;                                          // this walk, or a later one, goes on from there
+        return;                                          // ActivateNextQuest goes on from there
     _nextQuestActivationDelay = 0;                       // the tip changes at once
     GoOn();
 }
@@ -162,13 +162,13 @@ void QuestsManager::SetQuestActive(int id)
     if (quest.IsActive)
     {
         CurrentQuest = &quest;
-        quest.UpdateText();                              // what was said before the night isn't seen again
+        quest.UpdateText();                              // replaces the text from before the night
     }
     else
         ActivateNextQuest();
 }
 
-// ---------------------------------------------------------------- while it is on
+// ---------------------------------------------------------------- while the object is active
 
 void QuestsManager::Enabled()
 {

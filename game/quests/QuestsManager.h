@@ -3,29 +3,29 @@
 #include "game/quests/marks/MapArrow.h"
 #include "game/quests/marks/WayMarks.h"
 
-// The chain of tasks that leads a new player through the game. Its content: /quests. Each task is a behaviour, see QuestBehaviour;
-// kinds/ has all kinds of them, marks/ what they show.
+// The list of tasks that leads a new player through the game (content: /quests). Each task has a QuestBehaviour; kinds/ has all kinds of
+// them, and marks/ what they show.
 namespace quests {
 
 class QuestArrow;
 class QuestSelector;
 class QuestTip;
 
-// Knows all tasks. The list is the plan: the first undone task that the player can work on now speaks, and those after it wait. The walk over it is made
-// again and again, and remembers nothing: his bags and his level decide. It works while its object is on: places switch that.
+// Goes through the list again and again, and runs the first task that isn't done and that the player can work on now; the tasks after it wait. What is current isn't saved:
+// it depends on the player's items and level. Works while its object is active, which the places decide.
 class QuestsManager : public Component
 {
 public:
-    // Every task that isn't done hears it.
+    // Raised for everything that happens. All tasks that aren't completed listen.
     Event<QuestTriggerType, const QuestTriggerArgs&> OnTriggerEvent;
-    // None: tip and marks may always be seen.
+    // Says whether the tip and the marks can be shown. Without it they always can.
     Handler<bool()> IsPropsVisibleCallback;
-    // Whether what tasks show is seen at first.
+    // Whether the tip appears when a task begins.
     bool IsPropsVisible = false;
-    // Where the last walk has stopped, and the first task that it met undone. None: there is nothing left to do.
+    // The task at which the last pass through the list has stopped, and the first one in the list that wasn't done. Empty when no task is left.
     QuestModel* CurrentQuest = nullptr;
     QuestModel* FirstIncompleteQuest = nullptr;
-    // Whose words are read; may be none.
+    // The task whose text is in the tip; can be none.
     Ref<QuestBehaviour> Speaker;
 
     // ---- what tasks show; the last two are templates
@@ -35,13 +35,13 @@ public:
 
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args) { OnTriggerEvent.Raise(type, args); }
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
-    // That one is next, when it can begin.
+    // Runs the task with this index, if that is possible, or else the next one.
     void SetQuestActive(int id);
     int GetCurrentQuestId() const { return CurrentQuest ? int(CurrentQuest - _questList.data()) : -1; }
     bool IsQuestComplete(int id) const { return _questList.at(size_t(id)).IsCompleted(); }
     int QuestCount() const { return int(_questList.size()); }
 
-    // ---- for its tasks
+    // ---- called by the tasks
     void OnQuestComplete(QuestModel& quest);
     static void TellFinish(const QuestModel& quest);
 
@@ -55,19 +55,19 @@ private:
     void Save() const;
     void SaveShowedQuests() const;
     std::string Names() const;
-    // Gives whether anything is left to do.
+    // True when any task is left.
     bool ActivateNextQuest();
     void Present(QuestModel& quest);
-    // The one where the walk has stopped, unless it neither runs nor can be worked on: then the first undone one.
+    // The task whose text the tip shows: the current one. If that neither runs nor can be worked on, the first one that isn't done.
     Ref<QuestBehaviour> FindSpeaker() const;
-    // One walk, and the end of the chain when nothing is left.
+    // Goes through the list once. When no task is left, ends them all.
     void GoOn();
     void ActivateProps();
-    // In each frame, on the ground and on the map.
+    // Updates the marks on the ground and on the map. Called in each frame.
     void ShowWay();
     void OnLanguageChange();
 
-    float _cheskInterval = 0.5f;                         // seconds between two walks
+    float _cheskInterval = 0.5f;                         // seconds between two passes through the list
     std::vector<QuestModel> _questList;                  // in the order of play
     Ref<QuestTip> _questTip;
     Ref<QuestArrow> _questArrow;

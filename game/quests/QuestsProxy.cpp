@@ -41,7 +41,7 @@ void QuestsProxy::DestroyQuests()
     Ref<QuestsManager> manager = std::exchange(Quests, nullptr);
     if (!manager)
         return;
-    manager->SetVisible(false);                          // its arrows and marks go now
+    manager->SetVisible(false);                          // removes its arrows and marks at once
     Destroy(manager.Object());
 }
 

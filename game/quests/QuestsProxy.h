@@ -8,29 +8,29 @@ using core::QuestTriggerArgs;
 using core::QuestTriggerType;
 class QuestsManager;
 
-// The run's tasks, as others reach them; what happens they hear from QuestTrigger. Once all are done there is no manager any more, and nothing here
-// does anything.
+// The way to the tasks for the rest of the game. Also passes on to them what QuestTrigger tells. When all tasks are done there is no QuestsManager any more, and these
+// operations do nothing.
 class QuestsProxy : public Mortal
 {
 public:
     Ref<QuestsManager> Quests;
 
-    // No template: there are none.
+    // Without a template there are no tasks.
     explicit QuestsProxy(Ref<SceneObject> prefab);
     ~QuestsProxy() override;
 
-    // They work only while a place is active.
+    // Tasks only run while a place is active.
     void SetQuestsActive(bool isActive);
-    // That one is next, when it can begin.
+    // Runs the task with this index, if that is possible, or else the next one.
     void SetQuestActive(int id);
-    // Whether tip and marks may be seen; asked again and again.
+    // The callback is called again and again, and says whether the tip and the marks can be shown.
     void SetPropsVisibleCallback(Handler<bool()> callback);
     // Tells the tasks that something has happened.
     void PostQuestTrigger(QuestTriggerType type, const QuestTriggerArgs& args = {});
-    // By its place in the chain; −1: none.
+    // The index of the current task in the list; −1: none.
     int GetCurrentQuestId() const;
     bool IsQuestComplete(int id) const;
-    // What he still lacks for the task whose words are read.
+    // What the player lacks for the task whose text is in the tip.
     Lack Lacks() const;
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();

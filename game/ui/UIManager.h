@@ -9,43 +9,43 @@ namespace windows { class GameWindowView; }
 
 namespace ui {
 
-// The game's interface: layers above and below the windows, and pools of what comes and goes on them. Content: /interface.
-// Points of the canvas count from its upper left corner, y down.
+// Root of the interface (content: /interface): layers above and below the windows, and pools of the objects that come and go on them.
+// Canvas points are in units, measured from the upper left corner, y down.
 class UIManager : public Component, public core::IInitializable
 {
 public:
-    // Fills both pools.
+    // Fills the UIPool and the WorldPool.
     void Initialize(Handler<> onInitialize) override;
     ui::UIPool& UIPool() const { return *uiPool; }
     core::CommonUIPool& WorldPool() const { return *worldPool; }
 
-    // Above all windows: what is dragged, and the cards of items.
+    // The layer above all windows, for dragged items and the cards that describe items.
     SceneObject& Overlay() const { return *overlay; }
-    // Below them, over the world.
+    // The layer below all windows, for signs over things in the world.
     SceneObject& World() const { return *world; }
-    // Covers everything while the game starts.
+    // The splash screen covers everything while the game starts.
     void SwitchSplash(bool value) { if (splash) splash->SetActive(value); }
-    // There it says why the game can't start.
+    // Shows the splash screen with the reason why the game can't start: a text by its key.
     void ShowFailure(const std::string& key);
 
-    // ---- parts of the HUD; each says where it is when it is made
+    // ---- parts of the HUD; set when that is created
     Ref<windows::GameWindowView> GameWindowView;
-    Ref<Rect> OverWorld;                                 // where signs and numbers over things may stand
+    Ref<Rect> OverWorld;                                 // the area that signs and numbers over things stay in
     Ref<actors::RadarController> Radar;
     Ref<actors::WorkProgressController> WorkProgress;
     Ref<actors::AmmoCounterController> AmmoCounter;
 
-    // ---- points; those of the screen are pixels, those of a view 0…1
+    // ---- conversions of points: screen points are in pixels, viewport points are 0…1
     static Vector2 ScreenSize() { return Canvas::Units(); }
     static Vector2 ScreenToCanvasPoint(Vector2 screenPoint) { return screenPoint / Canvas::PixelsPerUnit(); }
     static Vector2 ViewportToCanvasPoint(Vector2 point) { return {point.x * ScreenSize().x, point.y * ScreenSize().y}; }
     static Vector2 ScreenToViewportPoint(Vector2 screenPoint) { return {screenPoint.x / Canvas::Screen().x, screenPoint.y / Canvas::Screen().y}; }
-    // Where the game's camera sees it.
+    // The canvas point at which the game's camera shows a point of the world. Far outside the canvas when that is behind the camera.
     static Vector2 WorldToCanvasPoint(Vector3 worldPoint);
-    // The same point from the middle of the canvas, for what content puts there.
+    // Measures a canvas point from the middle of the canvas, as Rect::SetShift needs it for parts that content puts there.
     static Vector2 FromMiddle(Vector2 canvasPoint) { return canvasPoint - ScreenSize() / 2; }
-    // Where that is, from the middle, for something that floats over a thing: its box, around the thing's own point, stays within OverWorld. Everything over the
-    // world goes through here. `most`: no farther below its place than that, so that one sees whose it is.
+    // Gives the place, from the middle of the canvas, for something that floats over a thing. `box` is its area around the thing's own point. It is moved until it
+    // is inside of OverWorld, but at most `most` units down, so that one still sees to which thing it belongs. All signs over the world are placed by this.
     static Vector2 FloatOver(Vector3 thing, Area box, float most = INFINITY);
 
     Ref<SceneObject> overlay, world, splash;

@@ -3,12 +3,12 @@
 
 namespace ui {
 
-// What comes and goes in windows: cells, rows, items. The UIManager starts it.
+// The pool of what comes and goes in windows: cells, rows, items. UIManager::Initialize fills it.
 class UIPool : public core::LaterPool {};
 
-// Base of what lies in it. Like those of a view, its references are found by the names of its parts.
+// Base of the objects in the UIPool. Their references are found by the names of their parts, like those of a View.
 class UIPoolObject : public core::PoolableObject { public: static constexpr bool BindsByName = true; };
-// Base of what stands in the world instead, such as the card of an item; it lies in the CommonUIPool.
+// Base of the objects in the CommonUIPool, which appear over the world, such as bubbles and item cards.
 class CommonUIPoolObject : public core::PoolableObject { public: static constexpr bool BindsByName = true; };
 
 struct UIPoolObjectList : core::PoolableObjectList

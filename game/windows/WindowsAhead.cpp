@@ -13,7 +13,7 @@ namespace windows {
 
 COMPONENT(WindowsAhead, _pieces, _views)
 
-// The player looks at the world, and touches nothing.
+// True when the player sees the world, isn't in danger and touches nothing.
 static bool IsQuiet()
 {
     return AreTouchesOn() && Touches().empty() && ui::WindowsManager::IsActive<GameWindowController>()
@@ -22,7 +22,7 @@ static bool IsQuiet()
 
 void WindowsAhead::Update()
 {
-    constexpr double pause = 0.5;                        // seconds: whoever lifts a finger often puts it down again
+    constexpr double pause = 0.5;                        // seconds: a finger that was lifted often comes down again at once
     ui::UiRoot& root = *Object().Get<ui::UiRoot>();
     if (!IsQuiet())
         quietSince = UnscaledTime();
@@ -40,7 +40,7 @@ void WindowsAhead::Update()
         return SetEnabled(false);
     root.Prepare(_views.front());
     _views.erase(_views.begin());
-    quietSince = UnscaledTime();                         // each takes a few milliseconds: one after another would be seen
+    quietSince = UnscaledTime();                         // making a view takes a few milliseconds, so the next one waits for another pause
 }
 
 }

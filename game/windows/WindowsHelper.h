@@ -6,19 +6,19 @@ namespace services { enum class Result; }
 
 namespace windows {
 
-// What several windows decide or ask alike.
+// What several windows need.
 struct WindowsHelper
 {
-    // Counts a video that was watched, and says why there was none.
+    // To be called after a video with a reward: counts it, or tells the player why there was none.
     static void TellOfVideo(services::Result result);
-    // Whether anything of it finds room with the player.
+    // True when the player has room for something out of this container.
     static bool LootButtonTakeAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
-    // Whether anything from pockets or backpack can go into it.
+    // True when this container has room for something out of the player's pockets or backpack.
     static bool LootButtonGiveAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
-    // The key of a text that says why not; none when it can be.
+    // The key of a text that says why the same isn't possible; empty when it is.
     static const char* WhyNotTakeAll(const Ref<player::ContainerModel>& lootContainer);
     static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
-    // Testers' window, where it is allowed.
+    // The window for testers.
     static bool IsDebugWindowAllowed();
     static void OpenDebugWindow();
 };

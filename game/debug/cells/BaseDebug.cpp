@@ -30,7 +30,7 @@ void BaseDebug::Hide()
     if (imageBackground)
         imageBackground->SetFill({0, 0, 0, 0});
 }
-// Off first: what is destroyed is drawn once more.
+// Deactivates the row first, since destroyed objects are drawn once more.
 void BaseDebug::Release()
 {
     Object().SetActive(false);
@@ -38,7 +38,7 @@ void BaseDebug::Release()
 }
 void BaseDebug::TellSet()
 {
-    SetClick tell = _onSetClick;                                 // kept: it may rebuild the panel
+    SetClick tell = _onSetClick;                                 // a copy, since the handler may rebuild the panel
     tell(*this);
 }
 

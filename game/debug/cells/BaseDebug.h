@@ -6,24 +6,24 @@
 
 namespace debug {
 
-// A row on the screen. It is made, shown and subscribed, in that order, and goes the other way round. What its config calls may rebuild the
-// whole panel: the cell then has no config any more, and is gone at the end of the frame.
+// A row of a panel. Call Show and Subscribe, in that order, and at the end Unsubscribe, Hide and Release. A handler of the row's config may rebuild the
+// whole panel: then the row has no config any more, and is destroyed at the end of the frame.
 class BaseDebug : public View
 {
 public:
     using SetClick = Handler<BaseDebug&>;
 
-    // `onSetClick` hears of the row's own button, where the kind of the row cares.
+    // `onSetClick` is called after a touch on btnSet, but not by all kinds of rows.
     virtual void Subscribe(SetClick onSetClick);
     virtual void Unsubscribe();
     virtual void Show(std::shared_ptr<BaseDebugCellConfig> config);
     virtual void Hide();
     virtual void Release();
 
-    debug::CellTypes CellTypes{};                                // which rows it shows
+    debug::CellTypes CellTypes{};                                // the type of the configs that it can show
     Ref<Label> labelName;
-    Ref<ui::SimpleButton> btnSet;                                // may be none
-    Ref<Plate> imageBackground;                                  // may be none
+    Ref<ui::SimpleButton> btnSet;                                // can be none
+    Ref<Plate> imageBackground;                                  // can be none
 
 protected:
     virtual void OnSet() { TellSet(); }
@@ -38,7 +38,7 @@ private:
 template<class T> class BaseDebugCell : public BaseDebug
 {
 public:
-    // None while it shows nothing.
+    // Empty while the row shows nothing.
     std::shared_ptr<T> Config() const { return std::dynamic_pointer_cast<T>(_config); }
 };
 

@@ -5,7 +5,7 @@
 #include "engine/canvas/widgets/Toggle.h"
 #include "game/debug/cells/BaseDebug.h"
 
-// The plain kinds of rows. Sliders and timers have files of their own.
+// The simple kinds of rows. Those with sliders and timers have their own files.
 namespace debug {
 
 class LabelDebugCell : public BaseDebugCell<LabelDebugConfig> {};
@@ -28,7 +28,7 @@ public:
     void Subscribe(SetClick onSetClick) override;
     void Unsubscribe() override;
     void Show(std::shared_ptr<BaseDebugCellConfig> config) override;
-    // As if it was touched.
+    // Has the same effect as a touch.
     void SetValue(bool value);
 
     Ref<Toggle> checkbox;
@@ -38,7 +38,7 @@ private:
     bool _value = false;
 };
 
-// What both kinds of lists do alike.
+// Base of the two kinds with a list of options.
 template<class Config> class OptionsDebugCell : public BaseDebugCell<Config>
 {
 public:
@@ -91,7 +91,7 @@ public:
     Ref<Label> labelCount;
 };
 
-// What both kinds of fields do alike.
+// Base of the two kinds with a text field.
 template<class Config> class InputDebugCell : public BaseDebugCell<Config>
 {
 public:

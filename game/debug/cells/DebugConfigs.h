@@ -1,7 +1,7 @@
 #pragma once
 #include "game/player/items/ItemAsset.h"
 
-// Testers' panels are lists of rows. A config says what a row shows at first, and whom it tells of a change; a cell shows it.
+// The panels for testers are lists of rows. A config has the first value of a row, and the handlers for its changes; a cell shows the row.
 namespace debug {
 
 enum class CellTypes { None, SliderInt, SliderFloat, CheckBox, Button, Timer, Label, GroupToggle, Item, Dropdown, Value, DropdownButton, ValueButton };
@@ -13,7 +13,7 @@ struct BaseDebugCellConfig
 
     std::string Name;
     CellTypes CellType;
-    Color ColorBackground{0, 0, 0, 0};                           // its panel says it
+    Color ColorBackground{0, 0, 0, 0};                           // set by the panel
 };
 
 struct ButtonDebugConfig : BaseDebugCellConfig
@@ -27,7 +27,7 @@ struct CheckboxDebugConfig : BaseDebugCellConfig
     bool Value;
     Handler<bool> Call;
 };
-// Tells each choice, as the number of the option.
+// Calls the handler with the index of each chosen option.
 struct DropdownDebugConfig : BaseDebugCellConfig
 {
     DropdownDebugConfig(std::string labelText, std::vector<std::string> options, int selectOption, Handler<int> onValueChanged)
@@ -36,7 +36,7 @@ struct DropdownDebugConfig : BaseDebugCellConfig
     int SelectOption;
     Handler<int> OnValueChanged;
 };
-// Tells the last choice when its button is touched; the first option when nobody has chosen, whatever is shown.
+// Calls the handler when the button is touched, with the index of the last chosen option. That is 0 when none was chosen, even if another one is shown.
 struct DropdownButtonDebugConfig : BaseDebugCellConfig
 {
     DropdownButtonDebugConfig(std::string labelText, std::vector<std::string> options, int selectOption, Handler<int> onSet)
@@ -54,7 +54,7 @@ struct LabelDebugConfig : BaseDebugCellConfig
 {
     explicit LabelDebugConfig(std::string labelText) : BaseDebugCellConfig(std::move(labelText), CellTypes::Label) {}
 };
-// For the timer of that name. `OnStart` makes it when it doesn't run.
+// `timerConst` is the name of the timer. `onStart` has to create it when it isn't running.
 struct TimerDebugConfig : BaseDebugCellConfig
 {
     TimerDebugConfig(std::string name, int minSeconds, int maxSeconds, std::string timerConst, Handler<> onStart)
@@ -63,7 +63,7 @@ struct TimerDebugConfig : BaseDebugCellConfig
     std::string TimerConst;
     Handler<> OnStart;
 };
-// Tells each text while it is written.
+// Calls the handler with the text after each change.
 struct ValueDebugConfig : BaseDebugCellConfig
 {
     ValueDebugConfig(std::string name, std::string value, Handler<const std::string&> call)
@@ -71,7 +71,7 @@ struct ValueDebugConfig : BaseDebugCellConfig
     std::string Value;
     Handler<const std::string&> OnValueChanged;
 };
-// Tells what was written when its button is touched; nothing when nobody has written, whatever is shown.
+// Calls the handler when the button is touched, with the text that was written. That is empty when nothing was written, even if a value is shown.
 struct ValueButtonDebugConfig : BaseDebugCellConfig
 {
     ValueButtonDebugConfig(std::string name, std::string value, Handler<const std::string&> call)
@@ -79,14 +79,14 @@ struct ValueButtonDebugConfig : BaseDebugCellConfig
     std::string Value;
     Handler<const std::string&> OnValueChanged;
 };
-// The slider itself knows whole numbers only: there the value is so many times as large.
+// The slider only has whole numbers: the value, multiplied by SliderFactor.
 template<class T> struct SliderDebugConfig : BaseDebugCellConfig
 {
     SliderDebugConfig(std::string name, CellTypes type, T min, T max, T current, int slider, Handler<T> call)
         : BaseDebugCellConfig(std::move(name), type), Min(min), Max(max), Current(current), Call(call), SliderFactor(slider) {}
     T Min, Max, Current;
     Handler<T> Call;
-    int SliderMin = 0, SliderMax = 0, SliderCurrent = 0;         // its cell works them out
+    int SliderMin = 0, SliderMax = 0, SliderCurrent = 0;         // set by the cell
     int SliderFactor;
 };
 

@@ -21,7 +21,7 @@ template<class T> void SliderDebugCell<T>::Unsubscribe()
     btnMax->UnsubscribeAll();
 }
 
-// The least place isn't multiplied: all of them begin at 0, or have a factor of 1.
+// SliderMin isn't multiplied by the factor, as all minimums are 0, or the factor is 1.
 template<class T> void SliderDebugCell<T>::Show(std::shared_ptr<BaseDebugCellConfig> shown)
 {
     BaseDebug::Show(shown);

@@ -4,7 +4,7 @@
 
 namespace debug {
 
-// A number between two ends, with a button for each end. Only its own button applies it.
+// A number between two limits, with a button for each of them. The config only gets it after a touch on btnSet.
 template<class T> class SliderDebugCell : public BaseDebugCell<SliderDebugConfig<T>>
 {
 public:

@@ -47,11 +47,11 @@ Ref<core::ITimer> TimerDebugCell::Running() const
 }
 void TimerDebugCell::Listen(Ref<core::ITimer> timer)
 {
-    if (heard)
-        heard->Unsubscribe({this, &TimerDebugCell::OnTick}, {}, {});
-    heard = timer;
-    if (heard)
-        heard->Subscribe({this, &TimerDebugCell::OnTick}, {}, {});
+    if (shownTimer)
+        shownTimer->Unsubscribe({this, &TimerDebugCell::OnTick}, {}, {});
+    shownTimer = timer;
+    if (shownTimer)
+        shownTimer->Subscribe({this, &TimerDebugCell::OnTick}, {}, {});
 }
 void TimerDebugCell::OnTick(TimeSpan rest, float) { labelUpdateTime->SetText(AsText(rest)); }
 void TimerDebugCell::OnValueChange(float seconds) { labelCurrentTime->SetText(AsText(TimeSpan::FromSeconds(seconds))); }

@@ -5,7 +5,7 @@
 
 namespace debug {
 
-// A lasting timer: how long it still runs, a button that starts it anew, and one that ends it.
+// A timer of the ITimerManager: shows the time left, and has one button to restart it and one to complete it.
 class TimerDebugCell : public BaseDebugCell<TimerDebugConfig>
 {
 public:
@@ -14,21 +14,21 @@ public:
     void Show(std::shared_ptr<BaseDebugCellConfig> config) override;
     void Hide() override;
 
-    Ref<Label> labelUpdateTime, labelCurrentTime;                // what is left now; where the slider stands
+    Ref<Label> labelUpdateTime, labelCurrentTime;                // the time left; the value of the slider
     Ref<Slider> slider;
     Ref<ui::SimpleButton> btnRun, btnBreak;
 
 private:
-    // None when it doesn't run.
+    // None when the timer isn't running.
     Ref<core::ITimer> Running() const;
-    // To one at a time.
+    // Shows the time of this timer instead of the former one's.
     void Listen(Ref<core::ITimer> timer);
     void Run();
     void Break();
     void OnValueChange(float seconds);
     void OnTick(TimeSpan rest, float progress);
 
-    Ref<core::ITimer> heard;
+    Ref<core::ITimer> shownTimer;
 };
 
 }

@@ -4,14 +4,14 @@
 
 namespace debug {
 
-// One page of the testers' window: a cell for each row that its configurator names. It is opened, shown and subscribed, in that order, and goes
-// the other way round.
+// A panel of the testers' window, with a cell for each row that its configurator names. Call Open, Show and Subscribe, in that order, and at the end
+// Unsubscribe, Hide and Release.
 class BaseDebugPanel : public View
 {
 public:
     using CellTemplates = std::vector<Ref<BaseDebug>>;
 
-    // None: it has no configurator, and fills itself.
+    // None for a panel that has no configurator and fills itself.
     virtual debug::PanelTypes PanelType() const { return PanelTypes::None; }
     virtual void Open(Ref<BasePanelConfigurator> configurator, const CellTemplates& cellTemplates);
     virtual void Show();
@@ -26,9 +26,9 @@ public:
     Ref<Rect> rectContent;
 
 protected:
-    // However often: each cell hears its widgets once.
+    // Can be called again without Unsubscribe.
     void SubscribeCells(BaseDebug::SetClick onSetClick);
-    // All rows anew, with what the game has now. Also out of a handler of theirs.
+    // Makes all rows again, with the current values of the game. Rows may call it in their handlers.
     void Refresh();
 
     CellTemplates _cellTemplates;

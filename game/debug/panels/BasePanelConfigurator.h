@@ -6,7 +6,7 @@ namespace debug {
 
 enum class PanelTypes { None, Player, Perquisite, Resource, Common, Bunker, GameObjects, Offer, Spawner, Pvp, RenderDebug };
 
-// Reads the game as it is now, and says which rows a panel has:
+// Names the rows of a panel, with the current values of the game:
 //     return Rows(LabelDebugConfig("…"), ButtonDebugConfig("…", {this, &T::OnX}), Switch("…", &DebugSettings::IsGodModeEnabled));
 class BasePanelConfigurator : public Mortal
 {
@@ -19,14 +19,14 @@ public:
 protected:
     template<class... Config> static Configs Rows(Config... rows) { return {std::make_shared<Config>(std::move(rows))...}; }
     template<class Config> static void Add(Configs& to, Config row) { to.push_back(std::make_shared<Config>(std::move(row))); }
-    // One of the developers' switches.
+    // A row for one of the switches for developers.
     CheckboxDebugConfig Switch(std::string name, bool core::DebugSettings::* which)
     {
         return {std::move(name), core::DebugSettings::Current().*which, {this, [which](bool value) { core::DebugSettings::Current().*which = value; }}};
     }
 };
 
-// One that a panel fills by itself.
+// For a panel that fills itself.
 template<PanelTypes Type> class EmptyPanelConfigurator : public BasePanelConfigurator
 {
 public:

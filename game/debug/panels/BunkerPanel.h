@@ -3,7 +3,7 @@
 
 namespace debug {
 
-// The lift of the bunker.
+// The level and the health of the lift.
 class BunkerPanelConfigurator : public BasePanelConfigurator
 {
 public:

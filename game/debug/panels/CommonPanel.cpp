@@ -52,7 +52,7 @@ void CommonPanelView::Open(Ref<BasePanelConfigurator> configurator, const CellTe
     BaseDebugPanel::Open(configurator, cellTemplates);
 }
 void CommonPanelView::OnLoad() { The<config::IRemoteManager>().Fetch(); }
-// While the camera is free there is nothing to hear: a popup may have lain over it.
+// While the camera is free there are no rows. This is also called when a popup over the window has closed.
 void CommonPanelView::Subscribe()
 {
     if (!isFree)
@@ -77,7 +77,7 @@ void CommonPanelView::OpenFreeCamera()
     freeCameraWindow->SetActive(true);
     isFree = true;
     camera->SetEnabled(false);
-    camera->Camera()->SetEnabled(true);                          // the window had hidden the world
+    camera->Camera()->SetEnabled(true);                          // the window has hidden the world
     if (Ref<Surroundings> air = Surroundings::Main())
         focus = air->Focus(), air->SetFocus(nullptr);
     aim = CameraFollowController::WorldPosition;

@@ -4,7 +4,7 @@
 
 namespace debug {
 
-// The switches that count everywhere, and a look round the place.
+// Switches for the whole game, and a free camera.
 class CommonPanelConfigurator : public BasePanelConfigurator
 {
 public:
@@ -17,7 +17,7 @@ public:
     Handler<> OnLoad;
 };
 
-// A surface that tells how far a finger moves over it, as a way on the ground.
+// An area that turns the movement of a finger into a movement on the ground.
 class FreeCamera : public Component, public IDrag
 {
 public:
@@ -31,7 +31,7 @@ private:
     Handler<Vector3> _onDrag;
 };
 
-// While the camera is free, the place takes the window's room: its rows are gone, and fingers move the view over the ground.
+// While the camera is free, the panel shows the place instead of its rows, and a finger moves the view.
 class CommonPanelView : public BaseDebugPanel
 {
 public:
@@ -40,7 +40,7 @@ public:
     void Subscribe() override;
     void Release() override;
 
-    Ref<SceneObject> settingsWindow, freeCameraWindow;           // one of them is seen
+    Ref<SceneObject> settingsWindow, freeCameraWindow;           // only one of them is active
     Ref<FreeCamera> freeCamera;
     Ref<ui::SimpleButton> btnCloseFreeCamera;
 
@@ -49,12 +49,12 @@ private:
     void OpenFreeCamera();
     void CloseFreeCamera();
     void OnCameraDrag(Vector3 drag);
-    // The camera follows the player again.
+    // Lets the camera follow the player again.
     void LeaveFreeCamera();
 
     bool isFree = false;
-    Vector3 aim, eye;                                            // what the free camera looks at, and where it is from there
-    Ref<SceneObject> focus;                                      // of the fog, before
+    Vector3 aim, eye;                                            // the point that the free camera looks at, and the way from there to the camera
+    Ref<SceneObject> focus;                                      // the focus of the Surroundings before that
 };
 
 }

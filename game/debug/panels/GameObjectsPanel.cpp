@@ -35,7 +35,7 @@ BasePanelConfigurator::Configs GameObjectsPanelConfigurator::CreateTrolleySettin
         items += item->Amount();
     Ref<core::ITimer> timer = The<ITimerManager>().GetTimer(TimerName(TROLLEY_UUID));
     int most = Rules()->MaxResourceCount;
-    if (timer && items >= most)                                  // a full one's timer rests
+    if (timer && items >= most)                                  // the timer of a full trolley doesn't run
         return Rows(LabelDebugConfig("Вагонетка переполнена - таймер отключён"));
     if (!timer || !timer->IsRunning())
         return Rows(LabelDebugConfig("Для запуска и работы с таймером необходимо:"), LabelDebugConfig("- Один раз открыть вагонетку;"),

@@ -6,7 +6,7 @@ namespace core { struct ITimer; }
 
 namespace debug {
 
-// The trolley of the mine, which fills by the hour.
+// The timer of the trolley in the mine.
 class GameObjectsPanelConfigurator : public BasePanelConfigurator
 {
 public:
@@ -22,7 +22,7 @@ private:
     void SetMinutesLeft(int minutes);
     void SetGenerations(int count);
     void StopGenerating();
-    // Moves the start; what the timer counts stays.
+    // Changes the start of the timer, but not its period.
     void StartAt(DateTime start);
 };
 

@@ -28,7 +28,7 @@ void PerquisitePanelView::Release()
 
 static player::PerquisiteContainer& Perks() { return The<player::PlayerManager>().Perquisites(); }
 
-// The next ranks of those taken, then the first ranks of all others.
+// The next ranks of the player's perks, and then the first ranks of all others.
 static std::vector<PerquisitePtr> GetPerquisites()
 {
     std::vector<PerquisitePtr> found;

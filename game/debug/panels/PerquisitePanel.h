@@ -5,14 +5,14 @@ namespace player { class Perquisite; }
 
 namespace debug {
 
-// Perk points, and any perk that the player could take next.
+// Perk points, and all perks that the player could take next.
 class PerquisitePanelConfigurator : public BasePanelConfigurator
 {
 public:
     debug::PanelTypes PanelType() const override { return PanelTypes::Perquisite; }
     Configs GenerateConfig() override;
 
-    Event<> OnPerqSelect;                                        // one was taken here
+    Event<> OnPerqSelect;                                        // raised after a perk was taken here
 
 private:
     void Take(const std::string& text);

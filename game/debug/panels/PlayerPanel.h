@@ -3,7 +3,7 @@
 
 namespace debug {
 
-// How the player is.
+// The player's health, hunger, thirst, energy, experience and level.
 class PlayerPanelConfigurator : public BasePanelConfigurator
 {
 public:

@@ -3,7 +3,7 @@
 #include "game/config/remote/PvpModel.h"
 #include "game/debug/panels/BasePanelConfigurator.h"
 
-// What can be changed of the people on the way: a row for each number, which writes it at once.
+// The settings of other raiders. Each number has a row, which writes it at once.
 namespace debug {
 
 template<class T> std::optional<T> ParseNumber(std::string_view text)
@@ -13,19 +13,19 @@ template<class T> std::optional<T> ParseNumber(std::string_view text)
     else if constexpr (std::is_same_v<T, double>)
         return ParseDouble(text);
     else if (std::optional<int> number = ParseInt(text))
-        return T(*number);                                       // also of what is shown by its name
+        return T(*number);                                       // also for enumerations, which are shown by name
     return {};
 }
 
-// Of one entry of a list. That list may be replaced meanwhile, so the entry is looked up for each change.
+// Edits one entry of a list in PvpModel. The list can be replaced meanwhile, so each change looks for the entry again.
 template<class Model> class PvpEditor : public BasePanelConfigurator
 {
 public:
-    using Entry = std::function<Model*()>;                       // none: there is no such entry any more
+    using Entry = std::function<Model*()>;                       // gives an empty pointer when the entry no longer exists
     explicit PvpEditor(Entry entry) : entry(std::move(entry)) {}
 
 protected:
-    // `number` finds it in the entry, or gives none.
+    // `number` gives a pointer to the number in the entry, or an empty one.
     template<class F> ValueDebugConfig Number(std::string name, F number)
     {
         using T = std::remove_pointer_t<std::invoke_result_t<F, Model&>>;
@@ -45,7 +45,7 @@ protected:
     Entry entry;
 };
 
-// One for each list. `List` is where its entries stand, and `NameOf` what they are called.
+// One editor for each list. `List` is its field in PvpModel, and `NameOf` the name of an entry.
 class LocationConfigurator : public PvpEditor<config::LocationModel>
 {
 public:

@@ -7,9 +7,9 @@ namespace debug {
 
 using core::DebugSettings;
 
-// ---------------------------------------------------------------- one list
+// ---------------------------------------------------------------- BasePvpPanel
 
-// For everybody else they are constant.
+// All others only read these settings.
 config::PvpModel& BasePvpPanel::Rules() { return const_cast<config::PvpModel&>(*The<config::RemoteConfig>().Pvp.Get()); }
 void BasePvpPanel::Hide()
 {
@@ -74,7 +74,7 @@ COMPONENT(LootView)
 COMPONENT(HealView)
 COMPONENT(PvpPanelView, panels)
 
-// ---------------------------------------------------------------- the panel
+// ---------------------------------------------------------------- PvpPanelView
 
 BasePanelConfigurator::Configs PvpPanelConfigurator::GenerateConfig()
 {

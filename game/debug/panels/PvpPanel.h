@@ -6,21 +6,20 @@ namespace config { struct PvpModel; }
 
 namespace debug {
 
-// The people on the way: where they are met, who they are, what they carry, and how they heal.
+// The settings of other raiders: where they appear, who they are, what they carry, and how they heal.
 class PvpPanelConfigurator : public BasePanelConfigurator
 {
 public:
     debug::PanelTypes PanelType() const override { return PanelTypes::Pvp; }
     Configs GenerateConfig() override;
 
-    Handler<int> OnValueSelect;                                  // another section
+    Handler<int> OnValueSelect;                                  // called when another section was chosen
 };
 
 // The rows of one entry.
 class ItemView : public BaseDebugPanel {};
 
-// One list of the game's rules for them: a picker for its entries, and the rows of the picked one. Changes count until the game
-// gets other rules.
+// One list of PvpModel: a dropdown for its entries, and the rows of the chosen one. Changes last until the game loads these settings again.
 class BasePvpPanel : public View
 {
 public:
@@ -35,7 +34,7 @@ public:
     Ref<ItemView> itemView;
 
 protected:
-    // None: no rows.
+    // Without a configurator there are no rows.
     void Set(std::unique_ptr<BasePanelConfigurator> configurator);
     static config::PvpModel& Rules();
 
@@ -52,7 +51,7 @@ public:
     void Show() override;
     void Subscribe() override;
     void Unsubscribe() override;
-    // Whoever comes from now on goes by the new rules.
+    // Also makes a new PvpManager, so that all raiders who come from now on have the new settings.
     void Hide() override;
     void Release() override;
 

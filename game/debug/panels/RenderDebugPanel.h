@@ -3,17 +3,17 @@
 
 namespace debug {
 
-// Switches parts of the place off, to see what each costs, and which one looks wrong. Nothing of it is kept.
+// Switches parts of the picture off, to see how much time each one takes, or which one looks wrong. Nothing of that is saved.
 class RenderDebugPanelConfigurator : public BasePanelConfigurator
 {
 public:
     debug::PanelTypes PanelType() const override { return PanelTypes::RenderDebug; }
-    // What isn't there now has no row.
+    // Parts that don't exist now have no row.
     Configs GenerateConfig() override;
 
 private:
     void AddDepth(Configs& to);
-    // Whether it is there.
+    // Adds a switch for this object, if it exists.
     template<class T> static void AddObject(Configs& to, std::string name, const Ref<T>& part)
     {
         if (part)

@@ -51,7 +51,7 @@ void ResourceItemsView::Open(const BaseDebugPanel::CellTemplates& cellTemplates,
     cellTemplate = model == cellTemplates.end() ? nullptr : *model;
 }
 
-// Of no other kind than those.
+// Shows the items whose kinds are all among these.
 void ResourceItemsView::Show(ElementTypes type)
 {
     for (const ItemAsset* item : allItems)

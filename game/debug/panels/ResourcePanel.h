@@ -6,14 +6,14 @@
 
 namespace debug {
 
-// Everything that can be held, kind by kind. A touch gives a whole stack of it.
+// All items. A touch gives the player a full stack.
 using ResourcePanelConfigurator = EmptyPanelConfigurator<PanelTypes::Resource>;
 
-// The tabs.
+// The tabs for the kinds of items.
 class ResourceFiltersView : public View
 {
 public:
-    // The kinds that this tab shows from now on.
+    // Selects a tab, and gives the kinds of items that it shows.
     config::ElementTypes Select(int filterNumber);
     void Subscribe(Handler<config::ElementTypes> refreshAction);
     void Unsubscribe();
@@ -21,7 +21,7 @@ public:
     std::vector<Ref<windows::CraftFilter>> filters;
 };
 
-// The things of a tab. Cells that it doesn't need wait for the next tab.
+// The items of the selected tab. Cells that it doesn't need are kept for the next one.
 class ResourceItemsView : public Component
 {
 public:
@@ -29,7 +29,7 @@ public:
 
     void Open(const BaseDebugPanel::CellTemplates& cellTemplates, const std::vector<int>& blackList);
     void Show(config::ElementTypes type);
-    // Another tab.
+    // Shows the items of another tab.
     void RefreshItems(config::ElementTypes type);
     void Subscribe(ItemClick onItemClick);
     void Unsubscribe();
@@ -42,7 +42,7 @@ private:
     void OnCellClick(BaseDebug& cell);
 
     Ref<BaseDebug> cellTemplate;
-    std::vector<Ref<ItemDebugCell>> items;                       // all that were made
+    std::vector<Ref<ItemDebugCell>> items;                       // all cells, also those in unusedItems
     std::deque<Ref<ItemDebugCell>> unusedItems;
     std::vector<const player::ItemAsset*> allItems;
     ItemClick onItemClick;

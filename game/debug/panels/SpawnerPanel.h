@@ -4,7 +4,7 @@
 
 namespace debug {
 
-// What the popup over the game puts into it.
+// Chooses the type for DebugPopupSpawner.
 using SpawnerPanelConfigurator = EmptyPanelConfigurator<PanelTypes::Spawner>;
 
 class SpawnerToggle : public View
@@ -14,7 +14,7 @@ public:
     void Unsubscribe();
     void Select() { Set(true); }
     void Deselect() { Set(false); }
-    // `value`: it can't be touched.
+    // `value`: true disables the toggle.
     void Inactive(bool value) { toggleSelected->SetInteractable(!value); }
     SpawnerTypes GetFilterType() const { return spawnerType; }
     bool IsSelected() const { return toggleSelected->IsOn(); }
@@ -33,7 +33,7 @@ class SpawnerPanelView : public BaseDebugPanel
 public:
     void Show() override;
     void Subscribe() override;
-    // With nothing chosen the popup goes, too.
+    // Also hides the DebugPopupSpawner when no type is chosen.
     void Unsubscribe() override;
 
     Ref<ToggleGroup> toggleGroup;

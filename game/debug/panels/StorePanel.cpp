@@ -55,7 +55,7 @@ void OfferPanelConfigurator::AddOffer(Configs& to)
     for (const Ref<shop::BaseOffer>& offer : offers)
         titles.push_back(offer->Title());
     shop::BaseOffer& chosen = *offers[index];
-    chosen.IsActive();                                           // after a restart its timer goes on only then
+    chosen.IsActive();                                           // this also starts its timer again after a restart of the game
     Add(to, DropdownDebugConfig("Акция", titles, int(index), {this, [this](int index) {
         SelectOfferId(index);
         Refresh();

@@ -3,7 +3,7 @@
 
 namespace debug {
 
-// Advertisements, and one offer at a time.
+// Videos, and one offer at a time.
 class OfferPanelConfigurator : public BasePanelConfigurator
 {
 public:
@@ -13,9 +13,9 @@ public:
     debug::PanelTypes PanelType() const override { return PanelTypes::Offer; }
     Configs GenerateConfig() override;
 
-    int OfferId = 0;                                             // the place of the shown one among all offers
+    int OfferId = 0;                                             // the index of the shown offer
     OfferIdSelector SelectOfferId;
-    Refresher Refresh;                                           // the rows have changed
+    Refresher Refresh;                                           // called when there are other rows
 
 private:
     void AddAdsTimerResetButton(Configs& to);
@@ -30,7 +30,7 @@ public:
 
 private:
     void SelectOfferId(int id) { selectedOfferId = id; }
-    int selectedOfferId = 0;                                     // also when the window opens again
+    int selectedOfferId = 0;                                     // kept for the next opening
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace playground {
 
-// Ten thousand rows, of which a dozen exist.
+// A list of ten thousand rows, which only has the cells that are in view.
 class GalleryNumbers : public VirtualGrid
 {
 public:

@@ -12,7 +12,7 @@ namespace quests {
 COMPONENT(SeePlaceQBehaviour, _place)
 COMPONENT(WinNightQBehaviour, _night)
 
-// ---------------------------------------------------------------- a place
+// ---------------------------------------------------------------- SeePlaceQBehaviour
 
 bool SeePlaceQBehaviour::IsPossible() const
 {
@@ -38,7 +38,7 @@ void SeePlaceQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArgs
         LeaveHomeLocationQBehaviour::OnTrigger(type, args);
 }
 
-// ---------------------------------------------------------------- a night
+// ---------------------------------------------------------------- WinNightQBehaviour
 
 bool WinNightQBehaviour::IsWon() const
 {

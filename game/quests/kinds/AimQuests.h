@@ -1,10 +1,10 @@
 #pragma once
 #include "game/quests/kinds/PlaceQuests.h"
 
-// What one plays for: one certain place or night. Each asks only when it can be done now, and nobody for what is behind him.
+// Tasks about one certain place or night. They only run when they can be done now, and are skipped when the player has already done them.
 namespace quests {
 
-// See that place, once one is far enough for it. On the map the arrow points there and nowhere else.
+// Go to the place, once the player has the level for it. On the map, the arrow only points there.
 class SeePlaceQBehaviour : public LeaveHomeLocationQBehaviour
 {
 public:
@@ -20,13 +20,13 @@ private:
     core::StageIDs _place{};
 };
 
-// Win the nights up to that one. It is done when the lift has gone deeper.
+// Win the nights until the lift has gone deeper than _night.
 class WinNightQBehaviour : public StartNightQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType, const QuestTriggerArgs&) override {}
     bool TestConditions() override;
-    // Behind the last night there is none.
+    // Also true after the last night, when there are no others to start.
     bool IsPossible() const override { return IsWon() || StartNightQBehaviour::IsPossible(); }
 
 private:

@@ -55,7 +55,7 @@ void ResourceDeadQBehaviour::OnTrigger(QuestTriggerType type, const QuestTrigger
         Model->SetCompleted(false);
 }
 
-// ---------------------------------------------------------------- with a tool
+// ---------------------------------------------------------------- GeatherUsingToolTotalQBehaviour
 
 static player::IToolInspector& Tools() { return The<player::PlayerManager>().Inventory().ToolsInspector(); }
 
@@ -83,7 +83,7 @@ void GeatherUsingToolTotalQBehaviour::OnToolsChanged()
         Model->Deactivate();
 }
 
-// ---------------------------------------------------------------- until there are enough
+// ---------------------------------------------------------------- GeatherResourceUntilCountQBehaviour
 
 GeatherResourceUntilCountQBehaviour::GeatherResourceUntilCountQBehaviour() = default;
 GeatherResourceUntilCountQBehaviour::~GeatherResourceUntilCountQBehaviour() = default;
@@ -138,7 +138,7 @@ std::vector<core::IPoolIdentifier> GeatherResourceUntilCountQBehaviour::MissingN
     }
     return nodes;
 }
-// Between places there is nobody who could gather, and nothing is done.
+// Between two places there is no player, and so nothing to gather. That must not complete the task.
 void GeatherResourceUntilCountQBehaviour::FindTrackTransform()
 {
     if (!actors::PlayerController::Current())
@@ -150,7 +150,7 @@ void GeatherResourceUntilCountQBehaviour::FindTrackTransform()
         Model->SetCompleted(false);
 }
 
-// ---------------------------------------------------------------- by themselves
+// ---------------------------------------------------------------- AutoHarvestQBehaviour
 
 bool AutoHarvestQBehaviour::TestStageManager() { return world::IsIn(world::StageType::Forest); }
 bool AutoHarvestQBehaviour::TestConditions() { return bool(world::StageComponentHere<actors::AutoWorkStageComponent>()); }

@@ -4,24 +4,24 @@
 
 namespace player { class ItemsInspector; class InventoryItem; }
 
-// Tasks about what grows and lies around.
+// Tasks about gathering.
 namespace quests {
 
-// Get one of some things from certain trees or rocks.
+// Get one of several items from certain trees or rocks.
 class GeatherResourceQBehaviour : public TrackPlayerTargetQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
     bool TestConditions() override;
     bool IsPossible() const override { return !player::ItemAsset::IsEmpty(Wanted()); }
-    // What only opens at some level is worth a trip.
+    // A task with a level of its own also sends the player to another place.
     bool IsNext() const override { return FromLevel() > 0 && IsReached(); }
     std::string Subject() const override;
-    // The tool that gets it out.
+    // The tool for that, if the player lacks it.
     std::vector<player::Ingredient> Needs() const override;
 
 protected:
-    // Nobody is led to a rock that his pick can't break.
+    // Ignores objects for which the player lacks the tool.
     bool TestPlayerTarget(actors::ITarget& target) const override;
     bool IsWanted(int itemId) const { return std::ranges::find(_resourceItemIds, itemId) != _resourceItemIds.end(); }
 
@@ -31,14 +31,14 @@ private:
     std::vector<int> _resourceItemIds;
 };
 
-// Work on one until nothing is left of it.
+// Work on one tree or rock until nothing is left of it.
 class ResourceDeadQBehaviour : public GeatherResourceQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
 };
 
-// The same, with a tool that the player has already.
+// Like ResourceDeadQBehaviour, but only runs while the player has a tool.
 class GeatherUsingToolTotalQBehaviour : public ResourceDeadQBehaviour
 {
 public:
@@ -51,14 +51,14 @@ private:
     void OnToolsChanged();
 };
 
-// So many of one thing, and where they come from.
+// An item, the number that is needed, and the objects from which it comes.
 struct ResourceCountPair
 {
     int ItemId = 0, Count = 0;
     std::vector<std::string> EnviropmentObjectAliases;
 };
 
-// Gather until the player has so many of each, or until there is nothing left to gather. At least one has to be gathered.
+// Gather until the player has enough of each item, or until there is nothing left to gather. He has to gather at least one.
 class GeatherResourceUntilCountQBehaviour : public TrackPlayerTargetQBehaviour
 {
 public:
@@ -82,7 +82,7 @@ private:
     std::unique_ptr<player::ItemsInspector> _itemsInspector;
 };
 
-// Let the hands work by themselves in a forest.
+// Switch on automatic work in a forest.
 class AutoHarvestQBehaviour : public QuestBehaviour
 {
 public:

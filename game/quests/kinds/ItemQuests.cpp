@@ -25,7 +25,7 @@ COMPONENT(InspectInventoryQBehaviour)
 COMPONENT(UseItemQBehaviour, _useItemIds, tagBtnInventory, tagBtnUse, offsetBtnInventory, offsetBtnUse, offsetItem, rotationBtnInventory, rotationBtnUse, rotationItem)
 COMPONENT(UseFoodQBehaviour)
 
-// ---------------------------------------------------------------- what is carried
+// ---------------------------------------------------------------- InspectInventoryQBehaviour
 
 InspectInventoryQBehaviour::InspectInventoryQBehaviour() = default;
 InspectInventoryQBehaviour::~InspectInventoryQBehaviour() = default;
@@ -61,7 +61,7 @@ void InspectInventoryQBehaviour::OnContentChanged()
         Model->Deactivate();
 }
 
-// ---------------------------------------------------------------- using it
+// ---------------------------------------------------------------- UseItemQBehaviour
 
 void UseItemQBehaviour::Created()
 {
@@ -151,7 +151,7 @@ static float GetHunger(const player::ItemAsset& item)
     auto* food = dynamic_cast<const config::FoodModel*>(bottle ? bottle->Use : item.GetModel());
     return food ? food->hunger : 0;
 }
-// What lies in the smallest container is at hand first; there, what stills most.
+// Points at the suitable item in the smallest container; of several there, at the one that stills the most hunger.
 void UseItemQBehaviour::DrawItemArrow()
 {
     if (_arrowItem)

@@ -6,10 +6,10 @@ namespace config { class BaseItemModel; }
 namespace player { class InventoryItem; class ItemAsset; class ItemsInspector; }
 namespace windows { class BaseCellComponent; }
 
-// Tasks about what the player carries.
+// Tasks about the player's items.
 namespace quests {
 
-// Waits until the player has something that fits, and again when the last of it is gone.
+// Runs while the player has a suitable item, and waits otherwise.
 class InspectInventoryQBehaviour : public QuestBehaviour
 {
 public:
@@ -22,19 +22,19 @@ public:
 
 protected:
     virtual bool IsItemCompatable(const player::InventoryItem& item) const = 0;
-    // Else the task waits.
+    // Whether there is a suitable item, so that the task can run.
     virtual bool HasAny() const;
-    // Something has changed, and there is still some.
+    // Called when the player's items have changed, and there still is a suitable one.
     virtual void OnItemUpdated() {}
 
-    // The player's things that fit; there from the test until the end.
+    // Finds the suitable items. Exists from TestConditions until End.
     std::unique_ptr<player::ItemsInspector> _itemInspector;
 
 private:
     void OnContentChanged();
 };
 
-// Use one of some things, as soon as that does any good. Arrows lead from the bag's button over the thing's cell to the button that uses it.
+// Use one of several items, as soon as that does any good. Arrows lead from the inventory button to the item's cell, and then to the use button.
 class UseItemQBehaviour : public InspectInventoryQBehaviour
 {
 public:
@@ -62,10 +62,10 @@ private:
     Vector3 rotationBtnInventory{0, 0, -90}, rotationBtnUse{0, 0, -90}, rotationItem{0, 0, 90};
     Ref<windows::BaseCellComponent> _selectedItem;
     ArrowSlot _arrowInventory, _arrowUse, _arrowItem;
-    bool _isSelect = false;                              // one that fits is chosen
+    bool _isSelect = false;                              // whether a suitable item is selected
 };
 
-// Eat, whatever it is.
+// Eat any food.
 class UseFoodQBehaviour : public UseItemQBehaviour
 {
     void Created() override;

@@ -30,13 +30,13 @@ COMPONENT(InteractFurnitureQBehaviour)
 COMPONENT(StartNightQBehaviour)
 COMPONENT(FinishNightQBehaviour)
 
-// ---------------------------------------------------------------- leaving
+// ---------------------------------------------------------------- LeaveHomeLocationQBehaviour
 
 bool LeaveHomeLocationQBehaviour::TestStageManager() { return IsIn(StageType::Map) || (IsIn(StageType::Home) && TestTransform()); }
 bool LeaveHomeLocationQBehaviour::TestConditions() { return IsIn(StageType::Home) || IsIn(StageType::Map); }
 void LeaveHomeLocationQBehaviour::Begin()
 {
-    isCaughtBuilding = true;
+    hasBegunWhileBuilding = true;
     if (IsIn(StageType::Home))
         TrackTransformQBehaviour::Begin();
 }
@@ -46,7 +46,7 @@ void LeaveHomeLocationQBehaviour::OnTrigger(QuestTriggerType type, const QuestTr
         Model->SetCompleted(false);
 }
 
-// Some steps beyond the nearest way in: out there the map begins.
+// The goal is some steps beyond the nearest enter point, where the map opens.
 void LeaveHomeLocationQBehaviour::FindTrackTransform()
 {
     constexpr float Beyond = 6;
@@ -66,21 +66,21 @@ void LeaveHomeLocationQBehaviour::FindTrackTransform()
 void LeaveHomeLocationQBehaviour::ClearTransform()
 {
     Ref<SceneObject> former = TrackingTransform();
-    SetTrackingTransform(nullptr);                       // first: the mark there goes back to its pool
+    SetTrackingTransform(nullptr);                       // first, so that the mark there goes back to its pool
     if (former)
         Destroy(*former);
 }
 
 void LeaveHomeLocationQBehaviour::Update()
 {
-    isCaughtBuilding = isCaughtBuilding && ui::WindowsManager::IsActive<windows::BuildingWindowController>();
-    if (isCaughtBuilding)
+    hasBegunWhileBuilding = hasBegunWhileBuilding && ui::WindowsManager::IsActive<windows::BuildingWindowController>();
+    if (hasBegunWhileBuilding)
         _arrowClose.Draw(Manager(), _closeButtonTag, {_offsetBtnClose, _rotationBtnClose});
     else
         _arrowClose.Clear();
 }
 
-// ---------------------------------------------------------------- fighting
+// ---------------------------------------------------------------- KillEnemyQBehaviour
 
 void KillEnemyQBehaviour::Created()
 {
@@ -98,7 +98,7 @@ void KillEnemyQBehaviour::OnTrigger(QuestTriggerType type, const QuestTriggerArg
         Model->SetCompleted(false);
 }
 
-// ---------------------------------------------------------------- at home
+// ---------------------------------------------------------------- InteractFurnitureQBehaviour
 
 void InteractFurnitureQBehaviour::Created()
 {

@@ -1,10 +1,10 @@
 #pragma once
 #include "game/quests/kinds/TrackPlayerTargetQBehaviour.h"
 
-// Tasks about places: leaving home, fighting, what stands at home, and the night.
+// Tasks about leaving home, fighting, the furniture at home, and the night.
 namespace quests {
 
-// Go somewhere else. At home the marks lead out, and an arrow out of the window for building; on the map any place will do.
+// Go to another place. At home, marks lead out, and an arrow points at the close button of the building window; on the map, the arrow points at any place.
 class LeaveHomeLocationQBehaviour : public TrackTransformQBehaviour
 {
 public:
@@ -24,10 +24,10 @@ private:
     std::string _closeButtonTag = "leave-building";
     Vector3 _offsetBtnClose, _rotationBtnClose;
     ArrowSlot _arrowClose;
-    bool isCaughtBuilding = false;                       // it began there; whoever opens that window later wants to build
+    bool hasBegunWhileBuilding = false;                  // the building window was open when the task began; who opens it later wants to build
 };
 
-// Win a fight against anybody.
+// Kill any enemy.
 class KillEnemyQBehaviour : public TrackPlayerTargetQBehaviour
 {
 public:
@@ -49,12 +49,12 @@ protected:
     void Created() override;
 };
 
-// Let the night come, and clear its waves. Whoever does goes on with the next task in the middle of the night, when all others rest.
+// Start the night, and defeat all its waves. Then the next task begins at once, although it is still night, when all other tasks pause.
 class StartNightQBehaviour : public InteractFurnitureQBehaviour
 {
 public:
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    // The lift has rested, and he has all that it takes.
+    // The lift must be repaired, and the player must have all that its order needs.
     bool TestConditions() override;
     bool IsPossible() const override;
     bool IsNext() const override;
@@ -62,7 +62,7 @@ public:
     std::vector<player::Ingredient> Needs() const override;
 };
 
-// See the morning after a night that was won.
+// End a night that was won.
 class FinishNightQBehaviour : public InteractFurnitureQBehaviour
 {
 public:
@@ -72,7 +72,7 @@ public:
     bool IsPossible() const override;
 
 private:
-    // At night nobody can work on the lift, and yet it leads there.
+    // The lift can't be selected at night, but the marks lead to it all the same.
     bool TestPlayerTarget(actors::ITarget&) const override { return true; }
 };
 

@@ -29,7 +29,7 @@ COMPONENT(CraftItemQBehaviour, tagBtnCrafting, tagBtnCraft, offsetBtnCrafting, o
 COMPONENT(BuildQBehaviour, tagBtnBuilding, tagBtnPlace, tagBtnFilter, offsetBtnBuilding, offsetBtnPlace, offsetItem, offsetBtnFilter, rotationBtnBuilding, rotationBtnPlace, rotationItem,
           rotationBtnFilter)
 
-// ---------------------------------------------------------------- what it takes
+// ---------------------------------------------------------------- UseRecipeQBehaviour
 
 void UseRecipeQBehaviour::Created()
 {
@@ -43,7 +43,7 @@ void UseRecipeQBehaviour::Created()
     else
         find(The<player::ItemsDatabase>().BlueprintBuildings());
 }
-// Nobody is asked for what he has.
+// Completes the task when the player already has one.
 bool UseRecipeQBehaviour::TestConditions()
 {
     if (!HasOne())
@@ -59,7 +59,7 @@ int UseRecipeQBehaviour::FromLevel() const
     return std::max(lowest, InspectInventoryQBehaviour::FromLevel());
 }
 std::string UseRecipeQBehaviour::Subject() const { return _blueprints.front()->GetLocalizedName(); }
-// Of the first that he has all for, or of the first.
+// The material for the first recipe for which the player has everything, or else for the first one.
 std::vector<player::Ingredient> UseRecipeQBehaviour::Needs() const
 {
     const auto covered = std::ranges::find_if(_blueprints, [](const player::BlueprintAsset* each) { return player::MissingOwned(PartsFor(*each)).empty(); });
@@ -71,9 +71,9 @@ bool UseRecipeQBehaviour::IsItemCompatable(const player::InventoryItem& item) co
     return std::ranges::any_of(_blueprints, [&item](const player::BlueprintAsset* each) { return std::ranges::count(each->GetIngredients(), &item.ItemAsset(), &player::Ingredient::Item) > 0; });
 }
 
-// ---------------------------------------------------------------- making
+// ---------------------------------------------------------------- CraftItemQBehaviour
 
-// Of any quality.
+// Of any rarity.
 bool CraftItemQBehaviour::IsOne(const player::ItemAsset& thing) const
 {
     return std::ranges::any_of(Blueprints(), [&thing](const player::BlueprintAsset* each) { return each->GetNameKey() == thing.GetNameKey(); });
@@ -99,7 +99,7 @@ bool CraftItemQBehaviour::IsNext() const
     const std::optional<things::Ordered> ordered = Ordered();
     return UseRecipeQBehaviour::IsNext() && (!ordered || ordered->Done > 0);
 }
-// Who has just ordered it still looks at the bench's window.
+// After the player has ordered it, the task still runs while the bench's window is open.
 bool CraftItemQBehaviour::TestConditions() { return UseRecipeQBehaviour::TestConditions() && (IsNext() || WindowsManager::IsActive<windows::CraftWindowController>()); }
 Ref<SceneObject> CraftItemQBehaviour::Goal() const
 {
@@ -109,7 +109,7 @@ Ref<SceneObject> CraftItemQBehaviour::Goal() const
 }
 config::CraftPlaceTypes CraftItemQBehaviour::Place() const { return dynamic_cast<const player::CraftBlueprintAsset&>(*Blueprints().front()).GetCraftPlace(); }
 bool CraftItemQBehaviour::IsMadeByHand() const { return !Blueprints().empty() && Place() == config::CraftPlaceTypes::Backpack; }
-// By hand it is made wherever he has all of it with him.
+// By hand, things can be made wherever the player has all material with him.
 bool CraftItemQBehaviour::TestStageManager()
 {
     return world::IsIn(world::StageType::Home) || (IsMadeByHand() && UseRecipeQBehaviour::TestStageManager() && player::MissingAtHand(Needs()).empty());
@@ -129,7 +129,7 @@ void CraftItemQBehaviour::End()
     UseRecipeQBehaviour::End();
 }
 void CraftItemQBehaviour::ClearAll() { _arrowCrafting.Clear(), _arrowCraft.Clear(), _arrowItem.Clear(), _arrowTake.Clear(); }
-// The cell shows another recipe now, or ours stands in another cell.
+// The cell of the recipe has come into view or left it, so the arrow must be drawn anew.
 void CraftItemQBehaviour::OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool)
 {
     if (IsOurs(blueprint.GetId()))
@@ -155,7 +155,7 @@ void CraftItemQBehaviour::LateUpdate()
     }
     _arrowTake.Clear();
     if (!window->frameBlueprintList->TabOf(Blueprints().front()->GetId()))
-        return;                                          // another bench makes it
+        return;                                          // it is made at another bench
     const player::CraftBlueprintAsset* chosen = window->GetSelectedBlueprint();
     if (chosen && IsOurs(chosen->GetId()))
     {
@@ -188,7 +188,7 @@ void CraftItemQBehaviour::DrawRecipeArrow()
         _arrowItem.DrawFramed(Manager(), *Part<Rect>(first ? first.Object() : tab.Object()), {offsetItem, rotationItem});
 }
 
-// ---------------------------------------------------------------- building
+// ---------------------------------------------------------------- BuildQBehaviour
 
 static const config::BaseConstructModel& Construction(int id) { return *The<player::ItemsDatabase>().Buildings().at(id)->GetModel(); }
 bool BuildQBehaviour::IsOne(int buildingId) const
@@ -249,7 +249,7 @@ void BuildQBehaviour::LateUpdate()
     _arrowFilter.Clear();
     if (!std::exchange(isInView, true))
         Find<windows::BuildingReceipts>()->Bring(Blueprints().front()->GetId());
-    // A row that has left the view, or came back with another recipe, isn't the one any more.
+    // The row has left the view, or shows another recipe now.
     if (_item && !(_item->Shown() && _item->Shown()->GetId() == Blueprints().front()->GetId()))
     {
         _item = nullptr;

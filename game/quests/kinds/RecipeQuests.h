@@ -10,7 +10,7 @@ namespace quests {
 
 enum class RecipeType { Item, Building };
 
-// Waits until the player is far enough for one of some recipes, and has all that it takes, in his bags or in his boxes. Who has one already isn't asked for it.
+// Waits until the player has the level for one of several recipes, and all its material in his bags or boxes. Is completed when he already has what they make.
 class UseRecipeQBehaviour : public InspectInventoryQBehaviour
 {
 public:
@@ -20,14 +20,14 @@ public:
     bool IsNext() const override { return IsReached(); }
     std::string Subject() const override;
     std::vector<player::Ingredient> Needs() const override;
-    // Without those that the game's data lacks.
+    // Only those that the game's data has.
     const std::vector<const player::BlueprintAsset*>& Blueprints() const { return _blueprints; }
 
 protected:
     void Created() override;
     bool IsItemCompatable(const player::InventoryItem& item) const override;
     bool HasAny() const override;
-    // One of what they make, or of its kind.
+    // Whether the player has something that the recipes make.
     virtual bool HasOne() = 0;
     bool IsOurs(int blueprintId) const { return std::ranges::find(_blueprintIds, blueprintId) != _blueprintIds.end(); }
 
@@ -37,35 +37,35 @@ private:
     std::vector<const player::BlueprintAsset*> _blueprints;
 };
 
-// Make one, by hand or at a bench. Arrows lead from the craft button to the recipe, which is chosen already, and to the button that makes it;
-// at a bench, the last one points at the button that takes it. Where it isn't made there are none. While a bench makes it, other tasks come first.
+// Make one of them, by hand or at a bench. Arrows lead from the craft button to the recipe and to the button that makes it; at a bench, then to the button
+// that takes it. At other benches there are no arrows. While a bench is making it, other tasks come first.
 class CraftItemQBehaviour : public UseRecipeQBehaviour
 {
 public:
     void Begin() override;
     void End() override;
     void OnTrigger(QuestTriggerType type, const QuestTriggerArgs& args) override;
-    // Benches stand at home.
+    // True at home, where the benches are, and for things that are made by hand also elsewhere.
     bool TestStageManager() override;
     bool TestConditions() override;
     bool IsPossible() const override { return UseRecipeQBehaviour::IsPossible() && things::IsMadeAnywhere(Place()); }
     bool IsNext() const override;
     std::vector<player::Ingredient> Needs() const override;
-    // The bench that makes it.
+    // The bench, when the player has all material.
     Ref<SceneObject> Goal() const override;
 
 private:
     bool HasOne() override;
     config::CraftPlaceTypes Place() const;
     bool IsOne(const player::ItemAsset& thing) const;
-    // A bench makes it, or has made it: what it takes is spent then.
+    // The order for it at a bench. The material for that has already been spent.
     std::optional<things::Ordered> Ordered() const;
     bool IsMadeByHand() const;
     void LateUpdate() override;
     void ClearAll();
     void OnSwitchVisibleModel(const player::CraftBlueprintAsset& blueprint, bool isVisible);
     void DrawRecipeArrow();
-    // What other orders have made is none of this task's business.
+    // Points at the button that takes what this recipe has made. Other orders are ignored.
     void DrawTakeArrow(const windows::CraftWindowView& window, int recipe);
 
     std::string tagBtnCrafting = "craft", tagBtnCraft = "make";
@@ -74,7 +74,7 @@ private:
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
 };
 
-// Build one, or something better of its kind. Arrows lead from the building button over the tab and the recipe to the button that places it.
+// Build one of them, or something better of its kind. Arrows lead from the building button to the tab, to the recipe, and to the button that places it.
 class BuildQBehaviour : public UseRecipeQBehaviour
 {
 public:
@@ -84,7 +84,7 @@ public:
     bool TestStageManager() override;
 
 private:
-    // That building, or something better.
+    // Whether this building is one of them, or something better of its kind.
     bool IsOne(int buildingId) const;
     bool HasOne() override;
     void LateUpdate() override;
@@ -95,10 +95,10 @@ private:
     Vector3 offsetBtnBuilding{-32, 0, 0}, offsetBtnPlace{32, 0, 0}, offsetItem{0, 64, 0}, offsetBtnFilter{0, 50, 0};
     Vector3 rotationBtnBuilding{0, 0, -90}, rotationBtnPlace{0, 0, 90}, rotationItem{0, 0, 180}, rotationBtnFilter{0, 0, 180};
     ArrowSlot _arrowBuilding, _arrowBuild, _arrowItem, _arrowFilter;
-    Ref<windows::BuildFilter> _craftFilterTab;           // the tab to choose, once it was seen
+    Ref<windows::BuildFilter> _craftFilterTab;           // the tab of the recipe, once it was seen
     Ref<windows::BuildItem> _item;                       // the row of the recipe
-    bool isInView = false;                               // the recipe was brought there, since its tab was opened
-    bool isHouseSearched = false;                        // what is built later tells it itself
+    bool isInView = false;                               // whether the recipe was scrolled into view since its tab was opened
+    bool isHouseSearched = false;                        // the saved house is only searched once; OnTrigger hears of later buildings
 };
 
 }

@@ -26,7 +26,7 @@ std::vector<core::IPoolIdentifier> TrackPlayerTargetQBehaviour::IdsOf(const std:
     return ids;
 }
 
-// ---------------------------------------------------------------- looking for it
+// ---------------------------------------------------------------- the target
 
 Ref<core::PoolMonitor> TrackPlayerTargetQBehaviour::SwitchPool(PoolType type)
 {
@@ -75,13 +75,13 @@ void TrackPlayerTargetQBehaviour::End()
     OnTrackTargetSelected(false);
     TrackTransformQBehaviour::End();
 }
-// One thing can have several targets: foes strike the lift elsewhere than the player works on it.
+// Compares the objects, since one can have several targets: enemies attack the lift at another point than the player works on it.
 bool TrackPlayerTargetQBehaviour::IsBeforePlayer() const
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     return player && PlayerTrackingTarget && player->WorkSelection() && PlayerTrackingTarget->Transform() == player->WorkSelection()->Transform();
 }
-// He walks about, and foes come and go.
+// Another target can be the nearest by now, since the player and the creatures move.
 void TrackPlayerTargetQBehaviour::LookAgain()
 {
     constexpr float Interval = 1;                        // seconds

@@ -8,16 +8,16 @@ namespace interaction { struct IDamageableInteractionModelElement; }
 
 namespace quests {
 
-// What stands in the place by nature, who lives there, or what the player has built.
+// Where the task looks for its target: among the things of nature, the creatures, or what the player has built.
 enum class PoolType { Objects, Enemys, Constructions };
 
-// Leads to the nearest thing or creature of some kinds, and to the next one when that has gone or another one is nearer. Once the player has it before him, an arrow
-// points at the button that works on it.
+// Leads to the nearest target of certain kinds, and to another one when that is nearer or the first one is gone. When the player stands in front of it, an arrow points at
+// the work button.
 class TrackPlayerTargetQBehaviour : public TrackTransformQBehaviour
 {
 public:
     Ref<actors::ITarget> PlayerTrackingTarget;
-    // Whether the player would work on it now.
+    // Whether the work button would work on the target now.
     bool IsBeforePlayer() const;
 
     void End() override;
@@ -27,13 +27,13 @@ protected:
     void Update() override;
     void FindTrackTransform() override;
     void ClearTransform() override;
-    // Whether that one would do.
+    // Whether the task accepts this target.
     virtual bool TestPlayerTarget(actors::ITarget& target) const;
     virtual void OnTrackTargetSelected(bool isSelected);
 
     static std::vector<core::IPoolIdentifier> IdsOf(const std::vector<std::string>& aliases);
 
-    std::vector<core::IPoolIdentifier> _aliases;         // none: all of the pool
+    std::vector<core::IPoolIdentifier> _aliases;         // the kinds; empty: all of the pool
     PoolType _poolType = PoolType::Objects;
 
 private:
@@ -47,7 +47,7 @@ private:
     Vector3 _offsetBtnWork, _rotationBtnWork;
     ArrowSlot _arrow;
     float untilNextLook = 0;                             // seconds
-    Ref<interaction::IDamageableInteractionModelElement> life;       // of what it leads to; none for what can't die
+    Ref<interaction::IDamageableInteractionModelElement> life;       // the health of the target; none when it can't die
 };
 
 }

@@ -3,17 +3,17 @@
 
 namespace quests {
 
-// Leads somewhere, once nothing is missing for it.
+// Leads to an object, once the player has all that the task needs.
 class TrackTransformQBehaviour : public QuestBehaviour
 {
 public:
     const Ref<SceneObject>& TrackingTransform() const { return _trackingTransform; }
     Ref<SceneObject> Goal() const override { return _trackingTransform && Lacks().Things.empty() ? _trackingTransform : QuestBehaviour::Goal(); }
-    // Looks for the goal, and says whether there is one that can be seen.
+    // Looks for the object. True when there is one, and it is active.
     bool TestTransform();
 
     void End() override;
-    // Only a place that one walks through has goals.
+    // Only in places through which the player walks.
     bool TestStageManager() override;
 
 protected:

@@ -16,7 +16,7 @@ void ArrowSlot::Draw(const QuestsManager& manager, Rect& at, const ArrowPose& po
 {
     Clear();
     target = at;
-    at.SetOrder(at.Order() + 1);                         // its neighbours don't hide the arrow
+    at.SetOrder(at.Order() + 1);                         // otherwise the parts beside it would hide the arrow
     arrow = Copy(manager.Arrow(), &at.Object());
     arrow->Set(at, pose.offset, pose.rotation);
 }

@@ -6,21 +6,21 @@ namespace quests {
 
 class QuestsManager;
 
-// Where an arrow is to stand, as content says it: seen from the middle of what it points at, y up.
+// The offset of an arrow from the middle of the part at which it points, y up, and its rotation in degrees.
 struct ArrowPose { Vector3 offset, rotation; };
 
-// An arrow that a task shows for as long as it is needed: Draw and Clear may be called in each frame.
+// An arrow that a task shows. Draw and Clear can be called in each frame.
 class ArrowSlot
 {
 public:
-    // Whether there is something to point at.
+    // True while the arrow is shown.
     explicit operator bool() const { return bool(target); }
     const Ref<Rect>& Target() const { return target; }
 
-    // At the part of a window that is marked so. While none is seen it costs nothing to ask again.
+    // Points at the part with this tag (UIArrowTargert). After a search without result, only searches again when those parts have changed.
     void Draw(const QuestsManager& manager, std::string_view tag, const ArrowPose& pose);
     void Draw(const QuestsManager& manager, Rect& at, const ArrowPose& pose);
-    // With a frame round it.
+    // Also shows a frame around the part.
     void DrawFramed(const QuestsManager& manager, Rect& at, const ArrowPose& pose);
     void Clear();
 
@@ -28,7 +28,7 @@ private:
     Ref<Rect> target;
     Ref<QuestArrow> arrow;
     Ref<QuestSelector> frame;
-    int searchedAt = -1;                                 // UIArrowTargert::Changes, when none was found
+    int searchedAt = -1;                                 // the number of UIArrowTargert::Changes at the last search without result
 };
 
 }

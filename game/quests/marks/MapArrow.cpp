@@ -18,7 +18,7 @@ static bool LeadsTo(const UIArrowTargert& mark, const QuestBehaviour& task)
 {
     const Ref<windows::BaseStagePoint> point = mark.Object().GetInParents<windows::BaseStagePoint>();
     const core::StageIDs place = task.GoalOnMap(), there = point ? point->SettingsBase().stageId : core::StageIDs::Map;
-    return place == core::StageIDs::Map ? there != core::StageIDs::Home && task.Lacks().IsIn(there) : there == place; // whoever is to go somewhere isn't sent home
+    return place == core::StageIDs::Map ? there != core::StageIDs::Home && task.Lacks().IsIn(there) : there == place; // any place is right, except home
 }
 void MapArrow::Follow(const QuestsManager& manager, const QuestBehaviour& task)
 {

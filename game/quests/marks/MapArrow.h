@@ -5,20 +5,20 @@ namespace quests {
 
 class QuestBehaviour;
 
-// An arrow on the map: at a place, and then at the button that leads there.
+// The arrow of a task on the map. Points at a place, and then at the button for going there.
 class MapArrow
 {
 public:
-    // In each frame.
+    // To be called in each frame.
     void Follow(const QuestsManager& manager, const QuestBehaviour& task);
     void Clear();
-    // The task may lead elsewhere by now.
+    // Lets Follow search again, since the task can have another goal by now.
     void LookAgain() { searchedAt = -1; }
     bool IsSeen() const { return bool(arrow); }
 
 private:
     ArrowSlot arrow;
-    int searchedAt = -1;                                 // UIArrowTargert::Changes
+    int searchedAt = -1;                                 // the number of UIArrowTargert::Changes at the last search
 };
 
 }

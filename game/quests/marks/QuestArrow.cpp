@@ -11,7 +11,7 @@ void QuestArrow::Set(Rect& parent, Vector3 offset, Vector3 rotation)
 {
     constexpr float Swing = 20;
     horizontal = RoundToInt(std::abs(rotation.z)) % 180 != 0;
-    arrow->SetAngle(-rotation.z);                        // canvases turn the other way, and their y points down
+    arrow->SetAngle(-rotation.z);                        // Rect turns to the right, and its y points down
     Object().SetParent(&parent.Object(), Keep::Nothing);
     Part<Rect>(Object())->SetShift({offset.x, -offset.y});
     _tweener.Stop();

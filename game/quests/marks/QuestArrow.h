@@ -5,21 +5,21 @@
 
 namespace quests {
 
-// Swings at a button or a cell, and points at it. A list that cuts off its cells cuts it off, too.
+// An arrow that points at a button or a cell, and moves to and fro. It is a part of that, so a list that cuts off its cells also cuts off the arrow.
 class QuestArrow : public Component
 {
 public:
-    // Hangs it on that part. `offset` counts from the part's middle, y up; an arrow that isn't turned points up, and `rotation` turns it to the left.
+    // Puts the arrow on `parent`. `offset` is measured from the middle of that, y up. Without a rotation the arrow points up; `rotation` turns it to the left.
     void Set(Rect& parent, Vector3 offset, Vector3 rotation);
     bool IsHorizontal() const { return horizontal; }
 
 private:
-    Ref<Rect> arrow;                                     // the part that swings
+    Ref<Rect> arrow;                                     // the part that moves
     Tween _tweener;
-    bool horizontal = false;                             // it lies sideways, and so it swings
+    bool horizontal = false;                             // whether it points to the left or right, and moves in that direction
 };
 
-// A frame round what is to be chosen. It fades and comes back.
+// A frame around something that the player should choose. It fades in and out.
 class QuestSelector : public Component
 {
 public:

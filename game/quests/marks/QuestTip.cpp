@@ -15,7 +15,7 @@ void QuestTip::Say(const std::string& key, const std::string& first, const std::
         _tipTextComponent->SetText("");
     else
         _tipTextComponent->Say(key, first, subject);
-    if (std::exchange(shown, key + subject) != shown)  // it changes where nobody looks
+    if (std::exchange(shown, key + subject) != shown)  // draws the player's attention to a new text
         Animate(*Part<Rect>(Object()), &Rect::SetScale, 1.2f, 1, 0.4f).SetEase(Ease::Out);
 }
 static bool IsFighting()
@@ -29,11 +29,11 @@ void QuestTip::Stand(bool isSeen)
 {
     Rect& tip = *Part<Rect>(Object());
     tip.SetOpacity(isSeen);
-    tip.SetTouchable(isSeen && !world::IsIn(world::StageType::Map)); // there a place may lie behind it
+    tip.SetTouchable(isSeen && !world::IsIn(world::StageType::Map)); // on the map, a place can be behind the tip
     const Ref<ui::NotificationManager> messages = ui::NotificationManager::Instance();
     if (!messages || !messages->_queueUI)
         return;
-    messages->_queueUI->first = isSeen ? &tip : nullptr;
+    messages->_queueUI->partAbove = isSeen ? &tip : nullptr;
     const Area place = messages->_queueUI->PlaceOverWorld().OnCanvas();
     tip.SetShift({place.x, place.y});
 }

@@ -6,21 +6,21 @@ namespace engine { class Label; }
 
 namespace quests {
 
-// What is to do. It stands above the messages at the edge, and hides nothing that the player walks up to. Who fights isn't taught.
+// The text that tells the player what to do. It stands at the edge of the screen, above the messages, and is hidden while he fights.
 class QuestTip : public Component
 {
 public:
-    // {0}: what has to come first; {1}: what it is about. Without a key it isn't seen.
+    // `first` is {0} in the text: what he has to do first. `subject` is {1}: what the task is about. Without a key the tip is hidden.
     void Say(const std::string& key, const std::string& first, const std::string& subject);
 
 private:
     void Update() override;
-    void Enabled() override { Update(); }                // messages make room at once
+    void Enabled() override { Update(); }                // at once, so that messages make room for it
     void Disabled() override { Stand(false); }
     void Stand(bool isSeen);
 
     Ref<Label> _tipTextComponent;
-    std::string shown;                                   // who gathers needn't look again when only less is left
+    std::string shown;                                   // the last key and subject; other changes, such as a smaller number, don't animate the tip
 };
 
 }

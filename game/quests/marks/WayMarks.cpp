@@ -29,7 +29,7 @@ void WayMarks::LeadTo(const Ref<SceneObject>& to)
     underPlayer = MarkUnder<core::DirectedDecal>(player.Object(), "quest-way");
     atGoal = MarkUnder<core::Decal>(*goal, "quest-goal");
 }
-// At the player's feet; but where it leads away from the camera he would hide it, and it lies beyond his head.
+// The distance of the mark from the player. If it points away from the camera, he would hide it, so it lies farther away.
 static float DistanceOfMark(Vector3 way, float left)
 {
     constexpr float Near = 1, Beyond = 4;                // metres
@@ -41,17 +41,17 @@ static float DistanceOfMark(Vector3 way, float left)
     const float share = std::max(0.f, Dot(Normalized(away), Normalized(way)));
     return std::clamp(left - 3.2f, Near, Near + (Beyond - Near) * share * share);
 }
-// A mark that turns is laid on the ground anew: only when it has to.
+// The mark is fitted to the ground again when it turns, so small changes are ignored.
 void WayMarks::Follow()
 {
     constexpr float Enough = 0.02f;
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player || !underPlayer)
         return;
-    if (!goal)                                           // it has gone by itself
+    if (!goal)                                           // the goal was destroyed
         return Release();
     const Vector3 whole = goal->Position() - player.Object().Position(), way = Normalized(whole);
-    underPlayer->SetScale(Length(whole) > 5 ? 1 : 0);    // the ring of tips at the goal is enough there
+    underPlayer->SetScale(Length(whole) > 5 ? 1 : 0);    // near the goal, the mark there is enough
     const float ahead = DistanceOfMark(way, Length(whole));
     if (SquaredLength(way - direction) < Enough * Enough && std::abs(ahead - distance) < Enough)
         return;

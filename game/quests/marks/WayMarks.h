@@ -5,22 +5,22 @@ namespace core { class Decal; class DirectedDecal; }
 
 namespace quests {
 
-// Leads to a thing: a mark lies on the ground there, and one under the player points the way.
+// Shows the way to an object with a mark on the ground there, and another one at the player, which points in its direction.
 class WayMarks
 {
 public:
-    // None: the marks go.
+    // Without a goal the marks are removed.
     void LeadTo(const Ref<SceneObject>& goal);
     const Ref<SceneObject>& Goal() const { return goal; }
     void Release() { LeadTo(nullptr); }
-    // In each frame.
+    // To be called in each frame.
     void Follow();
 
 private:
     Ref<core::DirectedDecal> underPlayer;
     Ref<core::Decal> atGoal;
     Ref<SceneObject> goal;
-    Vector3 direction;                                   // of the mark under the player
+    Vector3 direction;                                   // of underPlayer, as is the distance
     float distance = 0;
 };
 

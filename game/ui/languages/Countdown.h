@@ -6,7 +6,7 @@ namespace engine { class Label; }
 
 namespace ui {
 
-// The rest of a time as a clock shows it: "71", "59", "09". Hours count on beyond a day, and once it is over all are zero.
+// The remaining time as a clock shows it: "71", "59", "09". The hours can be more than 24. A time that is over gives zeros.
 struct Countdown
 {
     std::string hours, minutes, seconds;
@@ -19,7 +19,7 @@ struct Countdown
     }
 };
 
-// Shows it on a label, in the places {0}, {1} and {2} of a text. Letters are written anew once a second, so that it costs nothing between.
+// Shows a countdown on a label, in the places {0}, {1} and {2} of a text. Can be called in each frame: the label only changes once a second.
 class CountdownText
 {
 public:

@@ -5,7 +5,7 @@ namespace ui {
 
 namespace {
 struct Language { std::string_view code, name; };
-constexpr Language languages[] = { // by SystemLanguage
+constexpr Language languages[] = { // in the order of SystemLanguage
     {"af", "Afrikaans"}, {"ar", "العربية"}, {"eu", "Euskara"}, {"be", "Беларуская"}, {"bg", "Български"}, {"ca", "Català"}, {"en", "English"},
     {"cs", "Český"}, {"da", "Dansk"}, {"nl", "Nederlands"}, {"en", "English"}, {"et", "Eesti"}, {"en", "English"}, {"fi", "Suomi"},
     {"fr", "Français"}, {"de", "Deutsch"}, {"el", "Ελληνικά"}, {"he", "עברית"}, {"en", "English"}, {"is", "Íslenska"}, {"id", "Indonesia"},

@@ -3,7 +3,7 @@
 
 namespace ui {
 
-// The languages that a device may speak.
+// All languages that a device can be set to.
 enum class SystemLanguage
 {
     Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese, Finnish, French,
@@ -12,14 +12,14 @@ enum class SystemLanguage
     ChineseTraditional, Hindi, Unknown
 };
 
-// Languages by their codes and their own names. Those that the game will never speak count as English.
+// The code and the own name of each language. For those that the game will never speak, both are those of English.
 struct LanguageHelper
 {
-    // The device's.
+    // The language of this device.
     static SystemLanguage GetSystemLanguage();
-    // "de", "zh-tw".
+    // Such as "de" or "zh-tw".
     static std::string GetLanguageCode(SystemLanguage lang);
-    // "Deutsch".
+    // Such as "Deutsch".
     static std::string GetLanguageName(SystemLanguage lang);
     static SystemLanguage GetLanguage(std::string_view langCode);
 };

@@ -4,19 +4,19 @@
 
 namespace ui {
 
-// The game's texts. Labels that were told a key say it again by themselves when the language changes.
+// The game's texts, by key. Labels that were given a key (Label::Say) change by themselves when the language does.
 //     NotificationHelper::PushInfoUI("notify.ui.no_space");  label->Say("notify.ui.level_up", 12);  Localization::Get("hud.night.finish")
 class Localization : public Mortal, public core::IInitializable
 {
 public:
-    // Chooses the language. From here on all labels find their texts.
+    // Chooses the language and gives all labels their texts.
     void Initialize(Handler<> onInitialize) override;
 
-    // The text of a key in the language that the game speaks; "[key]" when it lacks it, and before the service has started.
+    // The text of a key in the current language. "[key]" when the language lacks it, and before Initialize.
     static std::string Get(std::string_view key);
-    // None before the service has started.
+    // Empty before Initialize.
     static LocalizationController* Controller() { return controller.get(); }
-    // Raised after each switch, before labels speak again.
+    // Raised after each change of the language, before the labels change.
     static inline Event<> OnLanguageChange;
 
 private:

@@ -3,25 +3,25 @@
 
 namespace ui {
 
-// Which language the game speaks, and its texts. At first that is the one that it spoke last, else the device's, else the default.
+// The current language and its texts. The game starts with the language that it had last, else with that of the device, else with the default.
 class LocalizationController
 {
 public:
     explicit LocalizationController(Ref<LocalizationSettings> settings);
 
-    // Raised after a switch.
+    // Raised after each change of the language.
     Event<> onLanguageChange;
 
-    // The text; "[key]" when the language lacks it.
+    // The text of a key; "[key]" when the language lacks it.
     std::string GetValueByKey(std::string_view key) const;
     std::vector<SystemLanguage> GetLanguagesList() const { return _settings->GetLanguagesList(); }
     SystemLanguage GetActual() const { return _actualLanguage; }
     SystemLanguage GetDefault() const { return _settings->defaultLang; }
     bool IsExist(SystemLanguage language) const { return _settings->IsExist(language); }
     bool IsArabic() const { return _actualLanguage == SystemLanguage::Arabic; }
-    // Nothing happens when the game doesn't speak it. Who lets the player choose also stores the choice, in the SettingsManager.
+    // Does nothing when the game doesn't speak that language. Doesn't save the choice: the caller does, with SettingsManager.
     void SetLanguage(SystemLanguage language);
-    // Stores the language once more, since a new game forgets all that is stored.
+    // Saves the current language again. Needed after a new game has deleted all settings.
     void ResetLanguage();
 
 private:

@@ -8,12 +8,12 @@ class LocalizationData
 {
 public:
     // Reads a language file: { "localizationList": [ { "key": "notify.ui.no_money", "value": "Not enough coins" }, … ] }.
-    // Throws what is wrong with it, such as an entry without a key or a key that stands there twice.
+    // Throws std::invalid_argument when an entry has no key, or a key is there twice.
     explicit LocalizationData(std::string_view file);
 
-    // None when the language lacks it.
+    // Empty when the language lacks the key.
     const std::string* Find(std::string_view key) const;
-    // Each letter that any text needs, once.
+    // Every letter that occurs in the texts, once.
     std::string Letters() const;
 
 private:
@@ -23,12 +23,12 @@ private:
 
 struct LocalizationSource
 {
-    bool Use = true;                                             // off: the game doesn't offer it
+    bool Use = true;                                             // false: the game doesn't offer this language
     SystemLanguage lang = SystemLanguage::English;
-    std::string langFile;                                        // "texts/en.json"
+    std::string langFile;                                        // the file with its texts, such as "texts/en.json"
 };
 
-// Which languages the game speaks.
+// The languages that the game speaks.
 class LocalizationSettings : public Asset
 {
 public:
@@ -36,9 +36,9 @@ public:
     std::vector<LocalizationSource> localizationItems;
 
     bool IsExist(SystemLanguage language) const { return Find(language) != nullptr; }
-    // Reads its texts. Throws when the game doesn't speak it.
+    // Reads the texts of a language. Throws std::out_of_range when the game doesn't speak it.
     std::shared_ptr<const LocalizationData> GetLocalization(SystemLanguage language) const;
-    // In their order.
+    // In the order of localizationItems.
     std::vector<SystemLanguage> GetLanguagesList() const;
 
 private:

@@ -17,7 +17,7 @@ std::string SpellSpan(std::string_view key, std::initializer_list<int> numbers)
 std::string SpellName(const std::string& nameKey, int amount)
 {
     std::string name = Localization::Get(nameKey + (amount == 1 ? ".one" : ".several"));
-    return name.starts_with('[') ? Localization::Get(nameKey) : name;                        // a text that is missing comes in brackets
+    return name.starts_with('[') ? Localization::Get(nameKey) : name;                        // Get gives a missing text in brackets
 }
 std::string SpellInside(const std::string& nameKey, int amount)
 {

@@ -5,13 +5,13 @@
 
 namespace ui {
 
-// The texts are keys. A colour of nothing but zeros is the popup's own.
+// All texts are keys. With a colour of only zeros, a button keeps the popup's own colour.
 struct SimpleDoublePopupConfig
 {
     std::string TitleText = "", DescriptionText = "", YesText = "", NoText = "";
-    std::string Subject = "";                                    // what it is about: {0} of the description
+    std::string Subject = "";                                    // the text for {0} in the description
     Color YesColor{0, 0, 0, 0}, NoColor{0, 0, 0, 0};
-    Handler<> OnYesClick = {}, OnNoClick = {};                   // run when the popup has closed; closing it means no
+    Handler<> OnYesClick = {}, OnNoClick = {};                   // called when the popup has closed; closing it without an answer means no
 };
 
 class SimpleDoublePopupView : public AbstractWindowView
@@ -24,7 +24,7 @@ public:
     Color btnYesDefColor, btnNoDefColor;
 };
 
-// Asks a question that is answered with yes or no.
+// A popup with a question and the buttons for yes and no.
 class SimpleDoublePopupController : public AbstractWindowController<SimpleDoublePopupView>, public IOpen<SimpleDoublePopupConfig>
 {
 public:

@@ -7,10 +7,10 @@ namespace ui {
 
 struct SimplePopupConfig
 {
-    Handler<> OnConfirm = {}, OnCancel = {};                     // run when the popup has closed
-    bool IsPositive = true;                                      // the colour of its button
+    Handler<> OnConfirm = {}, OnCancel = {};                     // called when the popup has closed
+    bool IsPositive = true;                                      // chooses the colour of the button
     std::string Title = "";                                      // a key
-    std::string Description = "";                                // the text itself, in the player's language
+    std::string Description = "";                                // the text itself, not a key
     std::string BtnConfirmText = "";                             // a key
 };
 
@@ -24,7 +24,7 @@ public:
     Color _positiveColor, _negativeColor;
 };
 
-// Says something that has to be confirmed.
+// A popup with a message and one button.
 //     WindowsManager::Open<SimplePopupController>(SimplePopupController::Config{.Title = "window.…", .Description = Localization::Get("window.…"), …}, true);
 class SimplePopupController : public AbstractWindowController<SimplePopupView>, public IOpen<SimplePopupConfig>
 {
@@ -43,7 +43,7 @@ private:
     Config _config;
 };
 
-// Something needs the time of a server.
+// Tells the player in a popup that the game needs a connection, because only a server's clock can be trusted.
 void ShowNoInternetMessage();
 
 }

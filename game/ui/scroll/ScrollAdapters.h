@@ -3,8 +3,8 @@
 #include "engine/canvas/lists/VirtualGrid.h"
 #include "game/Game.h"
 
-// Long lists and grids: a window gives a model for each index, and the cells in view show them. Cells come from the template that
-// content names; a component on it is an IViewHolder of the model.
+// Long lists and grids, which only have as many cells as can be seen. The window provides a model for each index. Cells are copies of the template that
+// content names; a component on the template is an IViewHolder of the model, and shows it.
 //     class CraftView : public View, public IViewHolder<CraftModel> { void SetModel(CraftModel& model) override; … };
 //     class CraftScrollAdapter : public GridScrollAdapter<CraftModel> {};            COMPONENT(CraftScrollAdapter)
 //     scroll->Initialize({this, &T::ModelOf});  scroll->ResetData(120);
@@ -14,27 +14,27 @@ template<class Model> struct IViewHolder
 {
     virtual ~IViewHolder() = default;
     virtual void SetModel(Model& model) = 0;
-    // The window closes, or the cell shows nothing any more.
+    // Called when the window closes, and when the cell no longer shows a model.
     virtual void Hide() {}
 };
 
-// Rows below each other.
+// A list with one row below the other.
 template<class Model> class SimpleScrollAdapter : public VirtualGrid
 {
 public:
-    // Each model is asked for when it is first needed, and kept until the next ResetData.
+    // Sets where the models come from. Each is made when it is first needed, and kept until the next ResetData.
     void Initialize(Handler<std::shared_ptr<Model>(int)> modelSource)
     {
-        FreeCells();                                             // they still know what they show
+        FreeCells();                                             // before Data changes: their models are still there
         Data = LazyList<Model>(modelSource);
     }
     void ResetData(int size)
     {
-        FreeCells();                                             // they still know what they show
+        FreeCells();                                             // before Data changes: their models are still there
         Data.Reset(size);
         Reset(size);
     }
-    // Tells every cell in view.
+    // Calls Hide of all cells.
     void Hide()
     {
         for (const Ref<IViewHolder<Model>>& cell : this->Object().template GetAllInChildren<IViewHolder<Model>>())
@@ -48,10 +48,10 @@ protected:
     void Bind(SceneObject& cell, int index) override { cell.Get<IViewHolder<Model>>()->SetModel(*Data[index]); }
 };
 
-// Cells beside and below each other, as many in a row as content says or as fit.
+// A grid. Content says how many cells a row has; otherwise as many as fit.
 template<class Model> using GridScrollAdapter = SimpleScrollAdapter<Model>;
 
-// Rows of several kinds: a model's getID names its template among `views`. The first one serves ids that aren't known.
+// A list with several kinds of rows. The model's getID() is the key of its template in `views`; unknown ids get the first template.
 //     COMPONENT(NewsScrollAdapter, views)
 template<class Model> class DoubleScrollAdapter : public SimpleScrollAdapter<Model>
 {

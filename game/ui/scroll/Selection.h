@@ -3,7 +3,7 @@
 
 namespace ui {
 
-// What a list shows one of as chosen.
+// Base of models in a list where one can be selected.
 struct SelectableModel : Mortal
 {
     bool Selected = false;
@@ -15,11 +15,11 @@ struct SelectableModel : Mortal
     }
 };
 
-// The chosen one of a list. Its adapter inherits this.
+// Holds the selected model of a list. Scroll adapters inherit it.
 template<class Model> class Selection
 {
 public:
-    // In place of the former one. False when it was chosen already.
+    // Selects this model instead of the former one. False when it was selected already.
     bool SetSelected(Model& model)
     {
         if (_selected.Get() == &model)

@@ -5,40 +5,40 @@
 
 namespace ui {
 
-// One message. It comes from the pool of its queue, and goes back when it has been read.
+// A short message on the screen or over the world. It comes from the pool of its NotificationQueue, and goes back there at the end.
 class NotificationBase : public core::PoolableObject
 {
 public:
-    // What it says.
+    // The text of the message, by which messages are compared.
     const std::string& GUID() const { return guid; }
     virtual void Set(const std::string& text);
     virtual void Set(const std::string& text, Color textColor, Color iconColor);
 
-    // Appears, moves from one point to another one, and fades. The points are offsets, y up, from something in the world that it
-    // follows, or from the middle of the canvas.
+    // Appears, moves from one offset to the other, fades, and goes back to the pool. Offsets are in canvas units, y up, from the object
+    // that it follows, or from the middle of the canvas without one.
     void Fly(SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
-    // Fades where it is.
+    // Fades at its current place.
     virtual void Hide();
     void Release() override;
     void Created() override;
 
-    Ref<Label> labelText;                                        // the one on the same object, unless content says otherwise
-    Ref<Image> imageIcon;                                        // may be none
-    float enableInterval = 0.25f, moveInterval = 1.25f, showInterval = 1.25f; // seconds, one after another
-    float disableInterval = 0.5f;                                // of fading, while it is still shown
-    Ease easeType = Ease::In;                                    // of its movement
+    Ref<Label> labelText;                                        // the label on the same object, unless content names another
+    Ref<Image> imageIcon;                                        // can be none
+    float enableInterval = 0.25f, moveInterval = 1.25f, showInterval = 1.25f; // seconds for appearing, for moving, and for staying after that
+    float disableInterval = 0.5f;                                // seconds of fading, at the beginning of showInterval
+    Ease easeType = Ease::In;                                    // of the movement
 
 protected:
     engine::Rect& Rect() const { return *Part<engine::Rect>(Object()); }
-    // Goes on flying, and gives itself back at the end.
+    // Continues the flight by this time. Called in each frame.
     void Fly(float seconds);
 
 private:
-    Vector2 Offset() const;                                      // where it has got to
+    Vector2 Offset() const;                                      // the current offset
 
     std::string guid;
     Ref<SceneObject> _parent;
-    Vector2 base, _startOffset, _targetOffset;                   // base: what it follows, from the middle of the canvas
+    Vector2 base, _startOffset, _targetOffset;                   // base: the place of the followed object, from the middle of the canvas
     float elapsed = 0;
 };
 

@@ -10,7 +10,7 @@
 
 namespace ui {
 
-// Offsets are units of the canvas from the point that a message follows, y up.
+// Offsets from the point that a message follows, in canvas units, y up.
 static constexpr Vector2 _baseStart{0, 130};
 static constexpr float DELTA_Y = 70, IW_X_RANGE = 20, IW_Y_RANGE = 20;
 
@@ -57,7 +57,7 @@ void NotificationHelper::PushHealBunkerNotify(int hpCount, SceneObject* parent)
     Push(NotifyType::InWorldPlayerHeal, Text("notify.inworld.heal", hpCount), parent, {50, 0}, {50, 70});
 }
 
-// Chances of its own: a place may be growing out of the shared ones.
+// Has its own random numbers, since the shared ones may be needed to generate a place from its seed.
 Vector2 NotificationHelper::GetMovePosition(Vector2 posStart, float deltaY, float rangeX, float rangeY)
 {
     static Random dice(1);
@@ -65,7 +65,7 @@ Vector2 NotificationHelper::GetMovePosition(Vector2 posStart, float deltaY, floa
     float y = dice.Range(posStart.y + deltaY - rangeY, posStart.y + deltaY + rangeY);
     return {x, y};
 }
-// Numbers begin at points of their own, so that several can be read.
+// Each number starts at a random point, so that several can be read at once.
 void NotificationHelper::PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId)
 {
     Vector2 start = GetMovePosition(_baseStart, 0, IW_X_RANGE, IW_Y_RANGE);
@@ -76,7 +76,7 @@ void NotificationHelper::PushHealNotify(int hpCount, SceneObject* parent)
     PushNumber(NotifyType::InWorldPlayerHeal, "notify.inworld.heal", hpCount, parent);
 }
 static constexpr std::string_view damage = "notify.inworld.damage";
-// Each kind that a foe suffers has its like for the player.
+// The types for the player have the same order as those for enemies.
 void NotificationHelper::PushDamage(NotifyType toFoe, int hpCount, SceneObject* parent, bool player)
 {
     using enum NotifyType;

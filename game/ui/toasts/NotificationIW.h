@@ -3,18 +3,18 @@
 
 namespace ui {
 
-// A text that floats over something in the world, and goes with it when that moves.
+// A text that floats over an object in the world, and moves with it.
 class NotificationIW : public NotificationBase
 {
 public:
     void LateUpdate() override { Fly(DeltaTime()); }
 };
 
-// One that also shows which piece of what the player wears was hit.
+// Also shows an icon for the piece of armour that was hit.
 class NotificationIWEquip : public NotificationIW
 {
 public:
-    // None of its icons: no icon.
+    // An index into `sprites`; without an icon when there is none of that index.
     void SetIcon(int iconId);
 
     std::vector<Sprite> sprites;

@@ -6,23 +6,23 @@
 
 namespace ui {
 
-// Hands each message to the queue of its kind. NotificationHelper is what the game calls.
+// Passes each message to the queue of its type. The game calls NotificationHelper instead.
 class NotificationManager : public core::MBSingleton<NotificationManager>, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
 
-    // A card on the screen in these colours.
+    // Shows a card on the screen in these colours.
     void PushNotifyUI(NotifyType type, const std::string& text, Color textColor, Color iconColor);
-    // One in the colours of its template, that flies from a point to another one.
+    // Shows a card in the colours of its template, which flies from one offset to the other.
     void PushNotifyUI(NotifyType type, const std::string& text, Vector2 startOffset, Vector2 targetOffset);
-    // A text over something in the world. `spriteId`: its icon, when its template has some.
+    // Shows a text over an object in the world. `spriteId` is for templates with icons (NotificationIWEquip).
     void PushNotify(NotifyType type, const std::string& text, SceneObject* parent, Vector2 startOffset, Vector2 targetOffset, int spriteId);
 
     Ref<NotificationQueue> _queueUI, _queueWorld;
 
 private:
-    // Whoever plays and isn't saved should know as long as that lasts.
+    // Shows a card as long as the game can't be saved.
     void Update() override;
 };
 

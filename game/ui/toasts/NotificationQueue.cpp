@@ -71,9 +71,9 @@ Ref<NotificationBase> NotificationQueue::KeepState(const core::IPoolIdentifier& 
     return state;
 }
 
-// ---- where they stand
+// ---- where the cards stand
 static Area BoxOf(const NotificationUI& card) { return Part<Rect>(card.Object())->Box(); }
-// The upper edge of what begins below it, as a popup does; else its own lower one.
+// The upper edge of the next part below `place`; without one, the lower edge of `place`.
 static float EndOf(const Rect& place)
 {
     const Area own = place.OnCanvas();
@@ -89,11 +89,11 @@ Area NotificationQueue::Place()
     {
         named = now ? now->GetView().GetInChildren<MessagePlace>() : nullptr;
         if (named)
-            Part<Canvas>(now->GetView())->Prepare(); // it has only just been opened
+            Part<Canvas>(now->GetView())->Prepare(); // a window that has just been opened has no layout yet
     }
     const Rect& rect = named ? *Part<Rect>(named.Object()) : PlaceOverWorld();
     const Area area = rect.OnCanvas();
-    const float top = area.y + (first && !named ? first->Box().height + offset : 0);
+    const float top = area.y + (partAbove && !named ? partAbove->Box().height + offset : 0);
     return {area.x, top, std::max(area.width, PlaceOverWorld().OnCanvas().width), EndOf(rect) - top};
 }
 Vector2 NotificationQueue::Slot(size_t card) const
@@ -109,7 +109,7 @@ void NotificationQueue::Stack(void (NotificationUI::*move)(Vector2))
         ((*_active[i]).*move)(Slot(i));
 }
 
-// ---- how many
+// ---- how many cards are shown
 size_t NotificationQueue::Least() const { return state ? 2 : 1; }
 bool NotificationQueue::HasRoomFor(const NotificationUI& next) const
 {
@@ -138,9 +138,9 @@ void NotificationQueue::FollowPlace()
     for (const auto* cards : {&_queue, &_active})
         for (const Ref<NotificationUI>& card : *cards)
             card->SetWidth(place.width);
-    Part<Rect>(Object())->Canvas()->Prepare();           // how high they are now
+    Part<Rect>(Object())->Canvas()->Prepare();           // now the heights of the cards are known
     if (MakeRoom() || now.x != before.x || now.y != before.y)
-        Stack(&NotificationUI::Jump);                    // on their way they would cover the window
+        Stack(&NotificationUI::Jump);                    // without animation: the moving cards would cover the window
 }
 
 void NotificationQueue::Update()
@@ -148,7 +148,7 @@ void NotificationQueue::Update()
     if (IsEmpty())
         return;
     FollowPlace();
-    if (_queue.empty() || Find<run::LoadingScreenView>()) // it hides them
+    if (_queue.empty() || Find<run::LoadingScreenView>()) // the loading screen would hide the cards
         return;
     const Ref<NotificationUI> card = _queue.front();
     if (!card->isAnswer && (UnscaledTime() < nextStart || int(_active.size()) >= maxNotifyCount || !HasRoomFor(*card)))
@@ -164,7 +164,7 @@ void NotificationQueue::OnHide(NotificationUI& card)
     card.OnHide.RemoveAll();
     std::erase(_queue, Ref<NotificationUI>(card));
     std::erase(_active, Ref<NotificationUI>(card));
-    OnStateChange();                                     // else the next one would come over the last
+    OnStateChange();                                     // so that the next card doesn't overlap the last one
 }
 
 Ref<NotificationBase> NotificationQueueInworld::CreateNotify(const core::IPoolIdentifier& prefab, const std::string&, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset)

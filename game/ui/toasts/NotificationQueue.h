@@ -5,64 +5,65 @@
 
 namespace ui {
 
-// The templates of a queue.
+// The templates of a queue's messages.
 struct NotificationQueueObjectList : core::PoolableObjectList
 {
     bool AssetFilter(const core::PoolableObject& model) const override { return Fills<NotificationBase>(model); }
 };
 
-// On a part of a window: messages stand there as long as no other window lies over it, and are as wide as it is, or as over the world.
+// Marks the part of a window where messages are shown while that is the uppermost window. They are as wide as this part, or as those over the world if that is wider.
 class MessagePlace : public Component {};
 
-// Cards on the screen. What is said while a touch is answered is its answer: it comes at once, and goes with the next answer or with its window. All else is news: a stack of at
-// most five, a new one every half second, and each stays until it has been read. What has no room in its place waits, but for one. The same text doesn't stand there twice.
+// The cards on the screen, of three kinds. An answer, which is pushed while a touch is handled, appears at once, and goes with the next answer or its window.
+// News wait in a queue: every half second one appears, if there is room and there are fewer than five, and each stays long enough to be read.
+// A state (KeepState) stays as long as it is true.
 class NotificationQueue : public core::ObjectPoolBase
 {
 public:
-    // Takes a message from the pool, to be filled with that text. None when the text waits already, or is shown: then it stays longer.
+    // Takes a card from the pool, for the caller to fill with that text. None when a card with this text is already waiting or shown; then that stays longer.
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
-    // What is true for longer stands before all others as long as that lasts. Gives the card when it is a new one; without a text none stands there.
+    // Keeps one card with this text above all others until the next call with another text; an empty text removes it. Gives the card when it is new, for the caller to fill.
     Ref<NotificationBase> KeepState(const core::IPoolIdentifier& prefab, const std::string& text);
-    // Nothing is.
+    // True when no card waits or is shown.
     bool IsEmpty() const { return _queue.empty() && _active.empty(); }
     void Update() override;
-    Rect& PlaceOverWorld() const { return rectMeanwhile && rectMeanwhile->IsOn() ? *rectMeanwhile : *rectContainer; }
+    Rect& PlaceOverWorld() const { return rectOverride && rectOverride->IsOn() ? *rectOverride : *rectContainer; }
 
     Ref<Rect> rectContainer;                                     // where the stack begins, unless the uppermost window has a MessagePlace
-    Ref<Rect> rectMeanwhile;                                     // takes its place while it is shown
-    Ref<Rect> first;                                             // what else stands over the world, above them
-    float offset = 5;                                            // between two cards
+    Ref<Rect> rectOverride;                                      // replaces rectContainer while it is visible
+    Ref<Rect> partAbove;                                         // something else that is shown over the world in the same place; the cards begin below it
+    float offset = 5;                                            // between two cards, in canvas units
     int maxNotifyCount = 5;
-    bool vertical = true;                                        // below each other; else from the right to the left
+    bool vertical = true;                                        // true: the cards stand below each other; false: from right to left
 
 private:
-    // Where it stands now, down to what begins below it.
+    // The area for the stack now, down to the next part of the interface below it.
     Area Place();
     Vector2 Slot(size_t card) const;
     void FollowPlace();
-    // So many stand even where there is no room: one of the news, beside what lasts.
+    // This many cards are shown even without room for them: one of the news, and the state.
     size_t Least() const;
     bool HasRoomFor(const NotificationUI& next) const;
-    // The newest news wait again; says whether any had to.
+    // Puts the newest news back into the queue while the stack is too high. True when there were any.
     bool MakeRoom();
-    std::vector<Ref<NotificationUI>>::iterator FirstNews();      // that waits
+    std::vector<Ref<NotificationUI>>::iterator FirstNews();      // the first in the queue
     void WithdrawAnswers(const std::string& except);
     Ref<NotificationUI> Take(const core::IPoolIdentifier& prefab);
     void OnStateChange() { Stack(&NotificationUI::MoveAnimate); }
-    // Each card to where it belongs.
+    // Moves each card to its place in the stack.
     void Stack(void (NotificationUI::*move)(Vector2));
     void OnHide(NotificationUI& card);
 
-    std::vector<Ref<NotificationUI>> _queue, _active;            // waiting; shown, the oldest first
+    std::vector<Ref<NotificationUI>> _queue, _active;            // _queue waits; _active is shown, the highest first
     double nextStart = 0;
-    int answeredAt = -1;                                         // in which frame: one touch can have two answers
+    int answeredAt = -1;                                         // the frame of the last answer; one touch can have two answers
     Ref<NotificationUI> state;
-    Area place;                                                  // where it stood last
-    Ref<IWindowController> window;                               // the uppermost that is no popup
-    Ref<MessagePlace> named;                                     // its place; or none
+    Area place;                                                  // the area in the last frame
+    Ref<IWindowController> window;                               // the uppermost window, when `named` was looked for
+    Ref<MessagePlace> named;                                     // the MessagePlace of that window; can be none
 };
 
-// Texts over things in the world: any number at once, the newest in front.
+// The texts over objects in the world: any number at once, the newest in front.
 class NotificationQueueInworld : public NotificationQueue
 {
 public:

@@ -35,7 +35,7 @@ void NotificationUI::Jump(Vector2 endPosition)
 {
     target = endPosition;
     MoveTo(endPosition);
-    Animate(*this, &NotificationUI::MoveTo, place, target, 0).SetUnscaled(); // in place of the way it was on
+    Animate(*this, &NotificationUI::MoveTo, place, target, 0).SetUnscaled(); // replaces the tween of MoveAnimate
 }
 
 float NotificationUI::TimeToRead() const { return std::max(moveInterval + showInterval, float(GUID().size()) / lettersASecond); }
@@ -45,27 +45,27 @@ void NotificationUI::Update()
         Vanish();
     else if (freePosition)
         Fly(UnscaledDeltaTime());
-    else if (state == State::Staying && (hides || (!isState && UnscaledTime() - since >= TimeToRead())))
+    else if (state == State::Staying && (willHide || (!isState && UnscaledTime() - since >= TimeToRead())))
         Leave();
 }
 bool NotificationUI::HasLostWindow()
 {
     const Ref<IWindowController> top = WindowsManager::GetCurrentWindow();
     if (!window)
-        window = top;                                            // the touch may have opened one
+        window = top;                                            // not earlier: the touch may have opened a window
     return window != top;
 }
 void NotificationUI::Extend(float time)
 {
     if (state != State::Staying && state != State::Leaving)
         return;
-    if (state == State::Leaving)                                 // it was fading
+    if (state == State::Leaving)                                 // it is fading
     {
         StopTweens(Rect());
         Animate(Rect(), &engine::Rect::SetOpacity, Rect().Opacity(), 1, enableInterval).SetUnscaled();
     }
     state = State::Staying;
-    hides = false;
+    willHide = false;
     since = UnscaledTime() + time;
     Animate(Rect(), &engine::Rect::SetScale, 1, 1.1f, 0.125f).SetUnscaled().Then(this, &NotificationUI::Shrink);
 }
@@ -76,7 +76,7 @@ void NotificationUI::Hide()
     if (freePosition)
         NotificationBase::Hide();
     else
-        hides = true;                                            // as soon as it has appeared
+        willHide = true;                                         // Update lets it fade as soon as it has appeared
 }
 void NotificationUI::Leave()
 {
@@ -104,7 +104,7 @@ void NotificationUI::SetWidth(float units)
 void NotificationUI::Release()
 {
     Wait();
-    hides = isAnswer = isState = false;
+    willHide = isAnswer = isState = false;
     window = nullptr;
     NotificationBase::Release();
 }

@@ -5,42 +5,42 @@ namespace ui {
 
 class IWindowController;
 
-// A card on the screen. Most wait in their queue and stand in its stack for a while; those of a free position fly by themselves.
+// A card on the screen. Its NotificationQueue shows it in a stack for a while; cards with freePosition fly by themselves instead.
 class NotificationUI : public NotificationBase
 {
 public:
-    // It has appeared, and when it is gone again: the stack closes up.
+    // Raised when the card has appeared, and just before it goes back to its pool.
     Event<> OnStateChange;
     Event<NotificationUI&> OnHide;
 
-    // Appears at a point of the canvas.
+    // Appears at this point of the canvas.
     void Play(Vector2 from);
-    // To its place in the stack, at 640 units a second. Nothing when it is on its way there.
+    // Moves to a new place in the stack. Does nothing when the card is already on its way there.
     void MoveAnimate(Vector2 endPosition);
-    // At once, because the whole stack stands elsewhere now.
+    // Like MoveAnimate, but at once.
     void Jump(Vector2 endPosition);
-    // Stays as long as a new one would, and so many seconds more, also when it was about to go; nothing while it is still appearing.
+    // Restarts its time, plus so many seconds, also when it is already fading. Does nothing while the card is still appearing.
     void Extend(float time);
     void Hide() override;
-    // At once: another one takes its place.
+    // Goes back to the pool without fading.
     void Vanish();
-    // It has been read, and fades.
+    // True while it fades.
     bool IsLeaving() const { return state == State::Leaving; }
-    // Isn't seen until it is played again.
+    // Hides the card until the next Play.
     void Wait();
     void SetWidth(float units);
     void Release() override;
     Vector2 Target() const { return target; }
-    // The window in which it answers a touch is no longer the uppermost.
+    // True when the window that was open at its first Update is no longer the uppermost.
     bool HasLostWindow();
 
     void Update() override;
 
-    float moveSpeed = 1;
-    float lettersASecond = 14;                                   // a long one is read for longer
+    float moveSpeed = 1;                                         // a factor for 640 canvas units a second
+    float lettersASecond = 14;                                   // longer texts stay longer
     bool freePosition = false;
-    bool isAnswer = false;                                       // to a touch: it goes with the next one, or with its window
-    bool isState = false;                                        // it has no time of its own
+    bool isAnswer = false;                                       // it answers a touch, and goes with the next answer or with its window
+    bool isState = false;                                        // it has no time limit (NotificationQueue::KeepState)
 
 private:
     enum class State { Waiting, Appearing, Staying, Leaving };
@@ -51,8 +51,8 @@ private:
     void Shrink();
 
     State state = State::Waiting;
-    double since = 0;                                            // it stays
-    bool hides = false;
+    double since = 0;                                            // when it began to stay
+    bool willHide = false;
     Vector2 place, target;
     Ref<IWindowController> window;
 };

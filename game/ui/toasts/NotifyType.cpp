@@ -2,7 +2,7 @@
 
 namespace ui {
 
-// The names are looked up once: in a fight this is asked for every hit.
+// The names are looked up only once, since a fight needs one for every hit.
 core::IPoolIdentifier GetPrefabName(NotifyType type)
 {
     using enum NotifyType;

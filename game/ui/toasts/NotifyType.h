@@ -3,7 +3,7 @@
 
 namespace ui {
 
-// Kinds of messages; each has a template of its own. Up to 100 they are cards on the screen, above that they float in the world.
+// Types of messages; each has its own template. Those up to 100 are cards on the screen, the others float over the world.
 enum class NotifyType
 {
     UiInfo = 1, UiError, UiWarning, UiItem, UiExp, UiSpecial, UiConnection, UiHeal, UILevel,
@@ -14,7 +14,7 @@ enum class NotifyType
 };
 inline bool IsInWorld(NotifyType type) { return int(type) > 100; }
 
-// The name of its template; no key for a type that has none.
+// The name of the type's template; an empty key when it has none.
 core::IPoolIdentifier GetPrefabName(NotifyType type);
 
 }

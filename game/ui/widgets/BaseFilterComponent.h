@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A tab that says what it filters by when it is chosen. T is an enumeration.
+// A tab above a list. Tells its filter type when it is chosen. T is an enumeration.
 //     class CraftFilter : public BaseFilterComponent<ElementTypes> {};   COMPONENT(CraftFilter, toggleSelected, filterType, mark)
 template<class T> class BaseFilterComponent : public InterfaceComponent, public IUnsubscribe
 {
@@ -23,13 +23,13 @@ public:
     virtual void Show(bool isSelected) { toggleSelected->SetOn(isSelected); }
     void Hide() override { toggleSelected->SetOn(false); }
     void Release() override {}
-    // Tells again also when it was chosen already.
+    // Calls the subscriber even when the tab was chosen already.
     void SetSelect(bool value)
     {
         toggleSelected->SetOn(value);
         toggleSelected->OnChange.Raise(value);
     }
-    // `value`: it can't be chosen, such as one without recipes.
+    // `value`: true disables the tab, for example when there are no recipes of its type.
     virtual void SetInteractable(bool value) { toggleSelected->SetInteractable(!value); }
     bool GetInteractable() const { return toggleSelected->IsInteractable(); }
     T GetFilterType() const { return filterType; }

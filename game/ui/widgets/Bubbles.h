@@ -4,16 +4,16 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/ui/UIPool.h"
 
-// What stands over people and things in the world.
+// Signs over people and things in the world.
 namespace ui {
 
-// What somebody says.
+// What a person says.
 class ReplicaBubble : public CommonUIPoolObject
 {
 public:
-    // Already in the player's language.
+    // The text itself, not a key.
     void ShowReplica(const std::string& replica);
-    // And then.
+    // Fades out, then calls back.
     void HideReplica(Handler<> callback = {});
 
 private:
@@ -21,7 +21,7 @@ private:
     Ref<Rect> canvasGroup;
 };
 
-// Who somebody is.
+// The name of a person.
 class NameBubble : public CommonUIPoolObject
 {
 public:
@@ -31,7 +31,7 @@ private:
     Ref<Label> labelName;
 };
 
-// How far something is that makes, waits or mends by itself.
+// The progress of a thing that works by itself, such as a bench, a repair or a timer.
 class CraftInfoBubble : public CommonUIPoolObject
 {
 public:
@@ -40,9 +40,9 @@ public:
     float Progress() const { return _progressImage->Fill(); }
     void SetProgress(float value) { _progressImage->SetFill(value); }
     void SetVisible(bool value) { _visiblePartTransform->SetActive(value); }
-    // On the canvas.
+    // Whether it covers this point of the canvas, for taps on it.
     bool IsSeenAt(Vector2 place) const;
-    // From the next SetIsDone on.
+    // Takes effect at the next SetIsDone.
     void ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite);
 
 private:
@@ -54,7 +54,7 @@ private:
     bool _isDone = false;
 };
 
-// How far somebody's work is.
+// The progress of somebody's work.
 class WorkInfoBubble : public CommonUIPoolObject
 {
 public:

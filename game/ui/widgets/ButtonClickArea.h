@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// A larger place to touch a button: what happens to it happens to the button.
+// A larger area for touching a button: passes all touches on to it.
 class ButtonClickArea : public Component, public IPress, public IHover, public IClick
 {
 public:

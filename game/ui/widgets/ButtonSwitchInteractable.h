@@ -5,16 +5,16 @@
 
 namespace ui {
 
-// Beside a Button: its words and its picture fade while it can't be used.
+// Stands beside a Button. Fades the button's text and picture while it is disabled.
 class ButtonSwitchInteractable : public Component
 {
 public:
     bool Interactable() const { return GetButton().IsInteractable(); }
     void SetInteractable(bool value);
 
-    Ref<Rect> _textComponent, _imageComponent;   // may be none
-    float _colorFade = 0.5f;                     // how much of them is seen then
-    Ref<Button> _button;                         // none: the one on the same object
+    Ref<Rect> _textComponent, _imageComponent;   // can be none
+    float _colorFade = 0.5f;                     // their opacity while the button is disabled
+    Ref<Button> _button;                         // none: the button on the same object
 
 private:
     Button& GetButton() const { return _button ? *_button : *Object().Get<Button>(); }

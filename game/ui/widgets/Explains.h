@@ -4,12 +4,13 @@
 
 namespace ui {
 
-// A part that only shows something says what it is when it is touched: { "Plate": { "_touch": true }, "Explains": { "_words": "notify.ui.touched.radar" } }
+// Stands on a part that only shows something. A touch explains it in a message:
+//     { "Plate": { "_touch": true }, "Explains": { "_words": "notify.ui.touched.radar" } }
 class Explains : public Component, public IClick
 {
     void OnPointerClick(Pointer&) override;
 
-    std::string _words;                  // by key
+    std::string _words;                  // the key of the message
 };
 
 }

@@ -10,7 +10,7 @@ void InworldTransformFollower::Follow()
     Rect& sign = *Part<Rect>(Object());
     const float width = sign.Box().width;
     if (_target)
-        sign.SetShift(UIManager::FloatOver(_target->Position(), {-width / 2 - _aside, -_tall, width + _aside, _tall}, width)); // a small one lies before its thing at most
+        sign.SetShift(UIManager::FloatOver(_target->Position(), {-width / 2 - _aside, -_tall, width + _aside, _tall}, width)); // a sign moves down by its width at most
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Stands over something in the world, such as a bubble over a bench. Content gives it the middle of the canvas ("at": "center middle").
+// Keeps a part of the interface over an object of the world, such as a bubble over a bench. Content puts the part in the middle of the canvas ("at": "center middle").
 class InworldTransformFollower : public Component, public IStandsOverWorld
 {
 public:
@@ -13,8 +13,8 @@ public:
     void Follow() override;
 
     Ref<SceneObject> _target;
-    float _tall = 0;                                     // so high it rises over that point
-    float _aside = 0;                                    // so far it keeps from the left edge, where others can be read
+    float _tall = 0;                                     // how far it rises above its target, in canvas units
+    float _aside = 0;                                    // free space at its left, where the HUD would cover it, in canvas units
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A badge that says how much is new; gone when nothing is.
+// A badge with a number; hidden when that is 0.
 class NotificationCounter : public Component
 {
 public:
@@ -15,7 +15,7 @@ public:
     Ref<Label> notifyCounter;
 };
 
-// A button with such a badge.
+// A button with a NotificationCounter.
 class NotificationButton : public SimpleButton
 {
 public:

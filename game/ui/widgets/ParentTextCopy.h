@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// A label that takes over what another one says, when it is told to.
+// A label that copies the text of another label when OnSelect is called.
 class ParentTextCopy : public Component
 {
 public:

@@ -3,12 +3,12 @@
 
 namespace ui {
 
-// Beside the field in which players write their name: takes letters and digits without accents, and "#".
+// Stands beside the input field for the player's name. Allows letters and digits of ASCII, and "#".
 class PlayerNameValidator : public Component
 {
 public:
     void Created() override;
-    // The letter itself, or 0 when it can't stand there.
+    // Gives the letter, or 0 when it isn't allowed there.
     char32_t Validate(const std::string& text, int pos, char32_t ch);
 
     int maxLength = 12;

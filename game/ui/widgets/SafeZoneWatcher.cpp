@@ -13,7 +13,7 @@ void SafeZoneWatcher::Refresh(bool force)
     if (force || facts(now) != facts(last))
         ApplySafeArea();
 }
-// A notch at one end is kept off at both, so that the middle stays where the player stands.
+// Both sides keep the distance that one needs for its notch, so that the middle of the window is still the middle of the screen.
 void SafeZoneWatcher::KeepAllEdges(Vector2 unit)
 {
     Rect& rect = *Part<Rect>(Object());
@@ -31,11 +31,11 @@ void SafeZoneWatcher::ApplySafeArea()
     Vector2 shift;
     if (last.width > 0 && last.height > 0)
     {
-        // The notch lies at one end of the phone: only the panel at that end gives way.
+        // The notch is at one end of the phone: only a panel at that end moves.
         Vector2 unit = {UIManager::ScreenSize().x / float(last.width), UIManager::ScreenSize().y / float(last.height)};
         if (alignment == ScreenEdge::All)
         {
-            Part<Rect>(Object())->SetShift({});          // it may have stood at one edge before
+            Part<Rect>(Object())->SetShift({});          // an earlier alignment may have moved it
             return KeepAllEdges(unit);
         }
         if (alignment == ScreenEdge::Left && last.orientation == Orientation::LandscapeLeft)

@@ -7,8 +7,8 @@ namespace ui {
 
 enum class ScreenEdge { Left, Right, Top, Bottom, All };
 
-// Keeps a panel off the notch and the round corners at its edge of the screen. With all edges it stands on the root of a canvas: its ground
-// stays, and what lies on it moves together. Every window has one of those.
+// Keeps a panel away from the notch and the round corners at one edge of the screen. ScreenEdge::All is for the root of a canvas: its background still
+// fills the screen, and all its parts keep away from the edges. Every window has one of those.
 class SafeZoneWatcher : public Component
 {
 public:
@@ -22,12 +22,12 @@ public:
     ScreenEdge alignment = ScreenEdge::Left;
 
 private:
-    // Unless it is forced, only when the device has changed.
+    // Without `force`, only does something when the screen or its orientation has changed.
     void Refresh(bool force);
     void ApplySafeArea();
     void KeepAllEdges(Vector2 unit);
-    std::optional<Sides> pad;            // as content gave it
-    Device last;                         // as it was then
+    std::optional<Sides> pad;            // the padding that content gave; set with ScreenEdge::All only
+    Device last;                         // the device at the last ApplySafeArea
 };
 
 }

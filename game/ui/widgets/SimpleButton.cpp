@@ -23,7 +23,7 @@ void SimpleButton::UnsubscribeAll()
 void SimpleButton::SetInteractable(bool value)
 {
     _interactable = value;
-    isRefused = !value;
+    wasDisabled = !value;
     if (_changeDisabledColors)
         GetButton().SetLook(value);
     TakeClicks();
@@ -36,8 +36,8 @@ void SimpleButton::SetWhyNot(const char* key)
 }
 void SimpleButton::OnButtonClick()
 {
-    Handler<> operation = _interactable ? _onClick : _onDisableClick; // kept: it may close its window
-    if (isRefused && !_onDisableClick && !_whyNot.empty())
+    Handler<> operation = _interactable ? _onClick : _onDisableClick; // a copy, since the operation may close the window of this button
+    if (wasDisabled && !_onDisableClick && !_whyNot.empty())
         return NotificationHelper::PushInfoUI(_whyNot);
     operation();
 }

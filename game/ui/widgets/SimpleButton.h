@@ -9,30 +9,30 @@ struct ISimpleButton : IUnsubscribe
     virtual void Subscribe(Handler<> onClick, Handler<> onDisableClick = {}) = 0;
 };
 
-// Beside a Button: one operation for its clicks, and another for clicks while it can't be used, which tells why.
+// Stands beside a Button. Calls one operation for clicks, and another one for clicks while the button is disabled, which can say why it is.
 //     view->btnCraft->Subscribe({this, &T::OnCraftClick}, {this, &T::OnDisableCraftClick});
-// Where a few words always say it, they are enough, in content: "SimpleButton": { "_whyNot": "notify.ui.no_space" }
+// If that is always the same message, content can name it instead: "SimpleButton": { "_whyNot": "notify.ui.no_space" }
 class SimpleButton : public Component, public ISimpleButton
 {
 public:
     void Subscribe(Handler<> onClick, Handler<> onDisableClick = {}) override;
-    // It counts as usable again.
+    // Also makes Interactable() true again, but the button still looks as before.
     void UnsubscribeAll() override;
 
     Button& GetButton() const { return button ? *button : *Object().Get<Button>(); }
-    // Whether it can be used. With an operation for disabled clicks it still takes touches when it can't.
+    // False when the button is disabled. It still takes clicks then if there is an operation or a message for them.
     bool Interactable() const { return _interactable; }
     void SetInteractable(bool value);
-    // None: it can be used. Else the key of what a click says.
+    // Disables the button, and lets clicks show the message with this key. An empty pointer enables it.
     void SetWhyNot(const char* key);
-    // From then on clicks do nothing, until EnableClick.
+    // Clicks do nothing until EnableClick; the look doesn't change.
     void DisableClick() { GetButton().SetListening(false); }
     void EnableClick() { GetButton().SetListening(true); }
     void SetActive(bool value) { Object().SetActive(value); }
 
-    Ref<Button> button;                  // none: the one on the same object
-    bool _changeDisabledColors = true;   // it looks unusable while it is
-    std::string _whyNot;                 // empty: without an operation for disabled clicks it takes none
+    Ref<Button> button;                  // none: the button on the same object
+    bool _changeDisabledColors = true;   // whether it looks disabled while it is
+    std::string _whyNot;                 // the key of the message for clicks while it is disabled; can be empty
 
 private:
     void OnButtonClick();
@@ -40,10 +40,10 @@ private:
 
     Handler<> _onClick, _onDisableClick;
     bool _interactable = true;
-    bool isRefused = false;              // SetInteractable said so last; UnsubscribeAll leaves it
+    bool wasDisabled = false;            // the last SetInteractable was false; UnsubscribeAll doesn't change this
 };
 
-// Beside a Button that nobody sees: a place to touch.
+// An invisible area that can be touched. Stands beside a Button.
 class SimpleRaycastButton : public Graphic, public ISimpleButton
 {
 public:

@@ -5,14 +5,14 @@
 
 namespace ui {
 
-// Turns as long as it is on: a mark that says that something goes on.
+// Turns its object while that is active, as a sign that something is going on.
 class SimpleRotation : public Component
 {
 public:
     void Enabled() override;
     void Disabled() override;
 
-    float rotationTime = 0.005f;         // seconds a degree
+    float rotationTime = 0.005f;         // seconds for each degree
 
 private:
     Tween tween;

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Marks at both sides of a slider that say where it can still go.
+// Shows a mark on each side of a slider while it can still be moved to that side.
 class SimpleSlider : public Component
 {
 public:

@@ -3,7 +3,7 @@
 #include "engine/canvas/widgets/Button.h"
 #include "game/Game.h"
 
-// What widgets sound like: these stand beside them in content, and no code has to know of them.
+// The sounds of widgets. Content puts these components beside the widgets.
 namespace ui {
 
 class SimpleSoundButton : public Component, public IUsed

@@ -5,7 +5,7 @@ namespace ui {
 
 COMPONENT(SimpleToggle, toggle)
 
-// What was chosen stays chosen for the next start.
+// When the game ends, toggles keep their state, since some of them are saved settings.
 void SimpleToggle::Disabled()
 {
     if (!core::CurrentGame::IsApplicationQuitting())

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Beside a Toggle: tells when it changes. It goes off when its object does, so that a window opens with nothing chosen.
+// Stands beside a Toggle, and tells when it changes. Switches it off when its object is deactivated, so that a window opens with nothing chosen.
 class SimpleToggle : public Component, public IUnsubscribe, public IUsed
 {
 public:
@@ -18,10 +18,10 @@ public:
 
     void Disabled() override;
 
-    Ref<Toggle> toggle;                  // none: the one on the same object
+    Ref<Toggle> toggle;                  // none: the toggle on the same object
 
 protected:
-    // It changed its look; listeners come after it.
+    // Called when the toggle changes, before the subscribers are.
     virtual void OnValueChange() {}
 private:
     void OnUsed() final { OnValueChange(); }

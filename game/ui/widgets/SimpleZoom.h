@@ -5,18 +5,18 @@
 
 namespace ui {
 
-// A surface that turns two fingers, or the mouse wheel, into a zoom. Spreading the fingers makes it smaller.
+// An area where two fingers or the mouse wheel change a zoom value. Spreading the fingers makes the value smaller.
 class SimpleZoom : public Component, public IDrag
 {
 public:
     Event<float> OnZoomChanged;
 
-    // From maxZoom, the smallest, to minZoom, the largest. The factors say how much movement makes a step of 1.
+    // Starts with a value between maxZoom, the smallest, and minZoom, the largest. The value changes by 1 for so many pixels of a pinch, or so much of the wheel.
     void Show(float currentZoomValue, float minZoom, float maxZoom, float mouseWheelZoomFactor, float pinchZoomFactor);
-    // No finger counts any more.
+    // Forgets all fingers.
     void Release();
     bool IsPinching() const { return isPinching; }
-    // Between the two fingers when they began, in pixels.
+    // The middle between the two fingers when the second one came down, in pixels.
     Vector2 ZoomPosition() const { return _zoomPosition; }
 
     void Update() override;

@@ -4,25 +4,25 @@
 
 namespace ui {
 
-// Marks a part of a window that tasks may point at, by a name for all parts of its kind.
+// Marks a part of a window at which the arrow of a task can point. Parts of the same kind have the same tag.
 class UIArrowTargert : public Component
 {
 public:
     std::string tag;
-    Ref<Rect> rect;                                      // none: its own
+    Ref<Rect> rect;                                      // none: the rect on the same object
 
     int Priority() const { return priority; }
-    // Where several could be meant, the highest is.
+    // The arrow points at the part with the highest priority.
     void SetPriority(int value);
     Rect& Place() const { return rect ? *rect : *Part<Rect>(Object()); }
 
-    // All that can be seen now, the highest first. Nobody needs to ask again before Changes is another number.
+    // All that are active now, the highest priority first. The result stays the same as long as Changes() does.
     static std::vector<Ref<UIArrowTargert>> InOrder();
-    // The first of that name, or none.
+    // The first active one with this tag, or none.
     static Ref<UIArrowTargert> Find(std::string_view tag);
-    // Grows when one comes into view, leaves it or gets another rank.
+    // Grows when one is activated, deactivated or gets another priority.
     static int Changes() { return changes; }
-    // How often somebody has looked for one.
+    // How often InOrder and Find were called.
     static int Searches() { return searches; }
 
 private:
@@ -33,7 +33,7 @@ private:
     static inline int changes = 0, searches = 0;
 };
 
-// Gives all marks of a place on the map that place's rank.
+// Sets the priority of all marks that belong to one place on the map.
 class TargetPriorityFiller : public Component
 {
 public:

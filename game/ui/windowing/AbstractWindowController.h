@@ -4,14 +4,14 @@
 
 namespace ui {
 
-// The player lets go of everything: no step or blow goes on under a window that has just opened.
+// Makes the player let go of all fingers and keys, so that he doesn't go on walking or hitting under a window that has just opened.
 void ResetGameInput();
-// Closes the top window. For buttons: btnClose->Subscribe(GoBack);
+// Closes the top window. Can be given to buttons: btnClose->Subscribe(GoBack);
 void GoBack();
 
-// Base of the controllers. T is the window's view.
+// Base of all window controllers. T is the class of the window's view.
 //     class CraftWindowController : public AbstractWindowController<CraftWindowView> { … };
-// An override calls the base first. Where nothing is animated, Subscribe has run when the base Show returns.
+// Overrides call the base first. Without an animation, Subscribe is called before the base Show returns.
 template<class T> class AbstractWindowController : public IWindowController
 {
 public:
@@ -42,11 +42,11 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override { view->Hide(playAnimation, onComplete); }
     void AfterHide() override {}
     bool IsActive() const final { return _active; }
-    // Two fingers zoom there, or walk and fight. Elsewhere a second one would only press by mistake.
+    // Whether the window needs several fingers, to zoom or to walk and fight. In all others a second finger would only press something by mistake.
     virtual bool TakesManyFingers() const { return false; }
 
 protected:
-    // For a popup's buttons: it takes no second touch, closes, and then runs what was asked for, which may open another one.
+    // For the buttons of a popup: ignores further touches, closes the popup, and then calls the operation, which may open another one.
     void CloseFor(Handler<> answer)
     {
         Unsubscribe();

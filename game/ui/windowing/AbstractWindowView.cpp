@@ -38,7 +38,7 @@ void AbstractWindowView::ShowLogic(Handler<> onComplete)
 {
     Object().SetActive(true);
     Raise();
-    // It moves up into its place, and can be used meanwhile.
+    // The window moves up a little while it appears. It can be used at once.
     constexpr float way = 24, seconds = 0.15f;
     Animate(Object().Get<Rect>(), &Rect::SetContentShift, {0, way}, {0, 0}, seconds).SetEase(Ease::Out).SetUnscaled();
     onComplete();

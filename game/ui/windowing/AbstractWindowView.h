@@ -4,14 +4,14 @@
 
 namespace ui {
 
-// What a view lets go of at once: buttons, toggles, panels.
+// Parts of a view from which AbstractWindowView::Unsubscribe removes all subscribers: buttons, toggles, panels.
 struct IUnsubscribe
 {
     virtual ~IUnsubscribe() = default;
     virtual void UnsubscribeAll() = 0;
 };
 
-// Beside a view: shows or hides it over a time. They run the logic that really does it, and call back when they have ended.
+// Optional components beside a view, which animate it. They call the logic that shows or hides it, and onComplete at the end.
 struct IShowAnimation
 {
     virtual ~IShowAnimation() = default;
@@ -23,21 +23,21 @@ struct IHideAnimation
     virtual void PlayHide(Handler<> hideLogic, Handler<> onComplete) = 0;
 };
 
-// The widgets of a window. Its fields are found by the names of its parts; it stands on a canvas of its own under the UI root.
+// Base of all window views, which hold the widgets. The fields are found by the names of the window's parts. Each view has a canvas of its own under the UiRoot.
 class AbstractWindowView : public View
 {
 public:
-    // Once, when it was made.
+    // Called once, after the view was made.
     virtual void Init();
-    // At once, and above all others, unless an animation stands beside it.
+    // Shows it above all other windows; at once, unless there is an IShowAnimation.
     void Show(bool playAnimation, Handler<> onComplete);
     void Hide(bool playAnimation, Handler<> onComplete);
-    // Lets go of all widgets and panels that its fields name.
+    // Removes the subscribers of all widgets and panels that its fields refer to.
     virtual void Unsubscribe();
-    // Above all others, without showing it again.
+    // Brings the view above all other windows.
     void Raise();
     const std::string& GetScreenId() const { return screenId; }
-    // As if its button "btnClose" was touched, when it has one.
+    // Clicks the button "btnClose", if the view has one.
     virtual void PressClose();
 
     std::string screenId;

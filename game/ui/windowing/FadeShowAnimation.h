@@ -3,13 +3,13 @@
 
 namespace ui {
 
-// Beside a view: it fades in.
+// Stands beside a view, and lets it fade in.
 class FadeShowAnimation : public Component, public IShowAnimation
 {
 public:
     void PlayShow(Handler<> showLogic, Handler<> onComplete) override;
 
-    Ref<Rect> canvasGroup;                                       // what fades
+    Ref<Rect> canvasGroup;                                       // the part that fades
     float fadeDuration = 0.3f;
 };
 

@@ -2,42 +2,42 @@
 #include "game/core/ParameterMap.h"
 #include "game/ui/windowing/AbstractWindowView.h"
 
-// A window or popup is two things: a controller, a plain object with its logic, made once and kept; and a view, the component
-// on its scene object that holds its widgets. WindowsManager opens them and calls their operations in a fixed order.
+// A window or popup consists of a controller, a plain object with its logic, which is made once and kept, and of a view, a component
+// that holds its widgets. WindowsManager opens them, and calls the operations of the controllers in a fixed order.
 namespace ui {
 
 struct WindowKind;
 
-// The logic of a window, as the navigation stack sees it. Most derive from AbstractWindowController.
+// The logic of a window, as NavigationStack needs it. Most derive from AbstractWindowController.
 class IWindowController : public Mortal
 {
 public:
     virtual void Init(AbstractWindowView& view) = 0;
-    // The class of its view.
+    // The class of its view, which UiRoot makes.
     virtual const ClassInfo& GetViewType() const = 0;
     virtual SceneObject& GetView() const = 0;
-    // It became the one that the player uses: time to listen to its widgets.
+    // Called when the player can use the window, to subscribe to its widgets.
     virtual void Subscribe() = 0;
-    // Something was opened over it, or it is being closed.
+    // Called when something is opened over the window, and when it closes.
     virtual void Unsubscribe() = 0;
-    // It was opened and isn't shown yet.
+    // Called when the window was opened, before Show.
     virtual void Open() = 0;
     virtual void Show(bool playAnimation, Handler<> onComplete) = 0;
-    // Right after its show began, and when a popup above it closes.
+    // Called right after Show, and when a popup above it closes.
     virtual void AfterShow() = 0;
     virtual void Hide(bool playAnimation, Handler<> onComplete) = 0;
-    // It has left the stack.
+    // Called when the window has left the stack.
     virtual void Close() = 0;
-    // Right after its hide began, and when a popup opens above it.
+    // Called right after Hide, and when a popup opens above it.
     virtual void AfterHide() = 0;
-    // Whether the player uses it now: not while a popup lies over it.
+    // True between Subscribe and Unsubscribe: not while a popup lies over it.
     virtual bool IsActive() const = 0;
-    // What analytics calls it, and what else to tell when it opens and closes.
+    // The name of the window in analytics, and what else to send there when it opens and closes.
     virtual const std::string& GetScreenId() const = 0;
     virtual core::ParameterMap GetOpenParams() const = 0;
     virtual core::ParameterMap GetCloseParams() const = 0;
 
-    // Whether its class is exactly T.
+    // True when its class is T; false when that only is a base class.
     template<class T> bool Is() const;
     bool IsA(const WindowKind* other) const { return kind && kind == other; }
 
@@ -46,23 +46,23 @@ private:
     const WindowKind* kind = nullptr;
 };
 
-// A controller that takes a value when it is opened, such as its Config. It keeps it for its Show to read.
+// For controllers that take a value when they are opened, such as a Config. Called before Open(); the controller keeps the value for its Show.
 template<class T> struct IOpen
 {
     virtual ~IOpen() = default;
     virtual void Open(const T& value) = 0;
 };
 
-// A class of controllers.
+// How to make a controller of one class.
 struct WindowKind
 {
     std::unique_ptr<IWindowController> (*make)();
-    void* (*cast)(IWindowController& window); // to its own class
+    void* (*cast)(IWindowController& window); // gives a pointer to that class
 };
-// None until somebody has written that window; whoever opens it needs no more than its name.
+// Empty when the program has no window of this class. To open it, one only needs the name of the class.
 template<class T> inline const WindowKind* windowKind = nullptr;
 
-// Stands in a controller's .cpp, and makes it known to WindowsManager.
+// Makes a controller known to WindowsManager. Belongs into its .cpp.
 #define WINDOW(Class)                                                                            \
     static constexpr ui::WindowKind Class##Kind{                                                 \
         []() -> std::unique_ptr<ui::IWindowController> { return std::make_unique<Class>(); },    \

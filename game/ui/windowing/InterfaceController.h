@@ -3,21 +3,21 @@
 
 namespace ui {
 
-// The widgets of a panel, of which windows are built.
+// The widgets of a panel. Windows are built of panels.
 class InterfaceComponent : public View
 {
 public:
     virtual void Hide() = 0;
     virtual void Unsubscribe() = 0;
-    // Gives back the cells and rows that it took.
+    // Gives the cells and rows back to their pool.
     virtual void Release() = 0;
 };
 
-// The logic of a panel, on the same object as its view T. The window that holds it calls its operations from its own.
+// The logic of a panel, on the same object as its view T. The controller of the window calls these operations in its own operations of the same names.
 template<class T> class InterfaceController : public Component, public IUnsubscribe
 {
 public:
-    // Each panel also has an Open with the values that it needs.
+    // Panels also have an Open with the values that they need.
     virtual void Show() = 0;
     virtual void Subscribe() = 0;
     virtual void Hide() { view->Hide(); }

@@ -3,7 +3,7 @@
 namespace ui {
 
 namespace {
-// An error in one window's own code must not keep all the others from closing.
+// Ends the transition when a window throws an exception. Otherwise no window could be closed any more.
 struct EndsWithError
 {
     bool& isRunning;
@@ -27,7 +27,7 @@ bool NavigationStack::IsActive(const WindowKind* kind) const
     return place < _list.size() && _list[place].controller->IsActive();
 }
 
-// ---- what may come later, when a view is animated
+// ---- steps that follow when an animation has ended
 Handler<> NavigationStack::Later(void (NavigationStack::*step)(IWindowController&), IWindowController& window)
 {
     return {this, [this, step, &window] { (this->*step)(window); }};
@@ -37,7 +37,7 @@ void NavigationStack::Open(IWindowController& window)
     window.Open();
     Uncover(window);
 }
-// Others may have been opened over it meanwhile: it lies under popups, and waits behind a window until that closes.
+// Shows a window again, or for the first time. If other windows were opened above it meanwhile, it is only shown when all of them are popups, and stays below them.
 void NavigationStack::Uncover(IWindowController& window)
 {
     size_t above = _list.size();
@@ -50,7 +50,7 @@ void NavigationStack::Uncover(IWindowController& window)
     for (; above < _list.size(); above++)
         _list[above].controller->GetView().Get<AbstractWindowView>()->Raise();
 }
-// The popup above it is gone. It was seen all the time, unless that was the same popup once more.
+// Called when the popup above the window has closed. The window was visible meanwhile, unless that popup was the same window.
 void NavigationStack::Return(IWindowController& window)
 {
     window.GetView().ActiveSelf() ? Finish(window) : Uncover(window);
@@ -58,12 +58,12 @@ void NavigationStack::Return(IWindowController& window)
 void NavigationStack::Finish(IWindowController& window)
 {
     _isTransition = false;
-    // Another one may have been opened over it meanwhile. When that has closed again, too, it listens already.
+    // If another window was opened above it and closed again meanwhile, it is already active.
     if (GetTop() == &window && !window.IsActive())
         window.Subscribe();
 }
 
-// While a window closed, somebody may have opened the same one again: then it was closed with the old one.
+// A window that closes may have opened itself again meanwhile. It is the new top then, but was hidden with the old one.
 void NavigationStack::Settle()
 {
     if (IWindowController* top = GetTop(); top && !_isTransition && !top->IsActive())
@@ -168,7 +168,7 @@ IWindowController* NavigationStack::BackToSelectedWindow(const WindowKind* kind,
     _isTransition = true;
     EndsWithError guard{_isTransition};
     if (!above.empty())
-        above.pop_back(); // the old top goes last, with its hide
+        above.pop_back(); // the old top is closed after the others, since it has the hide animation
     for (size_t i = above.size(); i-- > 0;)
         CloseAtOnce(*above[i].controller);
     old->Unsubscribe();

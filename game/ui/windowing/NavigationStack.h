@@ -3,33 +3,33 @@
 
 namespace ui {
 
-// Takes the place of the show and hide animations when it is given to an opening or closing. No window of the game needs one.
+// Replaces the show and hide animations of one opening or closing. The game has no such transitions yet.
 struct IWindowTransition
 {
     virtual ~IWindowTransition() = default;
-    // Calls back when the new window has taken the old one's place.
+    // Has to call onComplete when the new window has taken the place of the old one.
     virtual void Transition(SceneObject& oldWindow, SceneObject& newWindow, Handler<> onComplete) = 0;
 };
 
-// Which windows and popups are open, and what each is told when another one comes or goes. A window hides the one below it,
-// a popup leaves it visible. One controller may stand here several times.
+// The open windows and popups. Calls their controllers when one is opened or closed. A window hides the one below it,
+// a popup leaves it visible. The same controller can be in the stack several times.
 class NavigationStack : public Mortal
 {
 public:
-    // None when nothing is open.
+    // Empty when nothing is open.
     IWindowController* GetTop() const { return _list.empty() ? nullptr : _list.back().controller; }
-    // The window that the popups on top lie over. None when there is none.
+    // The highest window that isn't a popup; empty when there is none.
     IWindowController* GetGround() const;
     bool IsOpened(const WindowKind* kind) const { return Find(kind) < _list.size(); }
-    // Of the lowest one of that class.
+    // Whether the lowest window of that class is active.
     bool IsActive(const WindowKind* kind) const;
 
     void Push(IWindowController& window, bool isPopup, IWindowTransition* transition);
-    // Closes the top one, and gives what is on top then. Refused while something is still being shown or hidden.
+    // Closes the top one, and gives the new top. Does nothing, and gives an empty pointer, while something is being shown or hidden.
     IWindowController* Pop(IWindowTransition* transition);
-    // Closes everything above the nearest one of that class. Gives none, and changes nothing, when there is none.
+    // Closes everything above the highest window of that class. Does nothing, and gives an empty pointer, when there is none.
     IWindowController* BackToSelectedWindow(const WindowKind* kind, IWindowTransition* transition);
-    // Closes everything at once.
+    // Closes everything, without animations.
     void Unload();
 
 private:
@@ -38,7 +38,7 @@ private:
         IWindowController* controller;
         bool isPopup;
     };
-    size_t Find(const WindowKind* kind) const;                   // from below; the size when there is none
+    size_t Find(const WindowKind* kind) const;                   // the index of the lowest one of that class; the size of the list when there is none
     Handler<> Later(void (NavigationStack::*step)(IWindowController&), IWindowController& window);
     void Open(IWindowController& window);
     void Uncover(IWindowController& window);
@@ -47,8 +47,8 @@ private:
     void Finish(IWindowController& window);
     static void CloseAtOnce(IWindowController& window);
 
-    std::vector<NavigationObject> _list;                         // bottom first
-    bool _isTransition = false;                                  // something is being shown or hidden
+    std::vector<NavigationObject> _list;                         // the lowest first
+    bool _isTransition = false;                                  // true while something is being shown or hidden
 };
 
 }

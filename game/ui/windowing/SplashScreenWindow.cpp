@@ -13,12 +13,12 @@ void SplashScreenWindowView::Disabled() { core::Dependency::OnProgressChange.Rem
 void SplashScreenWindowView::FillProgress(float value)
 {
     imageProgress->SetFill(value);
-    if (Localization::Controller())                      // it starts soon, but not first
+    if (Localization::Controller())                      // Localization isn't the first service that starts
         labelProgress->SetText(Format(Localization::Get("number.percent"), RoundToInt(value * 100)));
 }
 void SplashScreenWindowView::ShowFailure(const std::string& key)
 {
-    Disabled();                                          // what still starts is of no use
+    Disabled();                                          // the progress no longer matters
     imageProgress.Object().SetActive(false);
     labelProgress->Say(key);
 }

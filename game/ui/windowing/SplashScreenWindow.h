@@ -5,12 +5,12 @@
 
 namespace ui {
 
-// How far the game's services have started, before there is anything else to see.
+// Shows the progress of the game's start, before there is anything else to see.
 class SplashScreenWindowView : public AbstractWindowView
 {
 public:
     void FillProgress(float value);
-    // In place of the progress: why the game can't start.
+    // Replaces the progress by the reason why the game can't start, a text by its key.
     void ShowFailure(const std::string& key);
 
     Ref<Bar> imageProgress;

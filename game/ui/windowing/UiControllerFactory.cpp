@@ -11,7 +11,7 @@ IWindowController* UiControllerFactory::GetController(const WindowKind& kind)
         made.controller = kind.make();
         made.controller->kind = &kind;
     }
-    if (!made.view) // its first opening, or its view went with a former UI root
+    if (!made.view) // no view yet, or it was destroyed with a former UiRoot
     {
         Ref<AbstractWindowView> view = WindowsManager::GetWindow(made.controller->GetViewType());
         if (!view)

@@ -3,11 +3,11 @@
 
 namespace ui {
 
-// Makes each controller at the first opening of its window, and keeps it with all its fields for the later ones.
+// Makes the controller of a window when it is first opened, and keeps it for all later openings.
 class UiControllerFactory
 {
 public:
-    // None when its view can't be made; the next opening tries again.
+    // Empty when its view can't be made. The next call tries that again.
     IWindowController* GetController(const WindowKind& kind);
 
 private:

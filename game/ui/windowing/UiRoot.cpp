@@ -47,7 +47,7 @@ Ref<AbstractWindowView> UiRoot::TakeReady(const ClassInfo& viewType)
     return nullptr;
 }
 
-// There will be only one of it: it needs no template.
+// Makes the view itself, not a copy of a template, as there will be only one.
 Ref<AbstractWindowView> UiRoot::MakeWindow(std::string_view viewName, SceneObject& parent)
 {
     auto listed = settings->windows.find(std::string(viewName));
@@ -61,7 +61,7 @@ Ref<AbstractWindowView> UiRoot::MakeWindow(std::string_view viewName, SceneObjec
     return nullptr;
 }
 
-// ---------------------------------------------------------------- before they are opened
+// ---------------------------------------------------------------- views that are made before they are opened
 
 void UiRoot::ReadAhead()
 {

@@ -3,23 +3,23 @@
 
 namespace ui {
 
-// Which file holds the window of a view: { "CraftWindowView": "/windows/craft" }. Each is read when its window is first opened.
+// The content file of each window, by the class of its view: { "CraftWindowView": "/windows/craft" }. A file is read when its window is first opened.
 class UISceneSettings : public Asset
 {
 public:
     std::map<std::string, std::string> windows;
 };
 
-// Parent of all windows and popups. Each view is made at its first opening, or when somebody prepares it; closing only hides it. One that
-// is needed at once can lie ready in the UIPool, under its name.
+// The parent of all windows and popups. Makes a view when its window is first opened, or when Prepare is called; closed windows are only hidden. A window that
+// must open without delay can also have a template in the UIPool.
 class UiRoot : public Component
 {
 public:
-    // The one view of exactly that class; none, with a line in the log, when it can't be made.
+    // The only view of exactly this class. None, with an error in the log, when it can't be made.
     Ref<AbstractWindowView> GetWindow(const ClassInfo& viewType);
-    // Reads the files of all windows on other threads.
+    // Reads the files of all windows in other threads.
     void ReadAhead();
-    // Makes a view that may be opened soon, in this frame.
+    // Makes the view of a window that may soon be opened, so that it then opens without delay.
     void Prepare(const std::string& viewName);
 
     Ref<UISceneSettings> settings;
@@ -32,7 +32,7 @@ private:
     Ref<AbstractWindowView> MakeWindow(std::string_view viewName, SceneObject& parent);
 
     std::vector<Ref<AbstractWindowView>> _childrenWindow;
-    Ref<SceneObject> _prepared;                          // switched off; those below it were never opened
+    Ref<SceneObject> _prepared;                          // inactive; holds the views of Prepare until they are opened
 };
 
 }

@@ -8,12 +8,12 @@ namespace ui {
 
 WindowsManager& WindowsManager::Instance()
 {
-    static WindowsManager& instance = *new WindowsManager; // outlives every window
+    static WindowsManager& instance = *new WindowsManager; // never destroyed, so it exists longer than all windows
     return instance;
 }
 
-// A finger that comes down a moment after a window came or went by itself was meant for what lay there before.
-static void MindFingers(const Ref<IWindowController>& former, const Ref<IWindowController>& now)
+// When a window came or went without a touch, new touches are ignored for a moment: they were meant for what was there before.
+static void PauseTouchesAfterChange(const Ref<IWindowController>& former, const Ref<IWindowController>& now)
 {
     constexpr double Moment = 0.3;                       // seconds
     if (former && now && former != now && !IsAnsweringFinger())
@@ -30,7 +30,7 @@ IWindowController* WindowsManager::Change(bool isPopup, bool isOpen, const std::
         me.waiting.push_back([=] { OnOpenWindow.Raise(previous, now, isPopup, isOpen); });
         return now;
     }
-    // An error in a window's own code ends that step alone: what waits is still told and closed.
+    // After an exception in one window's code, all waiting steps still run. The exception is thrown at the end.
     std::exception_ptr failure;
     auto run = [&failure](const std::function<void()>& step) {
         try { step(); }
@@ -43,7 +43,7 @@ IWindowController* WindowsManager::Change(bool isPopup, bool isOpen, const std::
         now = me._stack.GetTop();
     run([&] { OnOpenWindow.Raise(previous, now, isPopup, isOpen); });
     me.isChanging = false;
-    MindFingers(previous, me._stack.GetTop());
+    PauseTouchesAfterChange(previous, me._stack.GetTop());
     for (const std::function<void()>& step : std::exchange(me.waiting, {}))
         run(step);
     if (failure)
@@ -95,7 +95,7 @@ void WindowsManager::Unload()
         Instance()._stack.Unload();
 }
 
-// An open list goes before its window.
+// Closes an open dropdown list first, if there is one.
 void WindowsManager::PressBackKey()
 {
     if (const Ref<DropdownList> list = Find<DropdownList>())

@@ -10,47 +10,47 @@ class UiRoot;
 //     WindowsManager::Open<InventoryWindowController>();
 //     WindowsManager::Open<SimplePopupController>(SimplePopupController::Config{…}, true);    // a popup
 //     WindowsManager::Back();
-// A controller's class needs no more than its name where a window is opened. One that nobody has written yet is logged, and gives none.
-// What is to be closed while a window opens or closes waits until that is done and everybody knows of it.
+// To open a window, one only needs to declare the class of its controller. When no such window exists, that is logged, and Open gives none.
+// While a window opens or closes, a call that closes something waits until that has ended and OnOpenWindow was raised.
 class WindowsManager
 {
 public:
     template<class T> static Ref<T> Open(bool isPopup = false) { return Open<T>({}, isPopup, nullptr); }
     template<class T> static Ref<T> Open(IWindowTransition& transition) { return Open<T>({}, false, &transition); }
-    // The controller must be an IOpen of that value.
+    // Throws std::logic_error when T isn't an IOpen of that value.
     template<class T, class V> static Ref<T> Open(const V& value, bool isPopup) { return Open<T>({&value, Give<V>}, isPopup, nullptr); }
     template<class T, class V> static Ref<T> Open(const V& value, IWindowTransition& transition) { return Open<T>({&value, Give<V>}, false, &transition); }
 
-    // Closes the top one. Gives the new top, or none.
+    // Closes the top one, and gives the new top; none when nothing is open any more, or when it has to wait.
     static Ref<IWindowController> Back(IWindowTransition* transition = nullptr);
-    // Closes everything above the nearest T. Gives none, and changes nothing, when none is open.
+    // Closes everything above the highest T. Does nothing, and gives none, when no T is open.
     template<class T> static Ref<T> BackToSelectWindow(IWindowTransition* transition = nullptr) { return Cast<T>(BackTo(windowKind<T>, transition)); }
-    // Closes everything at once, for a new game.
+    // Closes everything at once, before a new game.
     static void Unload();
 
     template<class T> static bool IsOpened() { return windowKind<T> && Instance()._stack.IsOpened(windowKind<T>); }
-    // Open, and no popup lies over it.
+    // True when T is open, and no popup lies over it.
     template<class T> static bool IsActive() { return windowKind<T> && Instance()._stack.IsActive(windowKind<T>); }
     static Ref<IWindowController> GetCurrentWindow() { return Instance()._stack.GetTop(); }
-    // The one that is seen behind popups.
+    // The highest window that isn't a popup, or none.
     static Ref<IWindowController> GetGround() { return Instance()._stack.GetGround(); }
-    // Touches the close button of the top one.
+    // For the device's back key: clicks the close button of the top window.
     static void PressBackKey();
 
-    // The one view of that class; made when it is first asked for.
+    // The only view of that class. It is made when it is first needed.
     static Ref<AbstractWindowView> GetWindow(const ClassInfo& viewType);
-    // Where views are made. A later root takes the place of an earlier one.
+    // Sets the UiRoot that makes the views, in place of a former one.
     static void Register(UiRoot& sceneRoot);
 
-    // Raised when everything about a change is done: the former top, the new one, whether that is a popup, whether it was opened.
-    // Both may be none. A refused Back, and one that closes the last window, raise it too.
+    // Raised after each opening and closing: the former top, the new top, whether it is a popup, whether something was opened.
+    // Both can be none. Also raised when Back was refused, and when the last window was closed.
     static inline Event<Ref<IWindowController>, Ref<IWindowController>, bool, bool> OnOpenWindow;
 
 private:
     struct Argument
     {
         const void* value = nullptr;
-        bool (*give)(IWindowController& to, const void* value) = nullptr; // false when it doesn't take such a value
+        bool (*give)(IWindowController& to, const void* value) = nullptr; // false when the controller doesn't take such a value
     };
     template<class V> static bool Give(IWindowController& to, const void* value)
     {
@@ -70,7 +70,7 @@ private:
             typed.Base() = {windowKind<T>->cast(*window), window->Life()};
         return typed;
     }
-    // Runs one change and tells of it. Then comes what its windows did meanwhile.
+    // Makes a change to the stack, raises OnOpenWindow, and then runs what was waiting.
     static IWindowController* Change(bool isPopup, bool isOpen, const std::function<IWindowController*(NavigationStack&)>& change);
     static IWindowController* Push(const WindowKind* kind, std::string_view name, Argument argument, bool isPopup, IWindowTransition* transition);
     static IWindowController* BackTo(const WindowKind* kind, IWindowTransition* transition);
@@ -80,7 +80,7 @@ private:
     UiControllerFactory _factory;
     Ref<UiRoot> _sceneRoot;
     bool isChanging = false;
-    std::vector<std::function<void()>> waiting;                  // for the end of the change that is going on: what is to be told and closed
+    std::vector<std::function<void()>> waiting;                  // the calls that came while isChanging; they run when that change has ended
 };
 
 }

@@ -34,7 +34,7 @@ void BoxMoves::Leave()
         Listen(container, false);
     _box = _backpack = nullptr;
 }
-// A better one may come out of the box.
+// The player may put on a backpack out of the box.
 void BoxMoves::OnEquipmentChange(EquipmentSlot slot, InventoryItem&)
 {
     if (slot != EquipmentSlot::Backpack)
@@ -50,7 +50,7 @@ void BoxMoves::Tell()
         OnChange.Raise();
 }
 
-// From the last cell to the first, and again as long as something moves: a pack that was put on has room for what had none before.
+// Goes from the last cell to the first, and repeats that as long as something moves: a backpack that was put on meanwhile has room for more.
 template<class Move> static void MoveAll(ContainerModel& from, Move move)
 {
     for (int moved = 1; std::exchange(moved, 0) > 0;)
@@ -66,7 +66,7 @@ struct Moving
     explicit Moving(bool& isMoving) : isMoving(isMoving) { isMoving = true; }
     ~Moving() { isMoving = false; }
 };
-// Whatever happens meanwhile, touches count again afterwards.
+// Ignores touches in between. They count again also after an exception.
 struct WithoutTouches
 {
     WithoutTouches() { Set(false); }

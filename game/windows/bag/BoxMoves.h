@@ -5,19 +5,19 @@ namespace player { enum class EquipmentSlot; }
 
 namespace windows {
 
-// A box beside the player's bags: moves everything at once, and tells when something has changed on one of the sides.
+// Moves all items between a box and the player's bags, and tells when the contents of one of them change.
 class BoxMoves : public Mortal
 {
 public:
-    // In the box, the pockets or the backpack, whichever is worn by then. While all is moved, it is told once, at the end.
+    // Raised when something changes in the box, the pockets or the backpack. While all items are moved, it is only raised once, at the end.
     Event<> OnChange;
 
-    // None: the box is missing, and only the bags are followed.
+    // Starts to watch the box and the bags. Without a box, only the bags.
     void Follow(Ref<player::ContainerModel> box);
     void Leave();
-    // As much as finds room with the player, who hears when something stays. Says whether the box is empty then.
+    // Takes as much as the player has room for, and tells him when something stays. True when the box is empty then.
     bool TakeAll();
-    // From the backpack and the pockets.
+    // Puts as much as possible from the backpack and the pockets into the box.
     void PutAll();
 
 private:

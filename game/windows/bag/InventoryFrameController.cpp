@@ -47,7 +47,7 @@ void InventoryFrameView::Show()
     for (const Ref<BaseContainerComponent>& container : Containers())
         container->Show();
 }
-// The panels' buttons are this window's: it tells from where the player went into the shop.
+// The buttons of the two panels belong to this window, so that analytics know from where the shop was opened.
 void InventoryFrameView::Subscribe(Handler<> onEnergy, Handler<> onCurrency, Handler<> onSort, Handler<> onUse, Handler<> onSplit, Handler<> onDelete)
 {
     btnEnergy->Subscribe(onEnergy);
@@ -139,7 +139,7 @@ void InventoryFrameController::OnEquipmentChange(EquipmentSlot slot, InventoryIt
         windows::Inventory::SetDragged(nullptr);
 }
 
-// ---------------------------------------------------------------- what can be done with the chosen thing
+// ---------------------------------------------------------------- what can be done with the selected item
 
 static bool HasThingsInIt(const ItemPtr& item)
 {
@@ -147,7 +147,7 @@ static bool HasThingsInIt(const ItemPtr& item)
     return pack && pack->Container && !pack->Container->IsEmpty();
 }
 
-// Why it can't be used, put on or taken off; null: it can. A pack that isn't empty gives its place only to a larger one.
+// The key of a text that says why an item can't be used, put on or taken off; empty when it can. A backpack or belt that isn't empty can only be replaced by a larger one.
 static const char* WhyNotUsed(const ItemPtr& item, const Ref<ContainerModel>& container)
 {
     constexpr const char *NoRoom = "notify.ui.no_space", *NotEmpty = "notify.building.destroy.blocked_by_items";
@@ -156,7 +156,7 @@ static const char* WhyNotUsed(const ItemPtr& item, const Ref<ContainerModel>& co
     if (auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset))
     {
         const ItemPtr worn = Things().Equipment()[pack->EquipmentSlot()];
-        if (!worn)                                       // it has no place on a body
+        if (!worn)                                       // it can't be worn
             return "notify.ui.cant.use";
         auto* wornPack = dynamic_cast<const ContainerItemAsset*>(&worn->ItemAsset());
         if (wornPack && HasThingsInIt(worn) && wornPack->CellsCount() >= pack->CellsCount())
@@ -189,10 +189,10 @@ void InventoryFrameController::OnUseClick()
     ItemPtr item = _selected ? _selected->GetItem() : nullptr;
     if (!item)
         return;
-    const ItemAsset& asset = item->ItemAsset();                  // the cell may hold another one afterwards
+    const ItemAsset& asset = item->ItemAsset();                  // kept, because the cell may hold another item afterwards
     if (_selected->OnButtonUse() && asset.IsUsable())
         Tell::item_use(asset.GetElementName(), false, "inventory");
-    item = _selected ? _selected->GetItem() : nullptr;           // a trap closes the window
+    item = _selected ? _selected->GetItem() : nullptr;           // none when a trap was placed: that closes the window
     if (item && !item->IsEmpty())
         return OnItemSelect(_selected);
     windows::Inventory::LetGo();
@@ -223,7 +223,7 @@ void InventoryFrameController::OnDeleteClick()
     question.OnNoClick = windows::Inventory::LetGo;
     WindowsManager::Open<SimpleDoublePopupController>(question, true);
 }
-// A trolley that comes back meanwhile sorts what is in it: nothing else goes in its place.
+// Looks for the item again: the trolley may have come back meanwhile, and its items have other cells then.
 void InventoryFrameController::Delete()
 {
     ItemPtr item = std::exchange(toDelete, nullptr);

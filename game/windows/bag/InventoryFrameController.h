@@ -16,11 +16,11 @@ public:
     void Hide() override;
     void Unsubscribe() override;
     void Release() override;
-    // Those that need a chosen thing: as SimpleButton::SetWhyNot.
+    // Enables or disables the buttons that need a selected item. The keys are those of SimpleButton::SetWhyNot.
     void SetButtons(const char* whyNotUse, const char* whyNotSplit, const char* whyNotDelete);
-    // Says what is chosen, and what using it means; nothing when there is none.
+    // Shows the name and description of the selected item, and what the use button does with it. Without an item they are empty.
     void Describe(const player::ItemPtr& item, bool isWorn);
-    // Another one is worn now, or none.
+    // To be called when the player wears another backpack or belt, or none.
     void RefreshBackpack(Ref<player::ContainerModel> container) { backpackContainer->SwitchContainer(container); }
     void RefreshBelt(Ref<player::ContainerModel> container) { beltContainer->SwitchContainer(container); }
 
@@ -28,14 +28,14 @@ public:
     Ref<CurrencyPanelController> currencyPanel;
     Ref<ui::SimpleButton> btnEnergy, btnCurrency, btnSort, btnUse, btnSplit, btnDelete;
     Ref<BaseContainerComponent> pocketContainer, backpackContainer, beltContainer;
-    Ref<Label> labelChosen, labelNumbers, labelAbout;            // its name, what it can do, and what it is
+    Ref<Label> labelChosen, labelNumbers, labelAbout;            // name, values and description of the selected item
     Ref<Label> labelUse;
 
 private:
     std::array<Ref<BaseContainerComponent>, 3> Containers() const { return {pocketContainer, backpackContainer, beltContainer}; }
 };
 
-// What the player carries, and what can be done with it: the left half of all windows with things.
+// The player's bags, and buttons for what is in them: the left half of all windows with containers.
 class InventoryFrameController : public ui::InterfaceController<InventoryFrameView>
 {
 public:
@@ -55,9 +55,9 @@ private:
     void OnDeleteClick();
     void Delete();
 
-    bool _isSortOrder = false;                                   // ascending; every sort turns it round
+    bool _isSortOrder = false;                                   // true: ascending; changes with every sort
     Ref<BaseCellComponent> _selected;
-    player::ItemPtr toDelete;                                    // the player was asked about it
+    player::ItemPtr toDelete;                                    // the item that the player was asked about
     Ref<player::ContainerModel> deleteFrom;
 };
 

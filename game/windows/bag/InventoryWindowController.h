@@ -3,7 +3,7 @@
 #include "game/windows/bag/PlayerFrameController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-// Bags, boxes and what one wears.
+// Windows for the contents of bags and boxes, and for the player's equipment.
 namespace windows {
 
 class InventoryWindowView : public ui::AbstractWindowView
@@ -14,7 +14,7 @@ public:
     Ref<ui::SimpleButton> btnClose;
 };
 
-// What the player carries, and who he is.
+// The player's bags, and beside them his equipment and values.
 class InventoryWindowController : public ui::AbstractWindowController<InventoryWindowView>
 {
 public:

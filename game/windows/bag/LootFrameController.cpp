@@ -62,8 +62,8 @@ void LootFrameController::Open(actors::LootWindowConfig& config, Handler<> onLoo
 void LootFrameController::Show()
 {
     windows::Inventory::LootContainer = _config->Container;
-    const bool isSomebodys = _config->Container && (_config->Container->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
-    if (isSomebodys)
+    const bool hasOwner = _config->Container && (_config->Container->Type() == ContainerType::Corp || dynamic_cast<player::IEquipment*>(_config->Container.Get()));
+    if (hasOwner)
         view->SetOwnerName(_config->Container->NameKey);
     else
         view->SetLootContainerName(_config->Container ? _config->Container->NameKey : "");
@@ -96,7 +96,7 @@ void LootFrameController::RefreshButtons()
     view->SetButtons(WindowsHelper::WhyNotTakeAll(_config->Container), WindowsHelper::WhyNotGiveAll(_config->Container));
 }
 
-// ---------------------------------------------------------------- from box to box
+// ---------------------------------------------------------------- the player's storage boxes
 
 static std::vector<Ref<ContainerModel>> StoragesBySize()
 {
@@ -142,7 +142,7 @@ void LootFrameController::ShowContainer()
     RefreshContainerSwitchButtons();
 }
 
-// ---------------------------------------------------------------- everything at once
+// ---------------------------------------------------------------- buttons for all items at once
 
 void LootFrameController::OnTakeAllButton()
 {

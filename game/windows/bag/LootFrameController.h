@@ -13,14 +13,14 @@ class LootFrameView : public ui::InterfaceComponent
 public:
     void Open(Ref<player::ContainerModel> model) { container->Initialize(model); }
     void SetLootContainerName(const std::string& key) { labelContainerName->Say(key); }
-    // Somebody's own, as he calls himself.
+    // For the container of a person, whose name isn't a key.
     void SetOwnerName(const std::string& name) { labelContainerName->SetText(name); }
     void Show();
     void Subscribe(Handler<> onPrevious, Handler<> onNext, Handler<> onTakeAll, Handler<> onGiveAll, Handler<> onSort);
     void Hide() override { container->Hide(); }
     void Unsubscribe() override;
     void Release() override {}
-    // As SimpleButton::SetWhyNot.
+    // The keys are those of SimpleButton::SetWhyNot.
     void SetButtons(const char* whyNotTake, const char* whyNotGive);
     void SetActiveForContainersButton(bool on);
     void SetInteractableForContainersButton(bool previous, bool next);
@@ -32,11 +32,11 @@ public:
     Ref<ui::SimpleButton> btnTakeAll, btnGiveAll, btnSort;
 };
 
-// What lies in a box, on a body or in a bag. From one of the player's boxes two arrows lead to the next ones.
+// The contents of a box, a body or a bag. For the player's own storage boxes, two buttons switch to the next smaller and larger one.
 class LootFrameController : public ui::InterfaceController<LootFrameView>
 {
 public:
-    // It writes into the config which box it shows.
+    // Changes `config.Container` when the player switches to another box.
     void Open(actors::LootWindowConfig& config, Handler<> onLootFinish);
     void Show() override;
     void Subscribe() override;
@@ -55,11 +55,11 @@ private:
     void OnGiveAllClick();
     void OnLootSortClick();
 
-    actors::LootWindowConfig* _config = nullptr;                         // the window's
-    bool _isSortOrder = false;                                   // ascending; every sort turns it round
-    Handler<> _onLootFinish;                                     // it was emptied at once
-    std::optional<std::vector<Ref<player::ContainerModel>>> _storageContainers;   // the player's boxes, the smallest first; found once in each opening
-    int _currentStorageContainerId = -1;                         // −1: it is none of them
+    actors::LootWindowConfig* _config = nullptr;                         // belongs to the window
+    bool _isSortOrder = false;                                   // true: ascending; changes with every sort
+    Handler<> _onLootFinish;                                     // called when all was taken at once
+    std::optional<std::vector<Ref<player::ContainerModel>>> _storageContainers;   // the player's storage boxes, the smallest first; looked up once in each opening
+    int _currentStorageContainerId = -1;                         // the index of the shown box; −1 when it isn't one of them
     BoxMoves moves;
 };
 

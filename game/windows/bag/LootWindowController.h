@@ -13,7 +13,7 @@ public:
     Ref<ui::SimpleButton> btnClose;
 };
 
-// A box or a body beside what the player carries. It closes by itself when all was taken.
+// A box or a body, and beside it the player's bags. Closes by itself when all was taken at once, except from a storage box.
 class LootWindowController : public ui::AbstractWindowController<LootWindowView>, public ui::IOpen<actors::LootWindowConfig>
 {
 public:

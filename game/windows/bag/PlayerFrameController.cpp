@@ -68,7 +68,7 @@ void PlayerFrameController::Hide()
     InterfaceController::Hide();
 }
 
-// ---- what is seen
+// ---- display
 static void ShowPercent(Label& label, float share) { label.SetText(ToText(RoundToInt(share * 100))); }
 
 void PlayerFrameController::OnPlayerPropertyChange()
@@ -114,7 +114,7 @@ void PlayerFrameController::Health_OnHealthChangedEvent(int previous, int curren
 // ---- buttons
 void PlayerFrameController::OnNameSelect(const std::string& text)
 {
-    if (text.size() < 2)                                         // the field takes plain letters only
+    if (text.size() < 2)                                         // bytes are letters here, since the field only takes ASCII
         return view->SetPlayerName(SettingsManager::GetPlayerName());
     SettingsManager::SetPlayerName(text);
     services::AnalyticsHelper::Inventory::inventory_name_change(SettingsManager::GetPlayerName());

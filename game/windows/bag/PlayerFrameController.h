@@ -18,7 +18,7 @@ public:
     void Unsubscribe() override;
     void Release() override {}
     void SetPlayerName(const std::string& name) { inputFieldPlayerName->SetText(name); }
-    // To write in it.
+    // Lets the player type his name.
     void SelectTextField() { inputFieldPlayerName->Focus(); }
 
     Ref<BaseContainerComponent> equipment;
@@ -30,7 +30,7 @@ public:
     Ref<ui::NotificationButton> btnSkill;
 };
 
-// Who the player is: what he wears, how he feels, and how he strikes.
+// The player's name, equipment, health and combat values.
 class PlayerFrameController : public ui::InterfaceController<PlayerFrameView>
 {
 public:

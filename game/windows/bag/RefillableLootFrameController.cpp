@@ -39,7 +39,7 @@ void RefillableLootFrameView::Unsubscribe()
     container->Unsubscribe();
 }
 
-// In rows of about the same length; from nine things on, of four.
+// Up to 3 items stand in one row, up to 8 in two rows, and more in rows of 4.
 static int RowsFor(int count) { return count <= 3 ? 1 : count <= 8 ? 2 : (count - 1) / 4 + 1; }
 static int PerRow(int count) { return count <= 3 ? count : count <= 8 ? (count - 1) / 2 + 1 : 4; }
 
@@ -116,7 +116,7 @@ void RefillableLootFrameController::Show()
 }
 void RefillableLootFrameController::Subscribe()
 {
-    // It came back while the player was asked something.
+    // The trolley came back with more or fewer cells while a popup lay over the window.
     if (_config.Container && _config.Container->Size() != shownSize)
         UpdateLoot(1);
     else
@@ -143,7 +143,7 @@ void RefillableLootFrameController::Hide()
     InterfaceController::Hide();
 }
 
-// ---------------------------------------------------------------- what changes
+// ---------------------------------------------------------------- the trolley comes back
 
 void RefillableLootFrameController::RefreshButtons() { view->SetButtons(WindowsHelper::WhyNotTakeAll(_config.Container)); }
 void RefillableLootFrameController::ShowRest(bool active) { view->UpdateTime(active ? _config.Timer->LoopRest() : TimeSpan(), 0); }
@@ -152,7 +152,7 @@ void RefillableLootFrameController::UpdateTimerDescription(bool active)
     Say(*view->labelTimerDescription, active ? _config.TimerDescription : _config.DescriptionTimerStop);
     ShowRest(active && _config.Timer);
 }
-// It has come back with new things, and may have more cells.
+// The trolley has new items, and may have more cells than before.
 void RefillableLootFrameController::UpdateLoot(int)
 {
     Inventory::LetGo();

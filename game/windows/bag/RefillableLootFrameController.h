@@ -9,7 +9,7 @@
 
 namespace windows {
 
-// Something that the trolley can bring.
+// An item that the trolley can bring.
 class RefillableLootPreviewContentItem : public BaseItem
 {
 public:
@@ -28,17 +28,17 @@ public:
     void Subscribe(Handler<> onTakeAll);
     void Hide() override { container->Hide(); }
     void Unsubscribe() override;
-    // Gives back what shows what it can bring.
+    // Gives the items of the preview back to their pool.
     void Release() override;
     void SetButtons(const char* whyNotTake) { btnTakeAll->SetWhyNot(whyNotTake); }
-    // Those that aren't empty.
+    // The parameters are keys. An empty one leaves its label as it is.
     void SetLootContainerLabels(const std::string& name, const std::string& description, const std::string& timerDescription);
     void UpdateTime(TimeSpan time, float progress);
 
     Ref<ScrollView> scrollLoot;
     Ref<BaseContainerComponent> container;
     Ref<Label> labelContainerName, labelContainerNameVertical, labelContainerDescription, labelTimerDescription, labelTimer;
-    Ref<SceneObject> itemsPanel;                                 // the preview's rows stand here
+    Ref<SceneObject> itemsPanel;                                 // the parent of the preview's rows
     Ref<ui::UIPoolObject> itemsRowPrefab;
     Ref<RefillableLootPreviewContentItem> itemPrefab;
     Ref<ui::SimpleButton> btnTakeAll;
@@ -50,7 +50,7 @@ private:
     std::string _refillableLootAlias;
 };
 
-// What lies in the trolley, when it comes back, and what it can bring.
+// The contents of the trolley, the time until it comes back, and a preview of the items that it can bring.
 class RefillableLootFrameController : public ui::InterfaceController<RefillableLootFrameView>
 {
 public:
@@ -69,9 +69,9 @@ private:
     void OnTakeAllButton();
 
     things::RefillableLootConfig _config;
-    Handler<> _onLootFinish;                                     // it was emptied at once
+    Handler<> _onLootFinish;                                     // called when all was taken at once
     BoxMoves moves;
-    int shownSize = 0;                                           // cells that it had when it was laid out
+    int shownSize = 0;                                           // the size of the container when its cells were made
 };
 
 }

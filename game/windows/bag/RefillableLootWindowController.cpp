@@ -24,7 +24,7 @@ void RefillableLootWindowController::Show(bool playAnimation, Handler<> onComple
 }
 void RefillableLootWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    _config.OnLootFinish();                                      // it may take cells off the trolley
+    _config.OnLootFinish();                                      // first, since it may remove cells from the trolley
     Inventory::LetGo();
     view->inventory->Hide();
     view->loot->Hide();

@@ -13,7 +13,7 @@ public:
     Ref<ui::SimpleButton> btnClose;
 };
 
-// The trolley of the mine, which fills again with time, beside what the player carries.
+// The trolley of the mine, which is filled again after some time, and beside it the player's bags.
 class RefillableLootWindowController : public ui::AbstractWindowController<RefillableLootWindowView>, public ui::IOpen<things::RefillableLootConfig>
 {
 public:

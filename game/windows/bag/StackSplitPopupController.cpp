@@ -75,7 +75,7 @@ void StackSplitPopupController::Subscribe()
 }
 void StackSplitPopupController::OnSplit()
 {
-    if (ItemPtr item = Stack(); item && !item->IsEmpty())        // the box may have gone meanwhile
+    if (ItemPtr item = Stack(); item && !item->IsEmpty())        // the container may no longer exist
     {
         services::AnalyticsHelper::Stack::stack_split(item->ItemAsset().GetElementName(), item->Amount(), item->Amount() - _size);
         Things().SplitItemsStack(*_config.Container, _config.CellId, _size, _isPlayer);

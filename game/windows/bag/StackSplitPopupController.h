@@ -17,12 +17,12 @@ struct StackSplitConfig
 class StackSplitPopupView : public ui::AbstractWindowView
 {
 public:
-    // `active`: there is a cell for the new stack.
+    // `active`: whether there is a free cell for the new stack.
     void Set(Sprite icon, int amount, const std::string& itemName, bool active);
     void OnSliderChange(float value);
-    // By so many pieces.
+    // Moves the slider by this number of pieces.
     void MoveSlider(int move);
-    // Lets go of the pictures.
+    // Removes the pictures.
     void Release();
 
     Ref<ui::SimpleButton> btnClose, btnSplit, btnLeft, btnRight;
@@ -34,11 +34,11 @@ public:
 
 private:
     int _amount = 0;
-    Tween _step;                                                 // towards the goal: fast touches count, too
+    Tween _step;                                                 // moves the slider to _goal; further touches continue from there
     float _goal = 0;
 };
 
-// Divides a stack of things into two: the right one stays in its cell, the left one goes into a free one.
+// Divides a stack into two. The right part stays in its cell, the left part goes into a free one.
 class StackSplitPopupController : public ui::AbstractWindowController<StackSplitPopupView>, public ui::IOpen<StackSplitConfig>
 {
 public:
@@ -61,8 +61,8 @@ private:
     void OnClose();
 
     Config _config;
-    int _size = 0;                                               // stays where it is
-    bool _isPlayer = false;                                      // in the player's own bags
+    int _size = 0;                                               // how many pieces stay in the cell
+    bool _isPlayer = false;                                      // whether the container is one of the player's bags
 };
 
 }

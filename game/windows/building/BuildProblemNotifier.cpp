@@ -12,7 +12,7 @@ using building::EditMode;
 using ui::NotificationHelper;
 using enum BuildProblemTypes;
 
-// Other problems have no words.
+// OtherProblem has no text.
 void BuildProblemNotifier::Say(BuildProblemTypes problem)
 {
     static constexpr const char* keys[] = {"", "notify.building.build.not_suitable_place", "notify.building.build.need_resources", "notify.building.build.machines_limit", "notify.building.movement.blocked",
@@ -37,7 +37,7 @@ BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const player::BuildBlueprint
 }
 void BuildProblemNotifier::OnBlocked(const player::BuildBlueprintAsset& blueprint) { Say(WhyNotBuild(blueprint)); }
 void BuildProblemNotifier::OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint) { ShowBuildProblem(WhyNotBuild(blueprint), "build"); }
-// What else it may lack is a better floor.
+// When there is enough material, the tier of the floor is too low.
 void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
 {
     const player::ItemsDatabase& items = The<player::ItemsDatabase>();
@@ -46,7 +46,7 @@ void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)
         return NeedLevelNotify(next->GetLevel());
     ShowBuildProblem(next && _buildManager.ContainsResources(*next) ? NeedUpgradeFloor : NeedResourcesForUpgrade, "upgrade");
 }
-// A floor bears something.
+// Furniture can't be taken down while something is in it, and a floor while something stands on it.
 void BuildProblemNotifier::OnDisableDestroyClick(BrickBase& brick)
 {
     ShowBuildProblem(dynamic_cast<building::BrickFurniture*>(&brick) ? DestroyBlockedByItems : DestroyBlockedByCorp, "destroy");

@@ -9,15 +9,15 @@ enum class BuildProblemTypes
     NeedResourcesForUpgrade, DestroyBlockedByCorp, DestroyBlockedByItems, DestroyBlockedByLevel
 };
 
-// Says why something can't be built, improved or taken down.
+// Tells the player why he can't build, improve or take down something.
 class BuildProblemNotifier : public Mortal
 {
 public:
     explicit BuildProblemNotifier(building::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
-    // The piece at hand can't stay.
+    // Call when the selected piece can't stay where it is.
     void OnBlocked(const player::BuildBlueprintAsset& blueprint);
-    // A button was touched that can't be used.
+    // Call when a disabled button was touched.
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
     void OnDisableUpgradeClick(building::BrickBase& brick);
     void OnDisableDestroyClick(building::BrickBase& brick);

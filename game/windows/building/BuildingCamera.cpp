@@ -20,7 +20,7 @@ void BuildingCamera::Show()
     camera = Game().MainCamera();
     if (Ref<Surroundings> air = Surroundings::Main())
         focus = air->Focus();
-    constexpr float room = 2.5f;                         // metres round the piece at hand that no tree hides
+    constexpr float room = 2.5f;                         // metres around the selected piece in which trees don't hide it
     sight = camera->Sight();
     camera->SetSight(room);
     aim = GroundUnder(camera->Size() / 2);
@@ -28,7 +28,7 @@ void BuildingCamera::Show()
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR * Canvas::PixelsPerUnit());
     MoveCamera(aim);
 }
-// The camera finds back to the player by itself.
+// Afterwards the camera returns to the player by itself.
 void BuildingCamera::Hide()
 {
     _cameraMoveSequence.Stop();
@@ -60,16 +60,16 @@ void BuildingCamera::Set(EditMode mode, Ref<building::BrickBase> brick)
     isOutdoor = machine && machine->IsPlaceOnFloor();
 }
 
-// ---- where it stands
+// ---- the camera's position
 Vector3 BuildingCamera::GroundUnder(Vector2 pixel) const
 {
     const Ray ray = camera->RayThrough(pixel);
     return ray.direction.y < 0 ? ray.At(-ray.origin.y / ray.direction.y) : Vector3{};
 }
-// Beside the recipes, with room above for its buttons.
+// To the right of the recipes, and below the middle, so that there is room above for the buttons.
 Vector3 BuildingCamera::GetPlayerPosition() const
 {
-    constexpr float recipes = 416, lower = 80;           // units: at the left edge, and from the middle
+    constexpr float recipes = 416, lower = 80;           // canvas units: the width of the recipes, and the distance from the middle
     return GroundUnder(camera->Size() / 2 + Vector2{recipes / 2, lower} * Canvas::PixelsPerUnit());
 }
 void BuildingCamera::SetZoom(float zoomDistance)
@@ -96,7 +96,7 @@ void BuildingCamera::MoveCamera(Vector3 position)
     _cameraMoveSequence = Animate(*this, &BuildingCamera::SetAim, aim, goal, 0.5f).SetEase(Ease::InOut).SetUnscaled();
 }
 
-// ---- what fingers do: the ground stays under them
+// ---- touches: the ground under a finger stays under it
 void BuildingCamera::OnDrag(Pointer& pointer)
 {
     SimpleZoom::OnDrag(pointer);

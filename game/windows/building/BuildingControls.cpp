@@ -38,7 +38,7 @@ void BuildingControls::UnsubscribeAll()
     clicks = {};
 }
 
-// Moving costs nothing.
+// Moving a piece needs no material.
 bool BuildingControls::CanBuild() const
 {
     if (!_blueprint || _buildingManager->HasBlockerSelected(true))
@@ -87,19 +87,19 @@ void BuildingControls::DrawUpgrade()
             componentsList[i]->Hide();
 }
 
-// High over the piece, or below it where there is no room above: never on its own place, on the list, on a message or below the way out, nor beyond the edges.
-// While the view still goes to it, they wait where it will be: whoever builds a row taps again at once.
+// Places the controls above the selected piece, or below it when there is no room above. They never cover the piece, the recipes, messages or the close button, and
+// stay on the screen. While the camera moves, they wait where it will show the piece, so that one can place a row of pieces with quick taps.
 void BuildingControls::UpdatePosition()
 {
     constexpr float overHead = 5, beside = 1.5f;             // metres
-    constexpr float list = 432, message = 64, close = 96, edge = 16; // units of the canvas
+    constexpr float list = 432, message = 64, close = 96, edge = 16; // canvas units
     if (!_brick)
         return;
     auto seen = [this](Vector3 from) { return ui::UIManager::WorldToCanvasPoint(_brick.Object().Position() - buildingCamera->WayLeft() + from); };
     const Vector2 screen = ui::UIManager::ScreenSize(), at = seen({0, overHead, 0});
     Rect& rect = *Part<Rect>(Object());
     const Vector2 size{rect.Box().width, rect.Box().height};
-    const Sides& pad = rect.Above()->Where().pad;            // more of it where a notch is
+    const Sides& pad = rect.Above()->Where().pad;            // it is larger where there is a notch
     const float left = list + pad.left, right = screen.x - edge - close - pad.right - size.x, top = edge + message + pad.top, bottom = screen.y - edge - pad.bottom - size.y;
     const float above = std::max(at.y - size.y, top), y = above + size.y < seen({0, 0, beside}).y ? above : seen({0, 0, -beside}).y;
     rect.SetShift(Vector2{std::clamp(at.x - size.x / 2, left, std::max(left, right)), std::clamp(y, top, std::max(top, bottom))} - Vector2{pad.left, pad.top});

@@ -7,29 +7,29 @@ namespace windows {
 
 class BuildingCamera;
 
-// Floats over the piece at hand, and says what can be done with it.
+// The buttons for the selected piece, which float above it.
 class BuildingControls : public View, public ui::IUnsubscribe
 {
 public:
     struct Clicks
     {
         Handler<> onBuild, onRotate, onCancel, onDestroy, onUpgrade;
-        // While they can't be used.
+        // for buttons that are disabled
         Handler<const player::BuildBlueprintAsset&> onDisableBuild;
         Handler<building::BrickBase&> onDisableDestroy, onDisableUpgrade;
     };
-    // Nothing is chosen yet.
+    // Without a selected piece at first.
     void Show(building::BuildingManager& buildingManager);
     void Hide();
     void Subscribe(const Clicks& clicks);
     void UnsubscribeAll() override;
-    // Without a recipe and a piece there is nothing to do.
+    // Hides the controls when one of the two is missing.
     void Set(const player::BuildBlueprintAsset* blueprint, Ref<building::BrickBase> brick);
 
     Ref<Label> labelSelected, labelBuild, labelUpgrade;
     Ref<ui::SimpleButton> btnBuild, btnRotate, btnCancel, btnDestroy, btnUpgrade;
     Ref<SceneObject> upgradeReceiptPanel;
-    std::vector<Ref<BuildIngredientItem>> componentsList;        // what the next tier takes
+    std::vector<Ref<BuildIngredientItem>> componentsList;        // the material for the next tier
     Ref<BuildingCamera> buildingCamera;
 
 private:

@@ -9,8 +9,8 @@ namespace windows {
 struct BuildingDestroyConfig
 {
     std::string ItemId = "";                                     // for analytics
-    Sprite Picture = {};                                         // of what is to go
-    std::vector<player::Ingredient> Ingredients = {};            // what comes back, before the player's own luck with it
+    Sprite Picture = {};                                         // of what will be taken down
+    std::vector<player::Ingredient> Ingredients = {};            // the returned material, before BuildingManager::GetSafeResources
     Handler<> OnYesClick = {}, OnNoClick = {};
 };
 
@@ -32,7 +32,7 @@ public:
     std::vector<Ref<ResourcePreviewContentItem>> resourcePanel;
 };
 
-// Whether to tear something down, and what comes back from it. However it is closed, the "no" is told; a "yes" comes after that.
+// Asks whether to take something down, and shows the returned material. Calls OnNoClick whenever it closes, and after that OnYesClick if the answer was yes.
 class BuildingDestroyPopupController : public ui::AbstractWindowController<BuildingDestroyPopupView>, public ui::IOpen<BuildingDestroyConfig>
 {
 public:

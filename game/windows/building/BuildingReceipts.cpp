@@ -90,13 +90,13 @@ void BuildItem::Refresh()
     const config::BaseConstructModel& building = *blueprint.GetBuilding().GetModel();
     Set(building::BuildingManager::PlanOf(blueprint));
     const bool isReached = blueprint.IsReached();
-    canvasGroup->SetOpacity(isReached ? 1 : 0.8f);               // its words are still read with ease
+    canvasGroup->SetOpacity(isReached ? 1 : 0.8f);               // more opaque than the icon, as its texts must be readable
     Part<Rect>(imageIcon.Object())->SetOpacity(isReached ? 1 : 0.6f);
     labelNeedLevel.Object().SetActive(!isReached);
     imageNotifyNew->SetActive(News().HasId(blueprint.GetId(), BlueprintTypes::Build));
 
     labelBenchCount.Object().SetActive(isReached && building.maxCount > 0);
-    labelBenchCount.Object().Parent()->SetActive(!isReached || building.maxCount > 0); // else the name has the row for itself
+    labelBenchCount.Object().Parent()->SetActive(!isReached || building.maxCount > 0); // without both labels, the name has the whole row
     if (Ref<home::HomeStageManagerBase> home = core::Game().GetStage<home::HomeStageManagerBase>(); home && home->Buildings())
     {
         const int count = home->Buildings()->GetFurnitureCount(building.constructionType);
@@ -165,7 +165,7 @@ void BuildingReceipts::OnClick(BuildingModel& model)
 {
     if (scroll->SetSelected(model))
         _onBlueprintSelect(model.Blueprint);
-    else                                                         // a second touch lets go
+    else                                                         // a second touch on the same recipe
     {
         scroll->ClearSelected();
         _onCancelClick();

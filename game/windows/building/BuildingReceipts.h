@@ -16,7 +16,7 @@ class BuildFilter : public ui::BaseFilterComponent<config::FilterTypes>
 {
 public:
     void Show(bool isSelected) override;
-    // Whether there is something new behind it.
+    // Shows the mark when the tab has new recipes.
     void RefreshMark();
 };
 class BuildingFilters : public View, public ui::IUnsubscribe
@@ -27,14 +27,14 @@ public:
     void Subscribe(Handler<config::FilterTypes> onSelect);
     void UnsubscribeAll() override;
     config::FilterTypes GetDefault() const { return defaultFilter->GetFilterType(); }
-    // The open one; None when there is none.
+    // The type of the open tab; FilterTypes::None when no tab is open.
     config::FilterTypes GetFilter() const;
     void SelectFilter(config::FilterTypes type);
-    // Some of what was new is no news any more.
+    // Call when the player has looked at a new recipe.
     void RefreshMarks();
 
     std::vector<Ref<BuildFilter>> filters;
-    Ref<BuildFilter> defaultFilter;                      // open at first
+    Ref<BuildFilter> defaultFilter;                      // the tab that is open at first
 };
 
 // ---- the recipes of one tab
@@ -48,13 +48,13 @@ struct BuildingModel : ui::SelectableModel
 
 class BuildIngredientItem : public BaseIngredientItem {};
 
-// Its row: what is built, how many stand already, and what it takes. What comes with a later level is pale.
+// The row of a recipe: the building, how many of them the player has, and the material. Recipes for a higher level are pale.
 class BuildItem : public BaseBlueprintItem, public ui::IViewHolder<BuildingModel>
 {
 public:
     void SetModel(BuildingModel& model) override;
     void Hide() override;
-    // None while it is out of view.
+    // Empty while the row is out of view.
     const player::BuildBlueprintAsset* Shown() const { return _model ? &_model->Blueprint : nullptr; }
 
     Color countNormal, countLimit;
@@ -77,15 +77,15 @@ class BuildingScrollAdapter : public ui::SimpleScrollAdapter<BuildingModel>, pub
 class BuildingReceipts : public View, public ui::IUnsubscribe
 {
 public:
-    // `onCancelClick`: the chosen one was touched again.
+    // `onCancelClick` is called when the selected recipe was touched again, `onItemSelect` after each touch.
     void Subscribe(Handler<const player::BuildBlueprintAsset&> onSelect, Handler<> onCancelClick, Handler<> onItemSelect);
     void UnsubscribeAll() override;
-    // Floors first, then furniture and what stands between them.
+    // Shows these recipes, sorted by the place that they need: floors first.
     void BuildReceipts(std::vector<const player::BuildBlueprintAsset*> blueprints);
     void Deselect() { scroll->ClearSelected(); }
-    // Into view, with some room below it, when it is in this tab.
+    // Scrolls until the recipe and the one below it are in view. Does nothing when it is in another tab.
     void Bring(int blueprintId);
-    // What there is has changed.
+    // Call when the player's material or buildings have changed.
     void Refresh() { scroll->Rebind(); }
     void Hide();
 
@@ -100,7 +100,7 @@ private:
     Handler<> _onCancelClick, _onItemSelect;
 };
 
-// A card with two texts that content may use.
+// A card with two texts. Not used yet.
 class BuildBlueprintInfo : public ui::UIPoolObject
 {
 public:

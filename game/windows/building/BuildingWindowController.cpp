@@ -39,7 +39,7 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
         buildingReceipts->Deselect();
     else if (brick)
         buildingCamera->MoveCamera(brick.Object().Position());
-    buildingControls->Set(blueprint, brick);             // which asks where the view goes
+    buildingControls->Set(blueprint, brick);             // after MoveCamera, as it needs the way that the camera still has to go
 }
 void BuildingWindowView::Refresh()
 {
@@ -98,7 +98,7 @@ void BuildingWindowController::Subscribe()
     view->btnClose->Subscribe({this, &Self::OnCloseClick});
 }
 
-// ---------------------------------------------------------------- what is at hand
+// ---------------------------------------------------------------- the selection
 
 std::string BuildingWindowController::SelectedName() const { return _selectedReceipt ? _selectedReceipt->GetElementName() : ""; }
 void BuildingWindowController::Reselect() { view->SelectReceipt(_selectedReceipt, _buildingManager->CurrentSelection(), _buildingManager->Mode()); }
@@ -127,7 +127,7 @@ void BuildingWindowController::OnFilterSelect(config::FilterTypes filter)
     Inventory::Select();
     Tell::build_tab_select(std::string(NameOf(filter)));
 }
-// Most things need a floor: whoever has none is told.
+// Most pieces need a floor, so its lack is the likely reason when there is no place for them.
 void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receipt)
 {
     _selectedReceipt = &receipt;
@@ -177,7 +177,7 @@ void BuildingWindowController::OnCloseClick()
     OnCancelClick();
     ui::GoBack();
 }
-// What one learns is that of the piece that goes.
+// The player gets the experience of the former tier.
 void BuildingWindowController::OnUpgradeClick()
 {
     const ItemsDatabase& items = The<ItemsDatabase>();
@@ -217,7 +217,7 @@ void BuildingWindowController::Destroy()
     view->Refresh();
 }
 
-// ---------------------------------------------------------------- the world
+// ---------------------------------------------------------------- touches in the world
 
 void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
 {
@@ -230,7 +230,7 @@ void BuildingWindowController::OnGroundClick(const std::vector<RayHit>& hits)
         Tell::build_place(SelectedName(), "terrain");
     Deselect();
 }
-// The view stays where it is.
+// Doesn't move the camera.
 void BuildingWindowController::OnPieceDrag(Vector3 point)
 {
     _buildingManager->MoveCurrentSelected(point);
@@ -241,7 +241,7 @@ void BuildingWindowController::OnBrickClick(Ref<BrickBase> brick, Vector3 point)
     const EditMode mode = _buildingManager->Mode();
     if (auto* stub = dynamic_cast<building::BrickStab*>(brick.Get()); stub && !stub->IsSelectable())
         return;
-    // The piece at hand itself.
+    // A touch on the selected piece itself ends the selection.
     if (brick == _buildingManager->CurrentSelection() && (mode == EditMode::Upgrade || !_buildingManager->HasBlockerSelected(true)))
     {
         if (mode == EditMode::Move)

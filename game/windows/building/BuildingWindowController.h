@@ -16,16 +16,16 @@ public:
     Ref<BuildingFilters> buildingFilters;
     Ref<BuildingCamera> buildingCamera;
     Ref<ui::SimpleButton> btnClose;
-    Ref<SceneObject> panelHint;                                  // what one can do while nothing is chosen
+    Ref<SceneObject> panelHint;                                  // a help text, shown while nothing is selected
 
-    // Shows what can be done with a piece; without a recipe there is none.
+    // Shows the buttons for the selected piece, and moves the camera to it. Without a recipe nothing is selected.
     void SelectReceipt(const player::BuildBlueprintAsset* blueprint, Ref<building::BrickBase> brick, building::EditMode mode);
-    // What there is has changed.
+    // Call when the player's material or buildings have changed.
     void Refresh();
 };
 
-// Where the player builds at home: chooses a recipe, moves the piece about, and pays for it; or picks one that stands there already.
-// The house's own rules are BuildingManager's.
+// The window in which the player builds at home: he selects a recipe, moves the new piece to its place, and pays for it; or he selects a piece of the house.
+// The rules for that are in BuildingManager.
 class BuildingWindowController : public ui::AbstractWindowController<BuildingWindowView>
 {
 public:
@@ -45,16 +45,16 @@ private:
     void OnDestroyClick();
     void OnCloseClick();
 
-    // ---- the world was touched
+    // ---- touches in the world
     void OnGroundClick(const std::vector<RayHit>& hits);
     void OnPieceDrag(Vector3 point);
     void OnBrickClick(Ref<building::BrickBase> brick, Vector3 point);
 
     void ShowReceipts(config::FilterTypes filter);
-    // What the manager has at hand now.
+    // Shows the current selection of _buildingManager.
     void Reselect();
     void ClearSelection();
-    // It stays where it is.
+    // Ends the selection. A piece of the house stays.
     void Deselect();
     void Destroy();
     std::string SelectedName() const;
@@ -62,9 +62,9 @@ private:
     Ref<building::BuildingManager> _buildingManager;
     const player::BuildBlueprintAsset* _selectedReceipt = nullptr;
     std::unique_ptr<BuildProblemNotifier> _problemNotifier;
-    Ref<actors::PlayerController> player;                // both rest meanwhile
+    Ref<actors::PlayerController> player;                // disabled while the window is open, as is the next one
     Ref<actors::CameraFollowController> follower;
-    int buildCount = 0, wallCount = 0;                   // since it was opened
+    int buildCount = 0, wallCount = 0;                   // since the window was opened, for analytics
 };
 
 }

@@ -3,18 +3,18 @@
 
 namespace windows {
 
-// A place in a container. The window's container component takes it from the UIPool, binds it, shows and hides it as often as it likes.
+// A cell of a container on the screen. The BaseContainerComponent takes it from the UIPool, initializes it, and shows and hides it with the window.
 class BaseCellComponent : public ui::UIPoolObject, public IDrop, public IClick
 {
 public:
-    // A thing begins or ends being carried: from which container and cell, and whether it begins. Each cell in view says whether it can lie there.
+    // Raised when an item begins or ends being dragged: its container, its cell, and whether it begins. Each cell in view shows whether the item can be put there.
     static inline Event<Ref<player::ContainerModel>, int, bool> DragItemEvent;
 
     virtual void Initialize(BaseItemComponent* item, int cellIndex);
-    // None: a locked cell.
+    // Without a container the cell is locked.
     virtual void Show(Ref<player::ContainerModel> container);
     void Hide();
-    // Lets go of its item component and its place.
+    // Forgets its item component and its place in the container.
     void Release() override;
     virtual void Subscribe() {}
     virtual void Unsubscribe() {}
@@ -22,27 +22,27 @@ public:
     const Ref<BaseItemComponent>& GetItemComponent() const { return ItemComponent; }
     const Ref<player::ContainerModel>& GetContainer() const { return Container; }
     int GetCellIndex() const { return CellIndex; }
-    // Empty for a cell that its container doesn't have.
+    // Empty when the container doesn't have this cell; then it is locked.
     player::ItemPtr GetItem() const;
 
-    // ---- what is done with it
+    // ---- touches
     virtual void CanPutInvoke(bool isDragged);
-    // Its thing was dropped on another cell.
+    // Called when the item of this cell was dropped on that one.
     virtual void OnDrop(Ref<player::ContainerModel> container, int cellIndex) = 0;
-    // These say whether something was done.
+    // These are true when something was done with the item.
     virtual bool OnDoubleClick() { return OnUse(); }
     virtual bool OnButtonUse() { return OnUse(); }
     virtual bool OnUse() = 0;
     virtual void OnCellChange(int cellIndex, player::InventoryItem& item);
-    // Something was dropped here.
+    // Called when an item was dropped on this cell.
     void OnDrop(Pointer& pointer) override;
-    // A locked one says what opens it, and what is chosen comes into an empty one. Things take their touches themselves.
+    // A locked cell tells how to get more cells; the selected item moves into an empty one. Touches on an item go to its component instead.
     void OnPointerClick(Pointer& pointer) override;
-    // Nothing is carried any more: no cell offers itself.
+    // Tells all cells that no item is dragged any more.
     static void ResetDrag() { DragItemEvent.Raise(nullptr, 0, false); }
 
-    Ref<Image> emptySlotImage;                                   // what belongs here; seen when it has a picture
-    Ref<SceneObject> imageDropSlot, imageLockIcon, imageBack;    // the thing that is carried can lie here; the cell is locked
+    Ref<Image> emptySlotImage;                                   // what belongs into this cell; shown while it is empty
+    Ref<SceneObject> imageDropSlot, imageLockIcon, imageBack;    // shown when the dragged item can be put here; shown when the cell is locked
 
 protected:
     void SetState(const player::ItemPtr& item);
@@ -53,7 +53,7 @@ protected:
     bool IsLocked = false;
 
 private:
-    void Created() override { Part<Rect>(*imageDropSlot)->SetOrder(1); } // over what lies here
+    void Created() override { Part<Rect>(*imageDropSlot)->SetOrder(1); } // above the item
     void OnDragItem(Ref<player::ContainerModel> source, int sourceCell, bool isDragged);
     bool ShowsEmptySlot() const;
 };

@@ -35,7 +35,7 @@ void BaseContainerComponent::ReleaseCellComponent(BaseCellComponent& cell)
     pool.Push(cell);
 }
 
-// ---- all layouts
+// ---- common to all layouts
 void CellsContainerComponent::Show()
 {
     for (const Ref<BaseCellComponent>& cell : _cells)
@@ -78,7 +78,7 @@ void CellsContainerComponent::Resize(size_t count)
     }
 }
 
-// ---- one layout each
+// ---- the three layouts
 void DynamicContainerComponent::CreateCells() { Resize(size_t(std::max({Container ? Container->Size() : 0, minCellsCount, 0}))); }
 
 void FixedContainerComponent::CreateCells()

@@ -3,22 +3,22 @@
 
 namespace windows {
 
-// Lays a container out as cells. A window calls Initialize when it opens, Show and Subscribe when it is shown, Unsubscribe and Hide when it isn't.
+// Shows a container as cells. Windows call Initialize when they open, Show and Subscribe when they are shown, Unsubscribe and Hide when they are hidden.
 class BaseContainerComponent : public Component
 {
 public:
-    // None: nothing, or locked cells.
+    // Without a container there are no cells, or only locked ones.
     virtual void Initialize(Ref<player::ContainerModel> container);
     virtual void Release() { Container = nullptr; }
     virtual void Show() { Object().SetActive(true); }
     virtual void Hide() { Object().SetActive(false); }
     virtual void Subscribe() = 0;
     virtual void Unsubscribe() = 0;
-    // Another one, while the window is open: a new backpack, the next box.
+    // Shows another container while the window is open, such as a new backpack.
     virtual void SwitchContainer(Ref<player::ContainerModel> container) { Container = container; }
     const Ref<player::ContainerModel>& GetContainer() const { return Container; }
 
-    // Templates of the UIPool.
+    // Templates from the UIPool.
     Ref<BaseCellComponent> cellPrefab;
     Ref<BaseItemComponent> itemPrefab;
 
@@ -30,11 +30,11 @@ protected:
     Ref<player::ContainerModel> Container;
 };
 
-// What the three layouts have in common.
+// Base of the three layouts below.
 class CellsContainerComponent : public BaseContainerComponent
 {
 public:
-    // Gives its cells back.
+    // Also gives the cells back to the pool.
     void Release() override;
     void Show() override;
     void Hide() override;
@@ -44,13 +44,13 @@ public:
     const std::vector<Ref<BaseCellComponent>>& Cells() const { return _cells; }
 
 protected:
-    // To so many cells of the pool.
+    // Takes cells from the pool or gives some back, until there are this many.
     void Resize(size_t count);
 
     std::vector<Ref<BaseCellComponent>> _cells;
 };
 
-// As many cells as the container has, and at least so many: the others are locked, as are all of them without a container.
+// As many cells as the container has, but at least minCellsCount. Cells that the container doesn't have are locked.
 class DynamicContainerComponent : public CellsContainerComponent
 {
 public:
@@ -60,18 +60,18 @@ protected:
     void CreateCells() override;
 };
 
-// Always so many cells: those that the container doesn't have are locked.
+// Always cellsCount cells. Those that the container doesn't have are locked.
 class FixedContainerComponent : public CellsContainerComponent
 {
 public:
     int cellsCount = 0;
 
 protected:
-    // Throws std::logic_error when it was given another number meanwhile.
+    // Throws std::logic_error when cellsCount has changed while there are cells.
     void CreateCells() override;
 };
 
-// Cells that stand in the window by hand, by their place in the container: { "0": "head", "5": "backpack" }
+// Cells that content has placed in the window, by their index in the container: { "0": "head", "5": "backpack" }
 class SortedContainerComponent : public CellsContainerComponent
 {
 public:

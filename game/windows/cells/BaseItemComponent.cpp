@@ -20,7 +20,7 @@ void BaseItemComponent::Show(const player::ItemPtr& item)
 {
     Item = item;
     if (Item != _carried)
-        GoHome();
+        ReturnToCell();
     OnItemUpdate(Item ? *Item : *InventoryItem::GetEmpty());
     if (!Item)
         return;
@@ -42,7 +42,7 @@ void BaseItemComponent::Hide()
     Item = nullptr;
     BaseItem::Release();
 }
-// The same stack has told itself what has changed. What all cells listen to, it goes on listening to.
+// The same item has already raised its ItemUpdatedEvent. The subscriptions that don't depend on the item are kept.
 void BaseItemComponent::Replace(const player::ItemPtr& item)
 {
     if (item == Item)
@@ -56,14 +56,14 @@ void BaseItemComponent::Replace(const player::ItemPtr& item)
     Item->ItemUpdatedEvent.Remove(this, &BaseItemComponent::OnItemUpdate);
     Item = item;
     if (Item != _carried)
-        GoHome();
+        ReturnToCell();
     OnItemUpdate(*Item);
     if (IsReal())
         Item->ItemUpdatedEvent.Add(this, &BaseItemComponent::OnItemUpdate);
 }
 void BaseItemComponent::Release() { CellComponent = nullptr; }
 
-// ---- what is seen
+// ---- display
 void BaseItemComponent::OnItemUpdate(InventoryItem&)
 {
     Object().SetActive(bool(Item));
@@ -96,10 +96,10 @@ void BaseItemComponent::SetSelected(Ref<BaseCellComponent> cell)
 }
 void BaseItemComponent::OnAnyDragged(bool any) { backgroundRaycaster->SetTouchable(!any && IsReal()); }
 
-// ---- being carried
-// It lies on the layer of what is dragged, above all windows.
+// ---- dragging
+// While it is dragged, it is on the layer above all windows.
 bool BaseItemComponent::IsCarried() const { return _carried && Object().Parent() == &The<UIManager>().Overlay(); }
-void BaseItemComponent::GoHome()
+void BaseItemComponent::ReturnToCell()
 {
     if (IsCarried())
     {
@@ -113,10 +113,10 @@ void BaseItemComponent::Follow(const Pointer& pointer)
 {
     Part<Rect>(Object())->PlaceAt({pointer.position.x - dragSize.x / 2, pointer.position.y - dragSize.y / 2, dragSize.x, dragSize.y});
 }
-// A quick drag along a list that can move; thumbs go in curves.
+// Whether a drag scrolls the list: it began at once, and goes about in a direction in which the list can move. Thumbs don't move in straight lines.
 bool BaseItemComponent::BelongsToList(const Pointer& pointer) const
 {
-    constexpr float slant = 0.6f, rest = 0.4f;                   // seconds: a thumb that scrolls may lie there a little before it moves
+    constexpr float slant = 0.6f, rest = 0.4f;                   // `rest` is in seconds: a thumb that scrolls may also wait a little before it moves
     Ref<Scroller> list = Above<Scroller>(Object().Parent());
     if (!list || UnscaledTime() - pointer.since >= rest)
         return false;
@@ -128,7 +128,7 @@ bool BaseItemComponent::BelongsToList(const Pointer& pointer) const
 void BaseItemComponent::OnBeginDrag(Pointer& pointer)
 {
     if (!IsReal() || BelongsToList(pointer))
-        return BaseItem::OnBeginDrag(pointer);                   // hands it on
+        return BaseItem::OnBeginDrag(pointer);                   // passes the drag on to the list
     EndLongPress();
     _carried = Item;
     IsDragging = true;
@@ -147,7 +147,7 @@ void BaseItemComponent::OnEndDrag(Pointer& pointer)
         return;
     IsDragging = false;
     OnItemDragged.Raise(false);
-    GoHome();
+    ReturnToCell();
     OnDragEnd(pointer);
 }
 void BaseItemComponent::OnDrop(Ref<player::ContainerModel> container, int cellIndex)
@@ -163,7 +163,7 @@ void BaseItemComponent::SetDrag(Ref<BaseCellComponent> cell)
 void BaseItemComponent::ResetDrag()
 {
     IsDragging = false;
-    GoHome();
+    ReturnToCell();
     OnItemDragged.Raise(false);
     BaseCellComponent::ResetDrag();
     Inventory::LetGo();

@@ -4,28 +4,28 @@
 
 namespace windows {
 
-// What lies in a cell. It can be carried to another one: a drag takes it, unless it goes along a list that can be scrolled. Then it takes it
-// after a short rest. Whatever ends the drag, it comes back to its cell.
+// The item in a cell. It can be dragged to another cell. In a list that can be scrolled, a drag along the list scrolls it, unless the finger has rested
+// on the item for a moment before. However the drag ends, this component returns to its cell.
 class BaseItemComponent : public BaseItem
 {
 public:
-    // Some thing begins being carried, or no longer is: meanwhile things don't take touches, so that drops reach the cells below them.
+    // Raised when any item begins or ends being dragged. Meanwhile items take no touches, so that the cells below them get the drop.
     static inline Event<bool> OnItemDragged;
 
     void Initialize(BaseCellComponent& cell) { CellComponent = cell; }
-    // Without a stack, it isn't there.
+    // Without an item the component is hidden.
     void Show(const player::ItemPtr& item);
     void Hide();
-    // Another stack lies in its cell now.
+    // Call when there is another item in the cell.
     void Replace(const player::ItemPtr& item);
-    // Lets go of its cell; what it draws stays.
+    // Forgets its cell. What it shows stays.
     void Release() override;
 
     void SetSelected(Ref<BaseCellComponent> cell);
     void SetDrag(Ref<BaseCellComponent> cell);
-    // Ends carrying, wherever it is.
+    // Ends dragging, and returns to the cell.
     void ResetDrag();
-    // Its cell hides while it may be under a finger: it goes home, and the finger's later events do nothing.
+    // For a cell that is being hidden, maybe while its item is dragged: the item returns, and the finger's later events do nothing.
     void CancelDrag() { if (IsDragging) ResetDrag(); }
 
     void OnBeginDrag(Pointer& pointer) override;
@@ -34,7 +34,7 @@ public:
     void OnPointerClick(Pointer& pointer) override;
     void FocusChanged(bool focused) override;
     void Paused(bool paused) override { BaseItem::Paused(paused); }
-    // It was dropped on that cell.
+    // Called when this item was dropped on that cell.
     virtual void OnDrop(Ref<player::ContainerModel> container, int cellIndex);
     virtual void OnDragStart() = 0;
     virtual void OnDragEnd(Pointer& pointer) = 0;
@@ -42,11 +42,11 @@ public:
     virtual void OnItemUpdate(player::InventoryItem& item);
     virtual void OnAnyDragged(bool any);
 
-    Ref<Rect> backgroundRaycaster;                               // what takes touches
+    Ref<Rect> backgroundRaycaster;                               // takes the touches
     Ref<Gauge> imageDurability;
     Ref<SceneObject> panelDurability, imageSelected;
-    Ref<SceneObject> panelItem;                                  // below a real thing; may be none
-    Vector2 dragSize{104, 104};                                  // while it is carried
+    Ref<SceneObject> panelItem;                                  // only shown for an item; can be none
+    Vector2 dragSize{104, 104};                                  // its size while it is dragged, in canvas units
 
 protected:
     bool IsReal() const { return Item && !Item->IsEmpty(); }
@@ -58,11 +58,11 @@ protected:
 private:
     bool BelongsToList(const Pointer& pointer) const;
     bool IsCarried() const;
-    void GoHome();
+    void ReturnToCell();
     void Follow(const Pointer& pointer);
     void ShowDurability();
 
-    player::ItemPtr _carried;                                    // what the finger took: if another stack comes into the cell, it stays there
+    player::ItemPtr _carried;                                    // the item that is being dragged; if the cell gets another item meanwhile, that isn't dragged
 };
 
 }

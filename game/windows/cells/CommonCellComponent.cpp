@@ -49,7 +49,7 @@ bool CommonCellComponent::OnUse()
     Things().Equipment().Swap(int(equipable->EquipmentSlot()), *Container, CellIndex);
     return true;
 }
-// In the place where the player stands: the window makes room for it.
+// Closes all windows, and lets the player place the trap where he stands.
 bool CommonCellComponent::PlaceTrap(InventoryItem& trap)
 {
     if (world::IsIn(world::StageType::Map))
@@ -68,7 +68,7 @@ bool CommonCellComponent::TakeOff(const ItemAsset& asset)
 
 void CachedCellComponent::Initialize(BaseItemComponent*, int cellIndex) { CommonCellComponent::Initialize(cachedItem.Get(), cellIndex); }
 
-// To the other side of the window.
+// Moves the item of a cell to the other side of the window.
 static bool SendOver(BaseCellComponent& cell)
 {
     ItemPtr item = cell.GetItem();

@@ -3,7 +3,7 @@
 
 namespace windows {
 
-// Things are used, put on, taken off and moved from it.
+// A cell whose items can be used, put on, taken off and moved.
 class CommonCellComponent : public BaseCellComponent
 {
 public:
@@ -16,7 +16,7 @@ private:
     bool TakeOff(const player::ItemAsset& asset);
 };
 
-// Stands in its window by hand, with an item component of its own: the places of what one wears, the lines of an order.
+// A cell that content has placed in a window, with its own item component: for equipment and for the lines of an order.
 class CachedCellComponent : public CommonCellComponent
 {
 public:
@@ -24,7 +24,7 @@ public:
     Ref<BaseItemComponent> cachedItem;
 };
 
-// In windows with two sides a double tap sends a thing over to the other one.
+// For windows with two containers: a double tap moves the item to the other one.
 class LootEnemyCellComponent : public CommonCellComponent
 {
 public:

@@ -29,7 +29,7 @@ void CommonItemComponent::OnDragStart()
 }
 void CommonItemComponent::OnDragEnd(Pointer& pointer)
 {
-    // A tap of a finger that slipped.
+    // A very short drag is meant as a tap.
     if (Time() - _startDraggingTime < TIME_FOR_CLICK && Distance(pointer.position, pointer.start) < DISTANCE_FOR_CLICK)
         windows::Inventory::SetSelected(CellComponent);
     windows::Inventory::SetDragged(nullptr);
@@ -55,7 +55,7 @@ bool CommonItemComponent::IsDoubleClick()
 }
 void CommonItemComponent::Use(std::string_view source)
 {
-    const ItemAsset& asset = Item->ItemAsset();                  // Item may be another one afterwards
+    const ItemAsset& asset = Item->ItemAsset();                  // kept, because Item may be another one afterwards
     if (CellComponent->OnDoubleClick() && asset.IsUsable())
         services::AnalyticsHelper::Inventory::item_use(asset.GetElementName(), true, source);
 }
@@ -74,7 +74,7 @@ void BeltItemComponent::OnPointerClick(Pointer&)
     else if (isContainer || asset.IsUsable())
         Use("belt");
 }
-// Not in the middle of a blow.
+// Weapons and tools can't be changed while the player uses one.
 bool BeltItemComponent::CanEquipNow() const
 {
     const ItemAsset& asset = Item->ItemAsset();

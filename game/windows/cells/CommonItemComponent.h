@@ -3,12 +3,12 @@
 
 namespace windows {
 
-// A tap chooses it, a second one uses it, a drag carries it.
+// A tap selects the item, a second one uses it, and it can be dragged.
 class CommonItemComponent : public BaseItemComponent
 {
 public:
     static constexpr float TIME_FOR_CLICK = 0.1f, TIME_FOR_DOUBLECLICK = 0.5f;   // seconds
-    static constexpr float DISTANCE_FOR_CLICK = 20;                              // units
+    static constexpr float DISTANCE_FOR_CLICK = 20;                              // canvas units
 
     using BaseItemComponent::OnPointerClick;
     void OnDragStart() override;
@@ -16,17 +16,17 @@ public:
     void OnPointerClick() override;
 
 protected:
-    // Whether this tap is the second one of two.
+    // Whether this tap is the second of a double tap.
     bool IsDoubleClick();
-    // Uses it as a double tap does, and tells analytics from where.
+    // Uses the item as a double tap does. `source` tells analytics from where.
     void Use(std::string_view source);
 
 private:
-    double _startDraggingTime = 0;                               // game time, as the next one
-    std::optional<double> _firstClickTime;                       // none: the next tap is a first one
+    double _startDraggingTime = 0;                               // game time, as is the next one
+    std::optional<double> _firstClickTime;                       // empty: the next tap is the first of two
 };
 
-// On the belt, over the world: one tap uses it or takes it into the hand, and nothing drags it away.
+// An item on the belt, which is shown over the world. One tap uses it or takes it into the hand; it can't be dragged.
 class BeltItemComponent : public CommonItemComponent
 {
 public:

@@ -3,33 +3,33 @@
 
 namespace player { class CraftBlueprintAsset; }
 
-// Containers on the screen. A container component lays one out as cells; each cell stands for one place in it and has an item component,
-// which draws what lies there and follows the finger.
+// Containers on the screen. A BaseContainerComponent shows one as cells. Each cell stands for one place in it, and has an item component,
+// which shows the item and can be dragged.
 namespace windows {
 
 class BaseCellComponent;
 
-// What all cells, and the windows and quests that watch them, share. What the player has is player::Inventory.
+// What all cells have in common, and what windows and tasks watch. The player's items themselves are in player::Inventory.
 class Inventory
 {
 public:
-    // A recipe, or a tab of recipes, was chosen.
+    // Raised when a recipe or a tab of recipes was selected.
     static inline Event<> OnReceiptSelect;
     static void Select() { OnReceiptSelect.Raise(); }
-    // A recipe came into view in its list, or left it.
+    // Raised when a recipe comes into view in its list (true) or leaves it (false).
     static inline Event<const player::CraftBlueprintAsset&, bool> OnSwitchVisibleModel;
     static void SwitchVisibleCraftModel(const player::CraftBlueprintAsset& bp, bool visible) { OnSwitchVisibleModel.Raise(bp, visible); }
 
-    // Of the box, body or order beside the player's things: where a double tap sends them. None while there is none.
+    // The container beside the player's bags: a box, a body or an order. A double tap moves items there. None when the window has no such container.
     static inline Ref<player::ContainerModel> LootContainer;
 
-    // The chosen cell, and the one whose thing is being carried; or none. Each change is told, also to the same.
+    // Raised with the selected cell, and with the cell whose item is dragged; or with none. Also raised when that is the same one as before.
     static inline Event<Ref<BaseCellComponent>> OnItemSelect, OnItemDrag;
     static const Ref<BaseCellComponent>& Selected() { return _selected; }
     static const Ref<BaseCellComponent>& Dragged() { return _dragged; }
     static void SetSelected(Ref<BaseCellComponent> value);
     static void SetDragged(Ref<BaseCellComponent> value);
-    // Nothing is chosen or carried any more.
+    // Ends selecting and dragging.
     static void LetGo() { SetSelected(nullptr), SetDragged(nullptr); }
 
 private:

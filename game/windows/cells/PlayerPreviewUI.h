@@ -4,12 +4,12 @@
 
 namespace windows {
 
-// Where the player stands in a window, as he looks now, on the Photo beside it. A finger turns him.
+// Shows the player as he looks now, on the Photo beside it. He can be turned with a finger.
 class PlayerPreviewUI : public Component, public IDrag
 {
 public:
     void OnDrag(Pointer& pointer) override;
-    float _defaultRotationAngle = 0;                             // degrees, each time he appears
+    float _defaultRotationAngle = 0;                             // in degrees; he turns back to it each time he is shown
 
 private:
     void Enabled() override;

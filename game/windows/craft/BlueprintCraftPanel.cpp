@@ -70,11 +70,11 @@ void BlueprintCraftPanel::Release()
     ResetCraftProgress();
 }
 
-// ---------------------------------------------------------------- what is seen
-// Of what the player has. One is always offered, to show what is missing.
+// ---------------------------------------------------------------- display
+// How many times the player's material is enough for the recipe. At least 1, so that the panel shows what is missing.
 int BlueprintCraftPanel::MaxCount() const
 {
-    constexpr int Any = 999;                                     // what needs nothing
+    constexpr int Any = 999;                                     // for recipes that need nothing
     int most = Any;
     for (const Ingredient& needed : _ingredients)
         most = std::min(most, player::CountAtHand(needed.Item->GetId()) / needed.Count);
@@ -96,7 +96,7 @@ bool BlueprintCraftPanel::ShowIngredients()
     }
     return isEnough;
 }
-// What takes less than a minute is made before one has read it.
+// Times of less than a minute aren't shown: they have passed before one has read them.
 void BlueprintCraftPanel::ShowTotalTime()
 {
     const TimeSpan time = TimeSpan::FromSeconds(double(_blueprint->GetTime()) * _craftCount);
@@ -160,7 +160,7 @@ void BlueprintCraftPanel::OnCraftBtnClick()
     if (!_bench)
         PlayCraftProgress();
 }
-// Asked when it is needed: things come into the bags also under an open window.
+// Not stored, since the player's bags can also be filled while the window is open.
 bool BlueprintCraftPanel::HasSpace() const
 {
     int room = 0;
@@ -168,7 +168,7 @@ bool BlueprintCraftPanel::HasSpace() const
 }
 void BlueprintCraftPanel::OnDisableCraftBtnClick() { _onDisableCraftClick(*_blueprint, _problem); }
 
-// The thing is there already: the bar only lets one see that something was done.
+// The item has already been made. The bar only shows that something was done.
 void BlueprintCraftPanel::PlayCraftProgress()
 {
     ResetCraftProgress();

@@ -8,7 +8,7 @@ namespace player { class CraftBlueprintAsset; }
 
 namespace windows {
 
-// Why something can't be made now.
+// The reason why something can't be made now.
 enum class CraftProblemTypes { None, Level, CraftPlace, FreeCell, Resources };
 
 class CraftPreviewItem : public BaseItem
@@ -18,20 +18,20 @@ public:
 };
 using CraftIngredientItem = BaseIngredientItem;
 
-// One recipe: what it needs, how often it is to be made, and the button that does it.
+// The selected recipe: what it needs, how many times to make it, and the button for that.
 class BlueprintCraftPanel : public View, public ui::IUnsubscribe
 {
 public:
-    // Without a bench it is made by hand, one by one and at once.
+    // Without a bench, things are made by hand: one at a time and without waiting.
     void Show(Ref<things::BenchInteractionController> bench, config::CraftPlaceTypes craftPlace);
-    // None: nothing is seen.
+    // Without a recipe the panel is hidden.
     void Set(const player::CraftBlueprintAsset* blueprint);
     void Subscribe(Handler<const player::CraftBlueprintAsset&, int> onBlueprintCraft, Handler<const player::CraftBlueprintAsset&, CraftProblemTypes> onDisableCraftClick);
     void UnsubscribeAll() override;
-    // What the player has, or what the bench does, may have changed.
+    // Call when the player's items or the bench's orders may have changed.
     void Refresh();
     void Release();
-    // Whether the next one can begin.
+    // `finished`: whether the next thing can be made. Disables the button when it can't.
     void SwitchCraftProgress(bool finished);
     void SwitchCraftButton(bool value) { btnCraft->SetInteractable(value); }
     void ResetCraftProgress();
@@ -39,7 +39,7 @@ public:
 
     Ref<CraftPreviewItem> item;
     Ref<Label> labelItemName, labelParameters, labelItemDescription, labelItemCraftCount, labelTotalTime;
-    Ref<Label> labelCraftPlace;                                  // which bench makes it, when none is at hand
+    Ref<Label> labelCraftPlace;                                  // the bench that the recipe needs; shown when the window was opened without a bench
     Ref<ui::SimpleButton> btnCraft, btnIncreaseCount, btnDecreaseCount, btnMaxCount;
     Ref<Gauge> sliderCraftProgress;
     std::vector<Ref<CraftIngredientItem>> _ingredientList;       // as many as a recipe can have
@@ -61,7 +61,7 @@ private:
 
     int _craftCount = 1;
     const player::CraftBlueprintAsset* _blueprint = nullptr;
-    std::vector<player::Ingredient> _ingredients;                // of the recipe
+    std::vector<player::Ingredient> _ingredients;                // those of _blueprint
     Ref<things::BenchInteractionController> _bench;
     config::CraftPlaceTypes _craftPlace{};
     CraftProblemTypes _problem = CraftProblemTypes::None;

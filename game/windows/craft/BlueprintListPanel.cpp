@@ -77,7 +77,7 @@ void CraftItem::Show(const CraftBlueprintAsset& blueprint, CraftPlaceTypes place
     bool isReached = blueprint.IsReached(), isHere = blueprint.GetCraftPlace() == place;
     quality->Show(blueprint.GetTarget().GetRarity());
     canvasGroup->SetOpacity(isReached && isHere ? 1 : 0.6f);
-    canvasGroup->SetScale(isReached ? 1 : 0.75f);                // its top is free for the level
+    canvasGroup->SetScale(isReached ? 1 : 0.75f);                // leaves room for the level above it
     labelName->SetColor(ColorOf(isReached && isHere ? "text" : "off"));
     panelNeedLevel->SetActive(!isReached);
     imageNeedMachine->SetActive(isReached && !isHere);
@@ -148,7 +148,7 @@ void BlueprintListPanel::SetFilter(ElementTypes filter, const CraftBlueprintAsse
     const auto place = std::ranges::find(_blueprints, chosen);
     _first = place != _blueprints.end() ? place - _blueprints.begin() : 0;
     if (Get())
-        News().RemoveId(Get()->GetId());                 // he reads about it at once
+        News().RemoveId(Get()->GetId());                 // it is selected, so the player sees it at once
     scroll->ResetData(int(_blueprints.size()));
     RefreshMarks();
     if (_blueprints.empty())

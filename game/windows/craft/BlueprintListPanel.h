@@ -10,48 +10,48 @@ namespace player { class CraftBlueprintAsset; }
 
 namespace windows {
 
-// A tab of recipes, for the kinds of things that they make.
+// A tab for the recipes of certain kinds of items.
 class CraftFilter : public ui::BaseFilterComponent<config::ElementTypes>, public IClick
 {
 public:
     void Show(bool isSelected) override;
     void SetInteractable(bool locked) override;
     void SetCraftPlace(config::CraftPlaceTypes place) { _craftPlace = place; }
-    // Whether there is something new behind it. A locked one leads nowhere.
+    // Shows the mark when the tab has new recipes and isn't locked.
     void RefreshMark();
 
 private:
     void Created() override;
-    // A locked one says why.
+    // A locked tab tells why it is locked.
     void OnPointerClick(Pointer&) override;
 
     std::vector<config::ElementTypes> _kinds;
     config::CraftPlaceTypes _craftPlace{};
 };
 
-// A recipe of the list.
+// A recipe in the list.
 struct CraftModel : ui::SelectableModel
 {
     const player::CraftBlueprintAsset& Blueprint;
-    config::CraftPlaceTypes CraftPlace;                          // where the player is
+    config::CraftPlaceTypes CraftPlace;                          // where the player makes things now
     Handler<CraftModel&> OnClick;
 
     CraftModel(const player::CraftBlueprintAsset& blueprint, config::CraftPlaceTypes place, Handler<CraftModel&> onClick)
         : Blueprint(blueprint), CraftPlace(place), OnClick(onClick) {}
 };
 
-// Its cell.
+// The cell of a recipe.
 class CraftItem : public BaseBlueprintItem, public ui::IViewHolder<CraftModel>
 {
 public:
     void SetModel(CraftModel& model) override;
     void Hide() override;
-    // After the player's level.
+    // Call when the player's level has changed.
     void Refresh();
-    // None while it is out of view.
+    // Empty while the cell is out of view.
     const player::CraftBlueprintAsset* Shown() const { return _seen; }
 
-    Ref<SceneObject> panelNeedLevel, imageNeedMachine;           // what is missing: a level, or another bench
+    Ref<SceneObject> panelNeedLevel, imageNeedMachine;           // shown when the recipe needs a higher level, and when it needs another bench
     Ref<QualityFrame> quality;
 
 private:
@@ -60,7 +60,7 @@ private:
     void OnChoose();
 
     Ref<CraftModel> _model;
-    const player::CraftBlueprintAsset* _seen = nullptr;          // whoever points at recipes knows that it is in view
+    const player::CraftBlueprintAsset* _seen = nullptr;          // the recipe that was last reported to Inventory::SwitchVisibleCraftModel
 };
 
 class CraftScrollAdapter : public ui::GridScrollAdapter<CraftModel>, public ui::Selection<CraftModel>
@@ -68,22 +68,22 @@ class CraftScrollAdapter : public ui::GridScrollAdapter<CraftModel>, public ui::
     void Free(SceneObject& cell) override { cell.Get<CraftItem>()->Hide(); }
 };
 
-// Tabs, and the recipes of one of them, by level. What can't be made here or yet is pale.
+// The tabs, and the recipes of one of them, sorted by level. Recipes for another bench or a higher level are pale.
 class BlueprintListPanel : public View, public ui::IUnsubscribe
 {
 public:
-    // By hand one sees the recipes of all places, but tabs with nothing to make by hand are locked.
+    // CraftPlaceTypes::Backpack shows the recipes of all benches, but locks the tabs in which nothing is made by hand.
     void Open(config::CraftPlaceTypes bench);
     void Subscribe(Handler<const player::CraftBlueprintAsset&> onBlueprintSelect, Handler<config::ElementTypes> onFilterSelect);
     void UnsubscribeAll() override;
-    // The recipe that was chosen before, in its tab. None: the first one of the usual tab, or of the first tab that isn't locked.
+    // Opens the tab that was open last, with the recipe that was selected there. Without one, opens `usual`, or the first tab that isn't locked.
     void Show(CraftFilter& usual, const player::CraftBlueprintAsset* chosen);
-    // After the player's level.
+    // Call when the player's level has changed.
     void Refresh();
     void Release();
-    // Where that recipe stands. None when it isn't made here.
+    // The tab with this recipe; none when it isn't made here.
     Ref<CraftFilter> TabOf(int blueprintId) const;
-    // The recipe that the tab begins with. None when there is none.
+    // The recipe that is selected when the tab opens; empty when the tab has no recipes.
     const player::CraftBlueprintAsset* Get() const { return _blueprints.empty() ? nullptr : _blueprints[size_t(_first)]; }
 
     Ref<CraftScrollAdapter> scroll;

@@ -8,7 +8,7 @@ namespace windows {
 COMPONENT(BlueprintQueueItem, panelEmpty, panelUnlock, imageItemIcon, quality, btnCancel, btnTake, btnLock, labelCount, imageFillProgress)
 COMPONENT(BlueprintQueuePanel, btnBoost, _queueItems, labelCurrentTime, labelAllTime)
 
-// ---------------------------------------------------------------- a place
+// ---------------------------------------------------------------- a place for an order
 void BlueprintQueueItem::Set(const Order& element, bool locked)
 {
     _element = element;
@@ -56,7 +56,7 @@ void BlueprintQueuePanel::Open(Ref<things::BenchInteractionController> bench, Ha
     SetTimer({}, {});
     Follow(true);
 }
-// Also while a question lies over the window: the clocks go on.
+// Not ended by UnsubscribeAll: the times go on while a popup lies over the window.
 void BlueprintQueuePanel::Follow(bool isFollowing)
 {
     if (!_queue)
@@ -74,7 +74,7 @@ void BlueprintQueuePanel::Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&
     btnBoost->Subscribe({this, &BlueprintQueuePanel::OnBoost});
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
         item->Subscribe({this, &BlueprintQueuePanel::OnCancel}, {this, &BlueprintQueuePanel::OnTake}, onLockClick);
-    Refresh();                                                   // buttons let go of count as usable
+    Refresh();                                                   // UnsubscribeAll has enabled the buttons
 }
 void BlueprintQueuePanel::UnsubscribeAll()
 {
@@ -125,12 +125,12 @@ void BlueprintQueuePanel::OnQueueChange(const Queue::Orders& waiting, const Queu
     Refresh();
 }
 
-// ---------------------------------------------------------------- what is seen
-// As they were ordered, so that whoever comes back finds each where it was, and first what he can take.
+// ---------------------------------------------------------------- display
+// Keeps each order in its row. New ones follow the last row in use, or take the first free one when there is none behind it.
 void BlueprintQueuePanel::PlaceOrders()
 {
     Queue::Orders orders = _queue->GetAllList();
-    std::ranges::rotate(orders, orders.begin() + std::ssize(_queue->GetQueue())); // what is ready was ordered first
+    std::ranges::rotate(orders, orders.begin() + std::ssize(_queue->GetQueue())); // finished orders are the oldest
     auto has = [](const Queue::Orders& list, const Queue::Order& order) { return std::ranges::find(list, order) != list.end(); };
     for (Queue::Order& place : places)
         if (!has(orders, place))

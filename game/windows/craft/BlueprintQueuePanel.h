@@ -11,15 +11,15 @@ namespace things { class BenchInteractionController; }
 
 namespace windows {
 
-// A place for an order: with one, free, or still locked.
+// A place for an order in the bench's queue: taken, free or still locked.
 class BlueprintQueueItem : public ui::UIPoolObject
 {
 public:
     using Order = player::CraftQueue::Order;
 
-    // None: the place is free.
+    // An empty order means that the place is free.
     void Set(const Order& element, bool locked);
-    // The share of the piece in work that is still to be made.
+    // `progress` is the share of the current piece that is still to be made.
     void UpdateProgress(float progress) { imageFillProgress->SetFill(1 - progress); }
     void Subscribe(Handler<Order> onCancelClick, Handler<Order> onTakeClick, Handler<> onLockClick);
     void Unsubscribe();
@@ -39,28 +39,28 @@ private:
     Handler<Order> _onCancelClick, _onTakeClick;
 };
 
-// What a bench makes, and what lies there ready. By hand nothing has to wait: then the panel isn't seen, and what is made is taken at once.
+// The orders of a bench, those in work and those that are finished. Without a bench the panel is hidden, and what is made is taken at once.
 class BlueprintQueuePanel : public View, public ui::IUnsubscribe
 {
 public:
     using Queue = player::CraftQueue;
 
-    // The callback hears whether another order can be given.
+    // The callback gets whether another order can be added.
     void Open(Ref<things::BenchInteractionController> bench, Handler<bool> onCraftSwitchState);
     void Subscribe(Handler<Queue&> onBoostClick, Handler<Queue&, Queue::Order> onCancelClick, Handler<Queue&, Queue::Order> onTakeClick, Handler<> onLockClick);
     void UnsubscribeAll() override;
     void Refresh();
     void Release();
-    // In orders of a stack at most. Gives how many of them have found a place.
+    // Adds orders of one stack each. Gives for how many pieces there was room.
     int CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count);
-    // The button that takes what was made of it; none while there is nothing to take.
+    // The button that takes what was made of this recipe; none when nothing is ready.
     Ref<ui::SimpleButton> TakeButton(int blueprintId) const;
-    // For all orders.
+    // The number of all orders, with those that are finished.
     int QueueSize() const { return _queue ? _queue->QueueSize() : 0; }
 
     Ref<ui::SimpleButton> btnBoost;
     std::vector<Ref<BlueprintQueueItem>> _queueItems;
-    Ref<Label> labelCurrentTime, labelAllTime;                   // left for the first order, and for all
+    Ref<Label> labelCurrentTime, labelAllTime;                   // the time left for the first order, and for all
 
 private:
     bool HasRoom() const { return _queue->QueueSize() < _queue->QueueMaxSize(); }
@@ -77,9 +77,9 @@ private:
 
     Ref<things::BenchInteractionController> _bench;
     Ref<Queue> _queue;
-    std::unique_ptr<Queue> hand;                                 // without a bench
-    Queue::Orders places;                                        // one a row: nothing moves under a thumb, nor until he comes back
-    TimeSpan _totalTime;                                         // of the orders behind the first
+    std::unique_ptr<Queue> hand;                                 // used when there is no bench
+    Queue::Orders places;                                        // the order in each row; orders keep their rows, also when the window is opened again
+    TimeSpan _totalTime;                                         // the time for all orders after the first
     ui::CountdownText currentRest, allRest;
     Handler<bool> _onCraftSwitchState;
     Handler<Queue&> _onBoostClick;

@@ -71,7 +71,7 @@ void CraftWindowController::Unsubscribe()
     Player().LevelAttribute().OnValueChangedEvent.Remove(this, &CraftWindowController::OnLevelChange);
     AbstractWindowController::Unsubscribe();
 }
-// What he makes here may bring him to it.
+// The player may reach a new level by what he makes here.
 void CraftWindowController::OnLevelChange(int, int, int, float)
 {
     view->frameBlueprintList->Refresh();
@@ -92,7 +92,7 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
 }
 void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
 {
-    if (Ref<Queue> queue = std::exchange(_waiting, nullptr))     // who falls, or is called away, answers nothing
+    if (Ref<Queue> queue = std::exchange(_waiting, nullptr))     // the window can also close without an answer, for example when the player dies
         queue->PauseCraftTimer(false);
     _chosen = view->GetSelectedBlueprint();
     view->frameBlueprintList->Release();
@@ -122,7 +122,7 @@ static std::vector<Ingredient> PartsOf(const CraftBlueprintAsset& blueprint, int
         part.Count *= count;
     return parts;
 }
-// What is made by hand is there before its parts are gone.
+// Things made by hand are in the bags before their material is taken out.
 void CraftWindowController::OnCraftClick(const CraftBlueprintAsset& blueprint, int count)
 {
     core::SrvLogger::PostSoundEventGlobal(_config.CraftPlace == CraftPlaceTypes::Backpack ? "UI_Craft_B_Create" : "UI_Tool_B_Create");
@@ -147,8 +147,8 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
     }
 }
 
-// ---------------------------------------------------------------- what is made
-// Gives how many found room. Only what was made, and not what comes back, counts as crafted.
+// ---------------------------------------------------------------- what was made
+// Puts items into the player's bags, and gives how many had room. `blueprint` is empty for returned material, which brings no experience and isn't counted as crafted.
 static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)
 {
     int given = count - Player().Inventory().InstantiateItem(item, count, 1, true);
@@ -204,7 +204,7 @@ void CraftWindowController::OnCancelClick(Queue& queue, Queue::Order element)
         .YesText = "window.confirmation.button.yes", .NoText = "window.confirmation.button.no",
         .OnYesClick = {this, [answer] { answer(true); }}, .OnNoClick = {this, [answer] { answer(false); }}}, true);
 }
-// Its parts come back, all or none.
+// Gives the material back, but only when there is room for all of it.
 void CraftWindowController::OnRemoveConfirm(Queue& queue, const Queue::Order& element)
 {
     std::vector<Ingredient> parts = PartsOf(element->Blueprint, element->ItemsAmount);
@@ -219,7 +219,7 @@ void CraftWindowController::OnRemoveConfirm(Queue& queue, const Queue::Order& el
     view->Refresh();
 }
 
-// ---------------------------------------------------------------- what can be paid for
+// ---------------------------------------------------------------- things that the player can pay for
 static void OfferVideo(const SimpleAdsPopupController::Config& config)
 {
     if (!SimpleAdsPopupController::Offer(config))
@@ -240,7 +240,7 @@ void CraftWindowController::OnBoostClick(Queue& queue)
                 .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
                 .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"});
 }
-// Money finishes everything, a video so many minutes of it.
+// When paid for, all orders are finished; after a video, only some minutes are taken off them.
 void CraftWindowController::Boost(Queue& queue, bool isPaid)
 {
     if (isPaid)

@@ -8,13 +8,13 @@
 #include "game/windows/panels/CurrencyPanelController.h"
 #include "game/windows/panels/EnergyPanelController.h"
 
-// Making things, and what the player gets better at.
+// Windows for making things, and for the player's perks.
 namespace windows {
 
 class CraftWindowView : public ui::AbstractWindowView
 {
 public:
-    // The queue after what the player has: its places say whether the next one can begin.
+    // Shows the player's items and the bench's orders anew. The queue goes first, since its free places decide whether the craft button is enabled.
     void Refresh();
     const player::CraftBlueprintAsset* GetSelectedBlueprint() const { return frameBlueprintCraft->GetSelectedBlueprint(); }
 
@@ -25,10 +25,10 @@ public:
     Ref<BlueprintListPanel> frameBlueprintList;
     Ref<BlueprintCraftPanel> frameBlueprintCraft;
     Ref<BlueprintQueuePanel> frameCraftQueue;
-    Ref<CraftFilter> defaultSelected;                            // the tab to begin with
+    Ref<CraftFilter> defaultSelected;                            // the tab that is open at first
 };
 
-// Recipes, what one of them needs, and what is being made: at a bench in time, by hand at once.
+// The recipes, the selected one in detail, and the orders of the bench. Without a bench, things are made by hand and at once.
 class CraftWindowController : public ui::AbstractWindowController<CraftWindowView>, public ui::IOpen<things::CraftWindowConfig>
 {
 public:
@@ -53,12 +53,12 @@ private:
     void OnCraftClick(const player::CraftBlueprintAsset& blueprint, int count);
     void OnDisableCraftClick(const player::CraftBlueprintAsset& blueprint, CraftProblemTypes problem);
 
-    // ---- what a bench has made
+    // ---- orders of a bench
     void OnTakeClick(Queue& queue, Queue::Order element);
     void OnCancelClick(Queue& queue, Queue::Order element);
     void OnRemoveConfirm(Queue& queue, const Queue::Order& element);
 
-    // ---- what can be paid for
+    // ---- things that the player can pay for
     void OnBoostClick(Queue& queue);
     void Boost(Queue& queue, bool isPaid);
     void OnLockSlotClick();
@@ -66,9 +66,9 @@ private:
     void UnlockSlot(bool isPaid);
 
     Config _config;
-    int _craftCount = 0;                                         // orders given since it was opened
-    const player::CraftBlueprintAsset* _chosen = nullptr;        // for when another window has closed over it
-    Ref<Queue> _waiting;                                         // rests until a question is answered
+    int _craftCount = 0;                                         // how often something was ordered since the window was opened, for analytics
+    const player::CraftBlueprintAsset* _chosen = nullptr;        // the selected recipe, while another window lies over this one
+    Ref<Queue> _waiting;                                         // the queue that is paused until the player has answered a question
 };
 
 }

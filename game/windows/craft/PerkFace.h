@@ -7,16 +7,16 @@ namespace player { class Perquisite; }
 
 namespace windows {
 
-// "8FCC7B", as texts name colours.
+// The colour as texts name it, such as "8FCC7B".
 std::string Hexadecimal(Color color);
 
-// What every card of a perk says: its name, what it gives, and its rank, in the colour of its quality.
+// Base of the cards of perks: shows the name, the description and the rank in the colour of the perk's rarity.
 class PerkFace : public View
 {
 public:
     Ref<Label> labelTitle, labelRarity, labelDescription, labelCurrent, labelMax;
     Ref<Image> imageIcon;
-    Color someColor;                                             // of the last rank's number while that isn't reached
+    Color someColor;                                             // for the number of the last rank until the player has reached it
 
 protected:
     void ShowPerk(const player::Perquisite& perquisite);

@@ -7,16 +7,16 @@ namespace core { enum class ItemRarity; }
 
 namespace windows {
 
-// Round the picture of what is made: how good it will be.
+// A frame around the picture of an item that a recipe makes. Shows the item's rarity.
 class QualityFrame : public View
 {
 public:
-    // Regular things have none.
+    // Hidden for regular items.
     void Show(core::ItemRarity rarity);
 
     Ref<Plate> frame;
     Ref<Image> mark;
-    std::vector<Sprite> _marks;                                  // from rare on
+    std::vector<Sprite> _marks;                                  // the first one is for the rarity after Regular
 };
 
 }

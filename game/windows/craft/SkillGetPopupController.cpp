@@ -26,7 +26,7 @@ static PerquisiteContainer& Perks() { return The<player::PlayerManager>().Perqui
 static int Points() { return Perks().PerquisitePointsAttribute().CurrentValue(); }
 static int RefreshPrice() { return The<config::RemoteConfig>().Bunker.Get()->SkillPointRegenerate; }
 
-// ---------------------------------------------------------------- a card
+// ---------------------------------------------------------------- the card
 void SkillItem::Show(const PerquisitePtr& perquisite)
 {
     Perquisite = perquisite;
@@ -40,7 +40,7 @@ void SkillItem::Show(const PerquisitePtr& perquisite)
     mark.Object().SetActive(bool(mark->Shown()));
     ShowRanks(perquisite->GetTier(), perquisite->GetMaxRankTier(), color);
 }
-// Those that one has, the one that one would get, and those to come.
+// Marks the ranks that the player has, the one that he would get, and the later ones.
 void SkillItem::ShowRanks(int tier, int last, Color color)
 {
     for (int rank = 1; rank <= int(ranks.size()); rank++)
@@ -107,7 +107,7 @@ void SkillGetPopupController::Hide(bool playAnimation, Handler<> onComplete)
     AbstractWindowController::Hide(playAnimation, onComplete);
     The<save::DataBaseManager>().SaveGameData();
 }
-// With what was on offer before, unless others are wanted.
+// Shows the current offer, or a new one if there is none or `isNew` is true.
 void SkillGetPopupController::Fill(bool isNew)
 {
     _selected = nullptr;

@@ -6,7 +6,7 @@
 
 namespace windows {
 
-// One of those that are on offer.
+// The card of an offered perk.
 class SkillItem : public PerkFace
 {
 public:
@@ -18,10 +18,10 @@ public:
     std::shared_ptr<player::Perquisite> Perquisite;
     Ref<ui::SimpleButton> btnClick;
     Ref<SceneObject> selected;
-    Ref<Plate> ring;                                             // round the icon
+    Ref<Plate> ring;                                             // around the icon
     Ref<Image> shine, mark;
-    std::vector<Sprite> _marks;                                  // by quality
-    std::vector<Ref<Plate>> ranks;                               // one for each rank that a perk can have
+    std::vector<Sprite> _marks;                                  // by rarity
+    std::vector<Ref<Plate>> ranks;                               // a mark for each rank that a perk can have
 
 private:
     void OnClick() { _onSelect(*this); }
@@ -33,7 +33,7 @@ private:
 class SkillGetPopupView : public ui::AbstractWindowView
 {
 public:
-    // With fewer of them the other cards are hidden.
+    // Cards that aren't needed are hidden.
     void Show(const std::vector<std::shared_ptr<player::Perquisite>>& perquisites, int points, int refreshCost);
     void Select(Ref<SkillItem> item);
     using AbstractWindowView::Show;
@@ -46,8 +46,8 @@ private:
     Ref<SkillItem> _selected;
 };
 
-// Three perks, of which a point buys one. What is on offer stays until one is taken, or others are paid for.
-// It tells whether it closed because the last point was spent.
+// Offers three perks, of which the player gets one for a point. The offer stays the same until he takes one, or pays for another offer.
+// Can be opened with a handler, which gets whether the popup closed because the last point was spent.
 class SkillGetPopupController : public ui::AbstractWindowController<SkillGetPopupView>, public ui::IOpen<Handler<bool>>
 {
 public:

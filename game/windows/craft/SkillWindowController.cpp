@@ -77,7 +77,7 @@ void SkillWindowController::OnGetClick()
 void SkillWindowController::OnGetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.no_contains"); }
 
 void SkillWindowController::OnResetDisableClick() { NotificationHelper::PushInfoUI("notify.ui.perq.none_taken"); }
-// Gives all points back.
+// The player gets all his points back.
 void SkillWindowController::OnResetClick()
 {
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();

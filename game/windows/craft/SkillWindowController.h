@@ -11,7 +11,7 @@ namespace windows {
 struct SkillModel
 {
     std::shared_ptr<player::Perquisite> Perquisite;
-    bool active = false;                                         // the player has it
+    bool active = false;                                         // whether the player has it
 };
 
 class SkillView : public PerkFace, public ui::IViewHolder<SkillModel>
@@ -30,7 +30,7 @@ class SkillScrollAdapter : public ui::GridScrollAdapter<SkillModel> {};
 class SkillWindowView : public ui::AbstractWindowView
 {
 public:
-    // The player's own, the best first, and then the others.
+    // Lists the player's perks, the rarest first, and then all others.
     void Show(const player::PerquisiteContainer& container, int refreshCost);
     void Hide() { scroll->ResetData(0); }
     using AbstractWindowView::Hide, AbstractWindowView::Show;
@@ -44,11 +44,11 @@ private:
     std::vector<SkillModel> _perquisites;
 };
 
-// What the player is good at, and what could be next.
+// All perks: those that the player has, and those that he can get.
 class SkillWindowController : public ui::AbstractWindowController<SkillWindowView>
 {
 public:
-    // Also when a perk was chosen: then the list is another one.
+    // Called again after SkillGetPopupController has closed, so it also fills the list.
     void Subscribe() override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
 

@@ -3,7 +3,7 @@
 
 namespace windows {
 
-// Shown while no cell of pockets and backpack is free. It stands on what is always there, and shows a part of that.
+// Shows _mark while the pockets and the backpack have no free cell. Stands on a part that is always active, unlike the mark.
 class FullBagMark : public Component
 {
     void Enabled() override;

@@ -45,7 +45,7 @@ static player::HealthAttributive* HealthOf(const Ref<actors::ICombatTarget>& tar
     return element ? &element->Health() : nullptr;
 }
 
-// ---- coming and going
+// ---- opened and closed
 void GameWindowController::Open()
 {
     ui::UIManager& interface = The<ui::UIManager>();
@@ -78,7 +78,7 @@ void GameWindowController::Show(bool playAnimation, Handler<> onComplete)
     }
     UpdateConnection(core::ConnectionManager::Status());
 }
-// In today's place, when it is one that the player walks through.
+// Does nothing on the map, where the player has no body.
 static void SetAutoWork(bool value)
 {
     if (Game().GetStage<places::GeneralStageManager>() && Player().Controller())
@@ -93,7 +93,7 @@ void GameWindowController::Hide(bool playAnimation, Handler<> onComplete)
         Game().Runner->StageLoadedEvent.Remove(this, &GameWindowController::OnStageLoaded);
     if (Ref<actors::PlayerController> person = Player().Controller())
         person->OnCombatSelectionChangedEvent.Remove(this, &GameWindowController::OnSelectedChange);
-    OnSelectedChange(nullptr);                           // first: the next one may be shown inside that call, and it may be this again
+    OnSelectedChange(nullptr);                           // before the base Hide: that can open the next window, and this may be the same one again
     AbstractWindowController::Hide(playAnimation, onComplete);
 }
 void GameWindowController::Subscribe()
@@ -136,7 +136,7 @@ void GameWindowController::Unsubscribe()
     AbstractWindowController::Unsubscribe();
 }
 
-// ---- what it shows
+// ---- display
 void GameWindowController::UpdateStatus()
 {
     PlayerStatusView& status = *view->playerStatusView;
@@ -176,7 +176,7 @@ void GameWindowController::OnSelectedChange(Ref<actors::ICombatTarget> target)
     view->rightControlsView->SetHasFoe(bool(target));
 }
 
-// ---- what is touched
+// ---- buttons
 void GameWindowController::OnInventoryClick()
 {
     Tell::game_window_inventory();

@@ -22,11 +22,11 @@ class GameWindowView : public ui::AbstractWindowView
 public:
     void SetBelt(Ref<player::ContainerModel> container) { belt->Initialize(container); }
     void ChangeBelt(Ref<player::ContainerModel> container);
-    // Reads again what may have changed while something lay over it.
+    // Shows again what can have changed while another window was open.
     void Refresh();
     void SetTarget(Ref<actors::ICombatTarget> target);
     void SetTargetStatus(int current, float normalized);
-    // Whatever takes touches only while the player may act.
+    // The parts that take touches only while the player can act.
     std::vector<Ref<Rect>> GameRaycasters() const;
 
     Ref<PlayerStatusView> playerStatusView, enemyStatusView;
@@ -47,8 +47,7 @@ protected:
     void HideLogic(Handler<> onComplete) override;
 };
 
-// What lies over the world while one plays: how one is, what lies around, and what one can do. All windows of the bag, of making and building
-// open from here.
+// The HUD: the player's state, the radar, and the buttons for acting in the world and for opening other windows.
 class GameWindowController : public ui::AbstractWindowController<GameWindowView>
 {
 public:
@@ -60,7 +59,7 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
 
 private:
-    // ---- what it shows
+    // ---- display
     void UpdateStatus();
     void UpdateExperience();
     void UpdateConnection(core::ConnectionStatus status) { view->playerStatusView->SetConnectionStatus(status); }
@@ -72,7 +71,7 @@ private:
     void OnSelectedChange(Ref<actors::ICombatTarget> target);
     void OnTargetHealth(int, int current, int, float normalized) { view->SetTargetStatus(current, normalized); }
 
-    // ---- what is touched
+    // ---- buttons
     void OnInventoryClick();
     void OnCraftClick();
     void OnBuildClick();

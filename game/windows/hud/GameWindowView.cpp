@@ -37,10 +37,10 @@ std::vector<Ref<Rect>> GameWindowView::GameRaycasters() const
     return areas;
 }
 
-// While the lift brings the player up, or a night ends, he can't do anything, and nothing says that he can.
+// Hides the HUD while the player can't act, such as in the lift or at the end of a night.
 void GameWindowView::Update()
 {
-    constexpr float Speed = 5;                           // opacity a second
+    constexpr float Speed = 5;                           // opacity per second
     const Ref<core::InputManager> input = core::Game().InputManager;
     Rect& all = *Part<Rect>(Object());
     all.SetOpacity(input && !input->IsGameInputEnable() ? 0 : MoveTowards(all.Opacity(), 1, Speed * UnscaledDeltaTime()));
@@ -68,7 +68,7 @@ void GameWindowView::SetTarget(Ref<actors::ICombatTarget> target)
 }
 void GameWindowView::SetTargetStatus(int current, float normalized)
 {
-    enemyStatusView.Object().SetActive(current > 0);     // whoever falls is still looked at for a moment
+    enemyStatusView.Object().SetActive(current > 0);     // a dead enemy stays the target for a moment
     enemyStatusView->SetCurrentHeals(current);
     enemyStatusView->SetCurrentHeals(normalized, core::Game().Presets().ColorPresets->HealthGradient().At(normalized));
 }

@@ -8,7 +8,7 @@ namespace actors { struct IInfluencesContainer; }
 
 namespace windows {
 
-// Something that works on somebody, and how long it still will. Touched, it says what it is.
+// The icon of an influence, with the share of its time that is left. A touch tells its name.
 class InfluenceIcon : public View, public IClick
 {
 public:
@@ -25,11 +25,11 @@ private:
     std::string name;
 };
 
-// All that works on the player, over his head, or on his foe.
+// The influences of the player, over his head, or those of the enemy that is his target.
 class InfluencePanel : public View, public IStandsOverWorld
 {
 public:
-    // None: it is empty.
+    // Without a container there are no icons.
     Ref<actors::IInfluencesContainer> InfluenceContainer;
 
 private:

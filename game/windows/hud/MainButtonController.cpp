@@ -8,7 +8,7 @@ namespace windows {
 
 COMPONENT(MainButtonController, progressFill, actionImage, defaultIcon, energySpend, imageReady, labelSpendCount, isWorkButton)
 
-// ---- holding it
+// ---- pressing
 void MainButtonController::SetPressed(bool value)
 {
     if (Ref<core::InputManager> input = core::Game().InputManager)
@@ -29,7 +29,7 @@ void MainButtonController::OnPointerDown(Pointer&)
     else
         SetPressed(true);
 }
-// However short the touch was, the player sees it: he may already have looked in this frame.
+// A press lasts until the next frame at least. The player may already have looked at the buttons in this one.
 void MainButtonController::OnPointerUp(Pointer&)
 {
     if (!(_isOver = _pressedIn == FrameCount()))
@@ -40,7 +40,7 @@ void MainButtonController::LateUpdate()
     if (_isOver && _pressedIn != FrameCount())
         SetPressed(_isOver = false);
 }
-// Keys press it, too: a new press is answered like a touch. Whoever holds it lets go when there is nothing left to work on.
+// The button can also be pressed with a key. When it is disabled, a new press is answered like a touch, and the button is released.
 void MainButtonController::Update()
 {
     if (!isWorkButton)
@@ -54,7 +54,7 @@ void MainButtonController::Update()
     SetPressed(false);
 }
 
-// ---- what it shows
+// ---- display
 void MainButtonController::SetProgress(float progress)
 {
     progressFill->SetFill(progress);

@@ -6,23 +6,23 @@
 
 namespace windows {
 
-// One of the two big buttons: strike, or work. As long as a thumb holds it, the player goes on.
+// The attack button or the work button. The player acts as long as it is held.
 class MainButtonController : public View, public IPress
 {
 public:
-    // A touch while there is nothing to work with: says why.
+    // Called when the work button is touched while it is disabled.
     Handler<> OnDisabledClick;
-    // Whether there is something to do with it. The work button can't be used otherwise.
+    // Whether there is a target. Only the work button is disabled without one.
     bool Interactable() const { return _interactable; }
     void SetInteractable(bool value);
 
-    // The ring: how much of the weapon or the tool is left.
+    // The ring around the button: the durability of the weapon or the tool, 0…1.
     void SetProgress(float progress);
     void SetProgressColor(Color color);
-    // None: the default one.
+    // Without a sprite the default icon is shown.
     void SetActionSprite(Sprite sprite);
     void SetActionDefault();
-    // What it costs; 0: nothing.
+    // The energy that the action costs; 0 hides it.
     void SetSpend(int count);
 
     void OnPointerDown(Pointer& pointer) override;
@@ -36,11 +36,11 @@ private:
 
     Ref<Ring> progressFill;
     Ref<Image> actionImage, defaultIcon;
-    Ref<SceneObject> energySpend, imageReady;            // what it costs, and the face of a button that can be used
+    Ref<SceneObject> energySpend, imageReady;            // the cost; the look of an enabled button
     Ref<Label> labelSpendCount;
     bool isWorkButton = false, _interactable = false, _wasPressed = false;
     int _pressedIn = -1;                                 // the frame in which the touch began
-    bool _isOver = false;                                // it ended in the same one
+    bool _isOver = false;                                // the touch ended in the same frame
 };
 
 }

@@ -17,7 +17,7 @@ void PlayerStatusView::SetCurrentHeals(float currentHeals, Color fillColor)
     sliderPlayerHeals->SetColor(fillColor);
     sliderPlayerHeals->SetFill(currentHeals);
 }
-// Whoever needs something soon sees it before he reads it.
+// Colours the number when the player will soon have to eat or drink.
 static void Warn(Label& count, int hundredths)
 {
     constexpr int soon = 30;
@@ -41,7 +41,7 @@ void PlayerStatusView::UnsubscribeAll()
         btnPlayerName->UnsubscribeAll();
 }
 
-// At the highest level there is nothing to fill.
+// At the highest level there is no progress to show.
 void PlayerLevelView::ShowBar()
 {
     const bool fills = !The<player::PlayerManager>().IsLevelCapReached();

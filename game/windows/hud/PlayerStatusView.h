@@ -7,15 +7,15 @@ namespace core { enum class ConnectionStatus; }
 
 namespace windows {
 
-// How somebody is: the player, or the foe that he has chosen, who has no needs.
+// The health of the player or of his target. For the player also hunger, thirst, energy and the connection.
 class PlayerStatusView : public View, public ui::IUnsubscribe
 {
 public:
     void SetPlayerName(const std::string& name) { labelPlayerName->SetText(name); }
     void SetCurrentHeals(int currentHeals) { labelPlayerHealsCount->SetText(ToText(currentHeals)); }
-    // As a share of the whole.
+    // `currentHeals` is a share of the maximum.
     void SetCurrentHeals(float currentHeals, Color fillColor);
-    // Food and water; energy shows itself.
+    // Hunger and thirst in percent. The energy is ignored, since UIOutputValues provides its text.
     void SetStatus(int eat, int water, int energy);
     void SetConnectionStatus(core::ConnectionStatus status);
     void Subscribe(Handler<> onPlayerNameClick) { btnPlayerName->Subscribe(onPlayerNameClick); }
@@ -24,12 +24,12 @@ public:
 private:
     Ref<Label> labelPlayerName, labelPlayerHealsCount;
     Ref<Bar> sliderPlayerHeals;
-    Ref<Label> labelEatCount, labelWaterCount, labelEnergyCount;     // these and what follows: only of the player
+    Ref<Label> labelEatCount, labelWaterCount, labelEnergyCount;     // only used for the player, as is all that follows
     Ref<ui::SimpleButton> btnPlayerName;
     Ref<Image> imageConnectionStatus;
 };
 
-// The level, and how far it is to the next.
+// The player's level, and his progress towards the next one.
 class PlayerLevelView : public View
 {
 public:

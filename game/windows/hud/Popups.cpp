@@ -51,7 +51,7 @@ void PopupBase::FloatAway(float share)
     Part<Rect>(Object())->SetOpacity(1 - way);
 }
 
-// ---- rising from somebody
+// ---- the rising text
 void PopupFlyingUpLable::ConfigureTransform(Ref<SceneObject> parent, Vector3 offset)
 {
     _ownerTransform = parent;
@@ -69,14 +69,14 @@ void PopupFlyingUpLable::Show(Handler<> onComplete)
     Object().SetActive(true);
     Animate(this, &PopupFlyingUpLable::Rise, 0, 1, 1.5f + SharedRandom().Range(-0.2f, 0.2f)).Then(onComplete);
 }
-// Quickly at first; it fades late.
+// Rises quickly at first, and fades towards the end.
 void PopupFlyingUpLable::Rise(float share)
 {
     constexpr float Height = 75;
     float left = 1 - share;
     Part<Rect>(Object())->SetOpacity(share < 1 ? 1 - std::pow(2.f, -10 * left) : 0);
     if (!_ownerTransform)
-        return;                                                  // it has gone meanwhile
+        return;                                                  // the owner was destroyed
     Vector2 at = ui::UIManager::FromMiddle(ui::UIManager::WorldToCanvasPoint(_ownerTransform->Position() + _offset));
     PlaceAt({at.x, -at.y + Height * (1 - left * left * left * left)});
 }
@@ -88,7 +88,7 @@ void PopupFlyingUpLable::Hide()
     PopupMessage::Hide();
 }
 
-// ---- warning
+// ---- the warning
 void WarningPopup::SetWarningLevel(windows::WarningLevel value)
 {
     _level = value;

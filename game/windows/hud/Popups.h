@@ -5,24 +5,24 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/ui/UIPool.h"
 
-// Short messages over the world. Each comes from a pool, shows itself, and goes back when it is hidden.
+// Short messages over the world. Each comes from a pool, and goes back there when it is hidden.
 namespace windows {
 
 struct IPopup
 {
     virtual ~IPopup() = default;
-    // The same for the same words.
+    // Equal for equal texts.
     virtual int GetUid() const = 0;
-    // No popup can do that: throws std::logic_error.
+    // Not supported by any popup: throws std::logic_error.
     virtual void IncreaseTime(float time) = 0;
     virtual void Show(Handler<> onComplete) = 0;
     virtual void Hide() = 0;
     virtual void ConfigureTransform(Ref<SceneObject> parent, Vector3 offset) = 0;
-    // Already in the player's language, with places for the others.
+    // `localizationValue` is the text itself, not a key; `param` are the values for its places.
     virtual void SetText(const std::string& localizationValue, const std::vector<std::string>& param) = 0;
 };
 
-// What all have in common: words, and a way to come, stay and float away.
+// Base of the popups: sets the text, and animates them.
 class PopupBase : public ui::CommonUIPoolObject, public IPopup
 {
 public:
@@ -33,9 +33,9 @@ public:
 
 protected:
     virtual Label& Words() const = 0;
-    // So many units beside the middle of the canvas, y up.
+    // In canvas units from the middle of the canvas, y up.
     void PlaceAt(Vector2 point) { Part<Rect>(Object())->SetShift({point.x, -point.y}); }
-    // It grows there, stays, and floats upwards: seconds for each.
+    // Grows at this point, stays, and floats upwards. The times are in seconds.
     void Stand(Vector2 point, float come, float stay, float go, Handler<> onComplete);
 
 private:
@@ -46,7 +46,7 @@ private:
     Vector2 stands;
 };
 
-// An icon beside words.
+// An icon and a text.
 class PopupMessage : public PopupBase
 {
 public:
@@ -57,15 +57,15 @@ protected:
     Label& Words() const override { return *labelMessage; }
 };
 
-// Rises from somebody and fades.
+// A text that rises from an object in the world and fades.
 class PopupFlyingUpLable : public PopupMessage
 {
 public:
-    // Without an owner it stays hidden.
+    // Does nothing without an owner.
     void Show(Handler<> onComplete) override;
     void Hide() override;
     void ConfigureTransform(Ref<SceneObject> parent, Vector3 offset) override;
-    // None: there is no icon.
+    // Without a sprite the icon is hidden.
     void SetSprite(Sprite value);
     void SetTextColor(Color value) { labelMessage->SetColor(value); }
     void SetIconColor(Color value) { icon->SetColor(value); }
@@ -78,12 +78,12 @@ private:
 
 enum class WarningLevel { Low, Medium, High };
 
-// Stands in its place, the longer the worse it is, and then floats away.
+// A warning at a fixed place. Higher levels stay longer.
 class WarningPopup : public PopupMessage
 {
 public:
     void Show(Handler<> onComplete) override;
-    // The offset is its place on the canvas.
+    // The offset is the place on the canvas.
     void ConfigureTransform(Ref<SceneObject>, Vector3 offset) override { _initPosition = {offset.x, offset.y}; }
     windows::WarningLevel WarningLevel() const { return _level; }
     void SetWarningLevel(windows::WarningLevel value);
@@ -94,7 +94,7 @@ private:
     windows::WarningLevel _level{};
 };
 
-// A title and a line below it, such as of a wave.
+// A title and a line below it, for example about a wave of enemies.
 class WaveInfoPopup : public PopupBase
 {
 public:

@@ -67,7 +67,7 @@ void RightControlsView::Followed::Set(const ItemPtr& value, Handler<InventoryIte
         item->ItemUpdatedEvent.Add(listener);
 }
 
-// ---- striking
+// ---- the attack button
 void RightControlsView::OnEquipmentChange(player::EquipmentSlot slot, InventoryItem& item)
 {
     if (slot == player::EquipmentSlot::Weapon)
@@ -88,7 +88,7 @@ void RightControlsView::UpdateWeaponItem(const ItemPtr& item)
     mainButton->SetProgressColor(E5);
 }
 
-// ---- working
+// ---- the work button
 static void ShowDefault(MainButtonController& button)
 {
     button.SetSpend(0);
@@ -96,8 +96,8 @@ static void ShowDefault(MainButtonController& button)
     button.SetActionDefault();
     button.SetProgressColor(E5);
 }
-// At home it looks like what it opens: several pieces of furniture stand close together there. So do traps: nobody takes one up by mistake.
-static Sprite WhatItOpens(const actors::PlayerTargetWork& target)
+// Furniture and traps are shown by their own pictures: the first because several pieces stand close together, the second so that nobody takes up a trap by mistake.
+static Sprite PictureForButton(const actors::PlayerTargetWork& target)
 {
     if (const player::ItemAsset* trap = dynamic_cast<actors::TrapInteractionController*>(target.InteractionController().Get()) ? actors::WhatItGives(target) : nullptr)
         return trap->GetSprite();
@@ -125,7 +125,7 @@ void RightControlsView::OnWorkTargetChange(Ref<actors::IWorkTarget> target)
     workButton->SetInteractable(true);
     _workItem.Set(nullptr, {});
     ShowDefault(*workButton);
-    if (Sprite sprite = WhatItOpens(*_workTarget))
+    if (Sprite sprite = PictureForButton(*_workTarget))
     {
         workButton->SetActionSprite(sprite);
         workButton->SetSpend(_workTarget->GetTargetSpecificAction().GetPower());
@@ -144,19 +144,19 @@ void RightControlsView::UpdateWorkItem(const ItemPtr& item)
     _workItem.Set(nullptr, {});
     ShowDefault(*workButton);
 }
-// Whichever tool has changed, the work takes the one that it always takes.
+// The changed tool may be another one than the one that this work takes.
 void RightControlsView::OnToolChange()
 {
     if (_workTarget && !_workTarget->HasSpecificAction())
         UpdateWorkItem(FindTool());
 }
 
-// The weakest that is good enough.
+// The weakest tool of this type that has at least this tier.
 static const ToolItemAsset* FindWeakest(ToolType type, int tier)
 {
     return player::WeakestTool([=](const ToolItemAsset& tool) { return tool.ToolType() == type && tool.GetTier() >= tier; });
 }
-// By name when no plain one will do.
+// Names the axe when a simple one isn't enough.
 static void AskForAxe(int tier)
 {
     const ToolItemAsset* wanted = tier > 0 ? FindWeakest(ToolType::Axe, tier) : nullptr;
@@ -184,13 +184,13 @@ void RightControlsView::OnDisabledWorkClick()
         AskForTool(*_workTarget);
 }
 
-// ---- sneaking
+// ---- the sneak button
 void RightControlsView::OnStealsChange(bool value)
 {
     if (Ref<actors::PlayerController> person = Player())
     {
         if (value)
-            person->SetAutoWorkMode(false);              // work would make him rise
+            person->SetAutoWorkMode(false);              // working would make the player stand up
         person->SetIsCrouching(value);
     }
     Tell::game_window_stealth("click", value);
@@ -199,8 +199,8 @@ void RightControlsView::Update()
 {
     if (Ref<actors::PlayerController> person = Player())
         steals->SetOn(person->IsCrouching());
-    mainButton->SetInteractable(_hasFoe || The<player::PlayerManager>().IsFought()); // also whoever comes for him is struck as soon as he is there
-    if (!_workTarget && workButton->Interactable())      // it was there only once, and nobody tells of its end
+    mainButton->SetInteractable(_hasFoe || The<player::PlayerManager>().IsFought()); // also when an enemy comes for him
+    if (!_workTarget && workButton->Interactable())      // the target was destroyed, which raises no event
         OnWorkTargetChange(nullptr);
 }
 

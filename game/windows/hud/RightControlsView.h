@@ -10,21 +10,21 @@ namespace player { enum class EquipmentSlot; }
 
 namespace windows {
 
-// What the right thumb does: strike, work, sneak. The work button shows the tool that will be used, or says which one is missing.
+// The buttons at the right: attack, work and sneak. The work button shows the tool that will be used, and tells which one is missing.
 class RightControlsView : public View, public ui::IUnsubscribe
 {
 public:
     void Subscribe();
     void Unsubscribe();
     void UnsubscribeAll() override { Unsubscribe(); }
-    // Somebody to strike at.
+    // Enables the attack button while the player has a target.
     void SetHasFoe(bool value) { _hasFoe = value; }
-    // Says which one is missing for that.
+    // Tells the player which tool he needs for that target.
     static void AskForTool(const actors::PlayerTargetWork& thing);
     const Ref<actors::AmmoCounterController>& GetAmmo() const { return ammoCounterController; }
 
 private:
-    // A stack whose changes a button follows.
+    // An item whose changes a button shows.
     class Followed
     {
     public:

@@ -15,7 +15,7 @@ COMPONENT(EnemyStatusView)
 COMPONENT(GameInfoPanel, panelStartNight, panelReadyCap, panelTimerCap, labelCapTimer)
 COMPONENT(PlayerUIExpBar, _width)
 
-// ---------------------------------------------------------------- a panel
+// ---------------------------------------------------------------- WindowBase
 
 static constexpr float FadeTime = 0.25f;
 
@@ -41,7 +41,7 @@ void WindowBase::Hidden()
     Object().SetActive(false);
 }
 
-// ---------------------------------------------------------------- buttons
+// ---------------------------------------------------------------- ButtonsController
 
 static Ref<actors::PlayerController> Person() { return The<player::PlayerManager>().Controller(); }
 
@@ -117,7 +117,7 @@ void ButtonsController::OnWorkSelection(Ref<actors::IWorkTarget> target)
     }
 }
 
-// ---------------------------------------------------------------- experience
+// ---------------------------------------------------------------- PlayerUIExpBar
 
 void PlayerUIExpBar::SetFillAmount(float value)
 {

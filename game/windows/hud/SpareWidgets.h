@@ -9,10 +9,10 @@
 
 namespace actors { struct IWorkTarget; }
 
-// Widgets of the screen over the world; the game's own has others.
+// Widgets for the HUD. The game's HUD uses others instead.
 namespace windows {
 
-// A panel that fades in and out. It takes no touches while it goes.
+// A panel that fades in and out. Takes no touches while it fades out.
 class WindowBase : public Component
 {
 public:
@@ -33,11 +33,11 @@ private:
     Ref<Rect> _group;
 };
 
-// The buttons to strike, to work and to sneak, with pictures of what is at hand.
+// The buttons to attack, work and sneak, with a picture of the weapon or the tool.
 class ButtonsController : public View
 {
 public:
-    // For the toggle.
+    // To be called by the toggle.
     void OnCrouchButton();
 
 private:
@@ -56,10 +56,10 @@ private:
     Ref<Image> _mainButtonImage, _mainButtonDefault, _handButtonImage, _axeButtonImage, _pickButtonImage, _specialButtonImage;
     Ref<Gauge> _mainButtonProgress;
     Ref<Toggle> _crouchingToggle;
-    player::ItemPtr _weaponItem;                                 // none: bare hands
+    player::ItemPtr _weaponItem;                                 // empty: the player has no weapon
 };
 
-// How a foe is, and what the game has to say: nothing happens in them by itself.
+// The status of an enemy, and panels with information. They only hold widgets.
 class EnemyStatusView : public View {};
 class GameInfoPanel : public View
 {
@@ -68,7 +68,7 @@ public:
     Ref<Label> labelCapTimer;
 };
 
-// A bar of experience that grows in width.
+// A bar of experience, which changes its width.
 class PlayerUIExpBar : public Component
 {
 public:
@@ -76,7 +76,7 @@ public:
     void SetFillAmount(float value);
 
 private:
-    float _width = 0;                                            // of the full bar
+    float _width = 0;                                            // the width of the full bar
     float _fillAmount = 0;
 };
 

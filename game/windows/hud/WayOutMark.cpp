@@ -14,13 +14,13 @@ using actors::RadarController;
 
 COMPONENT(WayOutMark)
 
-// Past each way in one comes to the edge, but for the middle, where no path ends.
+// Each enter point that isn't in the middle lies on a path, which is followed outwards to the border of the place.
 std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>& former)
 {
     Ref<places::GeneralStageManager> place = core::Game().GetStage<places::GeneralStageManager>();
     Ref<places::SceneBordersController> borders = core::Game().Borders;
     constexpr float Middle = 8;                          // metres
-    constexpr float WorthTurning = 1.5f;                 // nobody is turned round for a few steps: others seem so many times as far
+    constexpr float WorthTurning = 1.5f;                 // the other ones count as this many times farther than `former`, so that the player isn't sent back for a few steps
     std::optional<Vector3> nearest;
     float least = std::numeric_limits<float>::infinity();
     if (!place || !borders || world::IsIn(world::StageType::Night))

@@ -4,10 +4,10 @@
 
 namespace windows {
 
-// The nearest path that leads out of the place; none at night, and where there are no ways. The former one stays until another is clearly nearer.
+// The end of the nearest path that leads out of the place; empty at night, and in places without paths. `former` stays until another one is clearly nearer.
 std::optional<Vector3> NearestWayOut(Vector3 from, const std::optional<Vector3>& former = {});
 
-// On the radar: where the nearest path leads out of the place. It waits at the rim until one comes near. At night nobody leaves.
+// A mark on the radar for the nearest path out of the place. It stays at the radar's edge until the path comes into its range.
 class WayOutMark : public Component, public IStandsOverWorld
 {
     void Follow() override;

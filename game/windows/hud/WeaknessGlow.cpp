@@ -12,10 +12,10 @@ namespace windows {
 
 COMPONENT(WeaknessGlow)
 
-// At the end of a night or a life one looks at the place alone.
+// False when another window lies over the HUD, for example after a night or after death.
 static bool IsWeak()
 {
-    constexpr float Little = 0.25f;                      // of his health
+    constexpr float Little = 0.25f;                      // the share of the player's health
     const Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
     const bool isFighting = player && (player->IsFought() || world::IsIn(world::StageType::Night));
     if (!isFighting || !dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))

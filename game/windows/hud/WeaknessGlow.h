@@ -3,7 +3,7 @@
 
 namespace windows {
 
-// The edges of its place beat while the player has little health left in a fight, where nobody reads numbers.
+// Lets the edges of the screen pulse while the player has little health in a fight.
 class WeaknessGlow : public Component
 {
     void Created() override;

@@ -17,12 +17,12 @@ using ui::CraftInfoBubble;
 
 COMPONENT(WorldTap)
 
-static bool Answers(const SceneObject& thing, actors::PlayerController& player)
+static bool TryToUse(const SceneObject& thing, actors::PlayerController& player)
 {
     const auto foe = thing.Get<actors::ICombatTarget>();
     const auto speaker = thing.GetInChildren<orders::ReplicaController>();
-    const auto work = speaker ? thing.GetInChildren<actors::PlayerTargetWork>() : thing.Get<actors::PlayerTargetWork>(); // a trader's goods are a part of him
-    if (foe && foe->Tag() == actors::CombatTargetTag::Enemy) // nobody gathers past him
+    const auto work = speaker ? thing.GetInChildren<actors::PlayerTargetWork>() : thing.Get<actors::PlayerTargetWork>(); // a trader's goods are a part of the trader
+    if (foe && foe->Tag() == actors::CombatTargetTag::Enemy) // an enemy takes the tap, so that it doesn't reach what is behind him
         return true;
     if (work && work->IsSelectable() && actors::HasToolFor(*work))
         player.WorkOn(work);
@@ -34,7 +34,7 @@ static bool Answers(const SceneObject& thing, actors::PlayerController& player)
         return false;
     return true;
 }
-// What the sign there stands over.
+// The thing below the sign (CraftInfoBubble) that covers this point of the canvas.
 static Ref<actors::PlayerTargetWork> FindBelowSign(Vector2 place)
 {
     for (const Ref<CraftInfoBubble>& sign : FindAll<CraftInfoBubble>())
@@ -42,7 +42,7 @@ static Ref<actors::PlayerTargetWork> FindBelowSign(Vector2 place)
             return point->Parent()->GetInChildren<actors::PlayerTargetWork>();
     return nullptr;
 }
-// In the order in which one sees them: signs lie over all, then comes what one has met, and then what lies beside that, since thumbs are wide.
+// What the tap may mean, the most likely first: the thing below a touched sign, then what lies exactly below the finger, then what lies close to it.
 static std::vector<Ref<SceneObject>> FindTouched(const Pointer& pointer, const Camera& camera)
 {
     std::vector<Ref<SceneObject>> touched;
@@ -64,9 +64,9 @@ void WorldTap::OnPointerUp(Pointer& pointer)
     if (pointer.isDragging || !camera || !player || !player->CanSearchForTarget() || !ui::WindowsManager::IsActive<GameWindowController>())
         return;
     if (const Ref<core::InputManager> input = core::Game().InputManager; input && (input->IsWorkButtonPressed || input->IsAttackButtonPressed))
-        return;                                          // another finger holds what he does
+        return;                                          // another finger holds a button
     for (const Ref<SceneObject>& thing : FindTouched(pointer, *camera))
-        if (Answers(*thing, *player))
+        if (TryToUse(*thing, *player))
             return;
 }
 

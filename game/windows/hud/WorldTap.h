@@ -4,8 +4,8 @@
 
 namespace windows {
 
-// A tap that no widget takes is for the first thing under the thumb that there is anything to do with: he goes there and does what the work
-// button would do. Whoever only talks says something.
+// Handles taps that no widget takes. The player goes to the touched thing and works on it, like with the work button.
+// People who only talk say something.
 class WorldTap : public Component, public IPress
 {
     void OnPointerUp(Pointer& pointer) override;

@@ -49,7 +49,7 @@ static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
 static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().CurrentValue(); }
 static player::WeakLimitedIntValueAttribute& Energy() { return The<player::PlayerManager>().EnergyAttribute(); }
 
-// ---------------------------------------------------------------- coming and going
+// ---------------------------------------------------------------- shown and hidden
 
 void BaseMapManager::Initialize() { PointManager = std::make_shared<MapPointManager>(); }
 void BaseMapManager::Show()
@@ -105,7 +105,7 @@ void BaseMapManager::Read()
         _destinationPoint = _currentPoint;
     if (!IsOnTheWay())
     {
-        The<core::ITimerManager>().RemoveTimer(core::Const::MAP_WAY_TIMER_NAME); // of a run during which the game was closed
+        The<core::ITimerManager>().RemoveTimer(core::Const::MAP_WAY_TIMER_NAME); // left over when the game was closed during a run
         _currentPoint->SetState(State::OnStay);
         ShowNext(*_currentPoint);
         _viewConfig->FinishWalk(_currentPoint->SettingsBase());
@@ -120,7 +120,7 @@ void BaseMapManager::Read()
     FollowTimer(WalkTime(), false);
 }
 
-// ---------------------------------------------------------------- the news of a place, or else an offer
+// ---------------------------------------------------------------- news about places, or else an offer
 
 void BaseMapManager::AnnounceLocation()
 {
@@ -135,7 +135,7 @@ void BaseMapManager::AnnounceLocation()
         if (!isReachable || (collectable && !collectable->IsCollectableCompleted()) || std::exchange(open[int(settings.stageDbId)], true))
             continue;
         Player().SetObject(PP::MAP_LOCATIONS_OPEN, open);
-        if (point == _currentPoint)                      // it grew anew as he went in
+        if (point == _currentPoint)                      // he has just been there, so he knows that it is open
             continue;
         OpenLocationPopupController::Config news{.OnShowClick = {this, [this, point] { OnLocationShowClick(*point); }}, .Stage = settings};
         WindowsManager::Open<OpenLocationPopupController>(news, true);
@@ -145,7 +145,7 @@ void BaseMapManager::AnnounceLocation()
         offers->OpenMapOffer();
 }
 
-// ---------------------------------------------------------------- touches
+// ---------------------------------------------------------------- buttons
 
 void BaseMapManager::OnTransferClick(BaseStagePoint& point)
 {
@@ -169,7 +169,7 @@ void BaseMapManager::OnRunClick(BaseStagePoint&)
     Energy().ChangeCurrentValue(-cost);
     Run();
 }
-// The player pays or watches, and then starts anew. Where neither can be had, he is told to wait.
+// The player gets energy for coins or for a video, and then has to touch the button again. When neither is possible, a popup tells him to wait.
 static void OnEnergyWatched(bool isWatched)
 {
     Ref<services::Placement> placement = The<services::AdManager>().GetPlacement(services::AdPlacement::MapEnergy);

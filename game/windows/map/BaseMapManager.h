@@ -10,46 +10,46 @@ class CatmullPath;
 class MapPointManager;
 class PlayerTransition;
 
-// Why a place can't be entered.
+// The reason why a place can't be entered.
 enum class StageLockReason { NeedLevel, EventReloads, TemporaryEventEnded, CollectableUncompleted, InDeveloping };
 
-// The map between the places: where the player is, and the journey from there. A walk goes on in real time, whether the game runs or not;
-// whoever runs counts as arrived. It stands in the player's Whereabouts and in the timer "map_way_et".
+// The map between the places: shows where the player is, and lets him travel. A walk takes real time, also while the game is closed.
+// The journey is saved in Whereabouts and in the timer "map_way_et". A run is saved as if the player had arrived.
 class BaseMapManager : public Component
 {
 public:
-    // ---- the map's stage manager calls them in this order
+    // ---- called by MapStageManager, in this order
     virtual void Initialize();
     virtual void Show();
     virtual void Subscribe();
     virtual void Unsubscribe();
     virtual void Hide();
 
-    // Takes up the journey that the save tells of.
+    // Restores the player's place and journey from the save.
     virtual void Read();
     virtual void OnDestinationClick() {}
     virtual void OnPlayerClick() {}
 
     const std::vector<Ref<BaseStagePoint>>& Points() const { return interactPoints; }
-    // Says that the player is too tired to run.
+    // Tells the player that he lacks the energy for running, and offers him some.
     static void ShowNoEnergy();
 
 protected:
     bool IsOnTheWay() const { return _currentPoint != _destinationPoint; }
-    // The player stands there, or walks there: its button is the next thing to touch.
+    // Called with the place where the player is, or to which he walks, since its button is what he needs next.
     virtual void ShowNext(BaseStagePoint&) {}
     void OnPlayerPropertyChangeEvent();
 
     std::vector<Ref<BaseStagePoint>> interactPoints;
     Ref<CatmullPath> catmullPath;
     Ref<PlayerTransition> playerTransition;
-    Ref<BaseStagePoint> _currentPoint, _destinationPoint;        // the same while the player rests
+    Ref<BaseStagePoint> _currentPoint, _destinationPoint;        // the same place while the player isn't travelling
     std::shared_ptr<MapPointManager> PointManager;
-    BaseStagePoint::OnClick OnLocationShowClick;                 // brings a place into view
+    BaseStagePoint::OnClick OnLocationShowClick;                 // scrolls the map to a place
     std::shared_ptr<MapWindowSettings> _viewConfig;
 
 private:
-    // ---- touches
+    // ---- buttons
     void OnTransferClick(BaseStagePoint& point);
     void OnRunClick(BaseStagePoint& point);
     void OnEnterClick(BaseStagePoint& point);
@@ -69,7 +69,7 @@ private:
     Ref<BaseStagePoint> FindPoint(core::StageIDs stage) const;
 
     Ref<core::ITimer> _transferTimer;
-    float _walkToRunPath = 0;                                    // the share that was walked before the player began to run
+    float _walkToRunPath = 0;                                    // the share of the way that the player had walked when he began to run
     int64_t shownSeconds = -1;
 };
 

@@ -29,7 +29,7 @@ static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
 
 EventStageControls& EventStagePoint::EventControls() const { return ControlsAs<EventStageControls>(); }
 TimeSpan EventStagePoint::Duration() const { return TimeSpan::FromSeconds(SettingsAs<EventStageSettings>().durationTime); }
-// While nothing is counted down, it neither closes nor opens.
+// The smallest date when no timer runs: then the place neither closes nor opens.
 DateTime EventStagePoint::CloseTime() const { return _timerRoutine.IsRunning() ? _savedTime + _timerDuration : DateTime::Min(); }
 
 void EventStagePoint::Hide()
@@ -38,7 +38,7 @@ void EventStagePoint::Hide()
     CommonStagePoint::Hide();
 }
 
-// ---------------------------------------------------------------- touches
+// ---------------------------------------------------------------- buttons
 
 void EventStagePoint::Subscribe(OnClick onTransferClick, OnClick onRunClick, OnClick onEnterClick, OnClick onLockClick)
 {
@@ -89,7 +89,7 @@ float EventStagePoint::GetPointLife()
 // ---------------------------------------------------------------- open and closed
 
 DateTime EventStagePoint::GetTimeNow() { return The<TimeManager>().Time(); }
-DateTime EventStagePoint::LatestDate() { return The<TimeManager>().IsSync() ? GetTimeNow() : DateTime::Max(); } // only a server can tell
+DateTime EventStagePoint::LatestDate() { return The<TimeManager>().IsSync() ? GetTimeNow() : DateTime::Max(); } // without the server's time, any date can be right
 DateTime EventStagePoint::GetCooldownTime(DateTime saved, TimeSpan, TimeSpan cooldown) { return saved.Date() + CooldownTimeSpan + cooldown; }
 
 void EventStagePoint::SetState(int state)
@@ -107,7 +107,7 @@ int EventStagePoint::CalcState(int state)
     }
     if (_timerDuration == Duration())
         return state | State::NeedTimerActive;
-    // Whoever stands in it may stay, but can't go in any more.
+    // When the place has closed, the player may stay there, but can't enter it any more.
     if (state & State::OnStay)
         state = (state & ~(State::OnStay | State::NeedTimerLocked)) | State::OnOut;
     else
@@ -169,7 +169,7 @@ void EventStagePoint::TimerComplete()
     ReadRecord();
 }
 
-// ---------------------------------------------------------------- places that pass
+// ---------------------------------------------------------------- TemporaryEventStagePoint
 
 DateTime TemporaryEventStagePoint::GetTimeNow() { return The<TimeManager>().Time(true); }
 DateTime TemporaryEventStagePoint::GetCooldownTime(DateTime saved, TimeSpan duration, TimeSpan)
@@ -203,7 +203,7 @@ void TemporaryEventStagePoint::SetState(int state)
     ReadRecord();
     EventStagePoint::SetState(CalcState(state));
 }
-// Once it was seen, it stays until the map is left.
+// Once visible, the place stays visible until the map is left.
 void TemporaryEventStagePoint::UpdateObjectsDisplay(int state)
 {
     const bool wasVisible = _visibleOnMap;
@@ -215,7 +215,7 @@ void TemporaryEventStagePoint::UpdateObjectsDisplay(int state)
     ControlsBase().Object().SetActive(_visibleOnMap);
 }
 
-// It never comes back as it was.
+// What the player has lost there is sent to him, since the place will come back new.
 void TemporaryEventStagePoint::OnClosed()
 {
     if (PlayerCorp::LiesIn(_settings->stageId))
@@ -252,7 +252,7 @@ void TemporaryEventStagePoint::OpenEvent()
     MapPointManager::SetPoint(*this, *position);
     PointManager->SetLocation(*position, id);
 }
-// Whatever is seen has a spot of its own, also when it opened without the map.
+// Gives a visible place a spot, if it has none yet.
 void TemporaryEventStagePoint::ChooseEventPosition()
 {
     Ref<MapPoint> position = MapPointManager::FindPoint(randomEventPoints, *this);
@@ -262,7 +262,7 @@ void TemporaryEventStagePoint::ChooseEventPosition()
         return;
     MapPointManager::SetPoint(*this, *position);
     Rect& rect = *Part<Rect>(Object());
-    rect.Canvas()->Prepare();                            // the map may just have come
+    rect.Canvas()->Prepare();                            // the map may have no layout yet
     Area place = Part<Rect>(position.Object())->Box(), own = rect.Box();
     rect.PlaceAt({place.x, place.y, own.width, own.height});
 }

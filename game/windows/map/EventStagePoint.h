@@ -8,7 +8,7 @@ namespace windows {
 
 class EventStageControls;
 
-// A place that closes some time after somebody has been there, and opens again the next day. Only a server's time counts.
+// A place that closes some time after the player was first there, and opens again on the next day. Uses the time of a server.
 class EventStagePoint : public CommonStagePoint
 {
 public:
@@ -30,16 +30,16 @@ public:
 
 protected:
     virtual void AddStateIfTimerNotNeeded(int& /*state*/) {}
-    // When it opens again.
+    // The time at which the place opens again.
     virtual DateTime GetCooldownTime(DateTime saved, TimeSpan duration, TimeSpan cooldown);
     virtual bool IsNeedUpdateTimer(bool /*opened*/, bool /*closed*/) { return true; }
     virtual void OnClosed() {}
     virtual DateTime GetTimeNow();
-    // Since when it exists can't be later than this.
+    // A saved date later than this one is wrong, and is corrected to it.
     virtual DateTime LatestDate();
 
     int CalcState(int state);
-    // What the save tells of it, if anything.
+    // Reads from the save since when the place exists, and starts the timer.
     void ReadRecord();
     virtual std::optional<save::LocationDataRecord> Record() { return save::FindLocation(int(_settings->stageDbId), LatestDate()); }
     void ReadLocationTime(DateTime creationTime);
@@ -48,7 +48,7 @@ protected:
     TimeSpan Duration() const;
 
     OnClick _onTransferClick, _onRunClick, _onEnterClick, _onLockClick;
-    DateTime _savedTime;                                 // since when it exists; the smallest date: nobody has been there
+    DateTime _savedTime;                                 // since when the place exists; the smallest date: the player hasn't been there
 
 private:
     bool HasServerTime() const;
@@ -60,12 +60,12 @@ private:
 
     RoutineHandle _timerRoutine;
     bool isTimerSeen = false;
-    TimeSpan _timerDuration;                             // of what is counted down now
-    DateTime _createTime;                                // as it was when the player went in
+    TimeSpan _timerDuration;                             // the whole length of what the timer counts down
+    DateTime _createTime;                                // _savedTime, when the player went in
     int _currentState = 0;
 };
 
-// A place that passes: it stands on one of several spots for some hours, is gone, and comes back elsewhere, all new. The device's time counts.
+// A place that appears for some hours on one of several spots, disappears, and comes back new on another spot. Uses the time of the device.
 class TemporaryEventStagePoint : public EventStagePoint
 {
 public:
@@ -87,7 +87,7 @@ protected:
     bool IsNeedUpdateTimer(bool opened, bool /*closed*/) override { return opened; }
     DateTime GetTimeNow() override;
     DateTime LatestDate() override { return GetTimeNow(); }
-    // The save still tells of the last one in the frame in which it opens.
+    // Until the map is left, the save may still have the record of the former place.
     std::optional<save::LocationDataRecord> Record() override { return _dataRecord ? _dataRecord : EventStagePoint::Record(); }
     void OnClosed() override;
 
@@ -96,9 +96,9 @@ private:
     void OpenEvent();
     void ChooseEventPosition();
 
-    MapPointManager::MapPoints randomEventPoints;        // where it may stand
+    MapPointManager::MapPoints randomEventPoints;        // the spots where it can appear
     bool _visibleOnMap = false;
-    std::optional<save::LocationDataRecord> _dataRecord; // when it came during this visit of the map
+    std::optional<save::LocationDataRecord> _dataRecord; // the record of a place that has appeared while the map was open
     int _currentState = 0;
 };
 

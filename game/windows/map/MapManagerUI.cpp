@@ -13,7 +13,7 @@ void MapManagerUI::Show()
     for (const Ref<BaseStagePoint>& point : interactPoints)
         point->Show(PointManager.get(), BaseStageSettings::EntryOf(point->SettingsBase().stageId));
     BaseMapManager::Show();
-    zoomableScroll->SetZoom(0);                          // as much of the land as can be seen
+    zoomableScroll->SetZoom(0);                          // 0 shows as much of the land as possible
     OnZoom(zoomableScroll->Zoom());
     After(0.1f, this, &MapManagerUI::MoveToPlayer).SetUnscaled();
 }
@@ -36,7 +36,7 @@ void MapManagerUI::OnZoom(float value)
 {
     foregroundRockTransform->SetScale(value);
     for (const Ref<BaseStagePoint>& point : interactPoints)
-        point->ControlsBase().canvas->SetScale(1 / value); // thumbs stay as wide as they are
+        point->ControlsBase().canvas->SetScale(1 / value); // the buttons keep their size on the screen
     playerTransition->Marker()->SetScale(1 / value);
     OnScrollValueChanged();
 }
@@ -48,7 +48,7 @@ void MapManagerUI::OnScrollValueChanged()
     fogTransform->SetShift({-near * at.x * fogMoveFactor.x, near * at.y * fogMoveFactor.y});
 }
 
-// Its signs lie before those of all other places.
+// Brings the buttons of this place before those of all others.
 void MapManagerUI::ShowNext(BaseStagePoint& point)
 {
     int front = 0;

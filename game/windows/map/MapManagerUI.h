@@ -4,7 +4,7 @@
 
 namespace windows {
 
-// The map as a large picture that thumbs drag and pinch. What lies nearer and farther than the land moves along by other amounts.
+// The map as a large picture that can be dragged and zoomed. Its foreground and its fog move by other amounts than the land.
 class MapManagerUI : public BaseMapManager
 {
 public:
@@ -20,7 +20,7 @@ protected:
 private:
     void OnZoom(float value);
     void OnScrollValueChanged();
-    // Into the middle, where nothing else lies: buttons, cards and tasks stay at the edges.
+    // Centres this part, because buttons and messages cover the edges of the screen.
     void MoveToPosition(Rect& part) { zoomableScroll->Center(part); }
     void MoveToPlayer();
 

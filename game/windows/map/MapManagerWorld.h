@@ -9,18 +9,18 @@ namespace engine { class Camera; }
 // A map that stands in the world instead of the interface. No scene has one.
 namespace windows {
 
-// Looks down on the land. What a thumb has touched stays under it; let go, the land glides on.
+// Looks down on the land. The point under the finger stays there while it is dragged. When the finger lifts, the camera glides on.
 class MapCamera : public Component
 {
 public:
     static constexpr bool UpdatesLast = true;
-    // Where the finger is, in pixels; none while two of them pinch.
+    // The finger in pixels; empty while two fingers zoom.
     using Place = std::optional<Vector2>;
 
     void OnBeginDrag(Place place);
     void OnDrag(Place place);
     void OnEndDrag(Place) {}
-    // Nearer is also farther ahead.
+    // Zooming in also moves the camera forwards.
     void OnZoom(float value);
     void MoveToPosition(Vector3 target, bool smooth);
     Vector3 ClampPosition(Vector3 place) const;
@@ -32,18 +32,18 @@ private:
     SceneObject& Eye() const;
 
     Ref<Camera> cameraWorld, cameraUi;
-    Vector3 minPosition, maxPosition;                    // it stays between them
-    LayerMask layerFilter = AllLayers;                   // what can be touched
-    float wheelFactor = 0.02f;                           // the speed that it loses in each frame
+    Vector3 minPosition, maxPosition;                    // the limits of its position
+    LayerMask layerFilter = AllLayers;                   // what the finger can drag
+    float wheelFactor = 0.02f;                           // how much speed it loses in each frame
     float zoomFactor = 0.01f, maxSpeed = 1;
 
     Vector2 _startScreenPosition;
     Vector3 _startWorldPosition, _cameraDelta, _direction;
-    bool isDragged = false;                              // since the last frame
-    float _speed = 0;                                    // a frame
+    bool isDragged = false;                              // true if it was dragged since the last frame
+    float _speed = 0;                                    // in metres per frame
 };
 
-// A surface over the map that tells drags from pinches. A touch that doesn't move is for the button below.
+// A surface over the map that tells drags from zooming with two fingers. Passes clicks on to the button below it.
 class DragHandler : public Component, public IDrag, public IClick, public IScroll
 {
 public:
@@ -64,7 +64,7 @@ private:
     float Spread() const { return Distance(fingers[0].place, fingers[1].place); }
 
     std::vector<Finger> fingers;
-    bool isPinching = false;                             // until both have left
+    bool isPinching = false;                             // until both fingers have been lifted
     OnPlace _onBeginDrag, _onEndDrag, _onDrag;
     Handler<float> _onZoom;
 };

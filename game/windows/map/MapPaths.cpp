@@ -39,7 +39,7 @@ Vector3 VertexSequance::Lerp(float value) const
 {
     if (_points.empty())
         return {};
-    if (value <= 0 || length <= 0) // two places may lie on one spot
+    if (value <= 0 || length <= 0) // both places can be at the same point
         return _points.front();
     float target = length * value, sum = 0;
     for (size_t i = 1; i < _points.size() && value < 1; i++)
@@ -52,7 +52,7 @@ Vector3 VertexSequance::Lerp(float value) const
     return _points.back();
 }
 
-// ---- the way
+// ---- the line of a journey
 
 Vector3 CatmullPath::PlaceOf(const windows::Path& anchor) const
 {
@@ -116,7 +116,7 @@ void CatmullPath::Show(bool arrows, bool ribbon)
     set(lineRendererRibbon, !isUi && ribbon);
 }
 
-// ---- the player
+// ---- the player's marker
 
 void PlayerTransition::UpdatePosition(Vector3 place)
 {

@@ -4,21 +4,21 @@
 #include "engine/picture/LineRenderer.h"
 #include "game/Game.h"
 
-// How ways between places are drawn, on a map of the interface or on one in the world. Points of the interface count in units from the
-// upper left corner of the route, y down.
+// How ways between places are drawn, on a map of the interface or on one in the world. Points in the interface are in canvas units from the
+// upper left corner of the CatmullPath, y down.
 namespace windows {
 
-// Where ways of a place begin and end.
+// The point of a place where its ways begin and end.
 class Path : public Component
 {
 public:
     bool isUi = true;
-    Ref<SceneObject> PointTransform;                     // in the world
-    Ref<Rect> PointRectTarnsform;                        // in the interface
-    float Distance = 0;                                  // how far from it they end
+    Ref<SceneObject> PointTransform;                     // used in the world
+    Ref<Rect> PointRectTarnsform;                        // used in the interface
+    float Distance = 0;                                  // how far from the point the ways end
 };
 
-// A line through points that can be walked along.
+// A line through several points.
 class VertexSequance
 {
 public:
@@ -31,7 +31,7 @@ public:
     float Length() const { return length; }
     Vector2 operator[](int index) const { return {_points.at(size_t(index)).x, _points.at(size_t(index)).y}; }
     void Set(int index, Vector2 point);
-    // So much of the way along, 0…1.
+    // The point at this share of the line's length, 0…1.
     Vector3 Lerp(float value) const;
 
 private:
@@ -40,7 +40,7 @@ private:
     float length = 0;
 };
 
-// The way of a journey, bent upwards: arrows for those who walk, on a ribbon for those who run.
+// The line of a journey, which is bent upwards. A walk has arrows, a run also a ribbon.
 class CatmullPath : public Component
 {
 public:
@@ -61,7 +61,7 @@ private:
     VertexSequance path;
 };
 
-// The player on the way, with the time until the arrival.
+// The player's marker on his way, with the time until he arrives.
 class PlayerTransition : public Component
 {
 public:
@@ -76,9 +76,9 @@ private:
     void SetVisible(bool value);
 
     bool isUi = true;
-    Ref<Rect> transformRect;                             // its middle stands on the way
+    Ref<Rect> transformRect;                             // its middle is on the way
     Ref<SceneObject> transformWorld;
-    Ref<SceneObject> objPlayerLevel;                     // the badge of the time
+    Ref<SceneObject> objPlayerLevel;                     // the background of the time
     Ref<Label> labelPlayerLevel;
 };
 

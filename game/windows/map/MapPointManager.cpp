@@ -10,7 +10,7 @@ namespace windows {
 
 COMPONENT(MapPoint, pointId)
 
-using Locations = std::map<int, int>;                    // by the number of their spots
+using Locations = std::map<int, int>;                    // the places by the numbers of their spots
 static Locations ReadLocations() { return The<save::PlayerDataDb>().GetObject<Locations>(save::PP::LOCATION_ON_EVENT_POINT); }
 static std::string NameOfLocation(int id) { return std::string(NameOf(save::DatabaseLocation(id))); }
 

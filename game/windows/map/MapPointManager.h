@@ -5,7 +5,7 @@ namespace windows {
 
 class BaseStagePoint;
 
-// A spot of the map on which a passing place may stand.
+// A spot on the map where a TemporaryEventStagePoint can appear.
 class MapPoint : public Component
 {
 public:
@@ -14,30 +14,30 @@ public:
     int PointId() const { return pointId; }
     bool IsEmpty();
     void SetEmpty(bool value) { _isEmpty = value; }
-    // The number in the save of the place that stands there, or EMPTY.
+    // The save::DatabaseLocation of the place that is there, or EMPTY.
     int GetCurrentLocation() const;
 
 private:
-    int pointId = 0;                                     // as the map's data calls it
+    int pointId = 0;                                     // its number in the data of the map
     bool _isEmpty = true;
 };
 
-// Knows which passing place stands on which spot. There is one for each visit of the map.
+// Knows which TemporaryEventStagePoint is on which spot. There is a new one each time the map is opened.
 class MapPointManager : public Mortal
 {
 public:
     using MapPoints = std::vector<Ref<MapPoint>>;
 
-    // The place lies where its data says first, or where it names that spot.
+    // SelectPoint sets the place's position to the first one in its data, SetPoint to the one with the number of this spot.
     static void SelectPoint(BaseStagePoint& point);
     static void SetPoint(BaseStagePoint& point, const MapPoint& mapPoint);
 
     void SetLocation(MapPoint& mapPoint, int locationId);
-    // Frees the spot on which the place stands.
+    // Frees the spot where the place is.
     void ResetLocationPos(const MapPoints& eventPoints, const BaseStagePoint& point);
-    // Any free spot that the place knows; none when all are taken.
+    // A random free spot that is allowed for the place; none when all are taken.
     Ref<MapPoint> GetEmptyPoint(const MapPoints& eventPoints, const BaseStagePoint& point);
-    // The spot on which the place stands, or none.
+    // The spot where the place is; none when it has no spot.
     static Ref<MapPoint> FindPoint(const MapPoints& eventPoints, const BaseStagePoint& point);
 };
 

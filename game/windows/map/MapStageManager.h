@@ -5,7 +5,7 @@ namespace windows {
 
 class BaseMapManager;
 
-// The map between the places.
+// The stage manager of the map.
 class MapStageManager : public world::StageManager
 {
 public:

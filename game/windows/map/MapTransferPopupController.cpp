@@ -68,7 +68,7 @@ void MapTransferPopupView::Show(const BaseStageSettings& place, const Way& way, 
     labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
 }
-// Before it closes.
+// Disables the ways that take longer than the place stays open.
 void MapTransferPopupView::ShowWhatCanBeReached()
 {
     auto allow = [this, now = DeviceTime()](ui::SimpleButton& button, TimeSpan time) {

@@ -15,10 +15,10 @@ struct MapTransferSettings
 {
     Ref<BaseStageSettings> startPoint, finishPoint;
     Handler<> OnRunClick = {}, OnWalkClick = {}, OnCancelClick = {};
-    DateTime CloseTime;                                          // of the place; the smallest date: it stays open
+    DateTime CloseTime;                                          // when the place closes; the smallest date: never
 };
 
-// A thing that is found there, without a number.
+// An item or a creature that can be found there, without a number.
 class MapTransferItemPreview : public BaseItem
 {
 public:
@@ -51,11 +51,11 @@ public:
     using AbstractWindowView::Show;
     void Show(const BaseStageSettings& place, const Way& way, const Contents& contents);
     void Release();
-    // It is the one to take.
+    // Highlights the button for running, or else the one for walking.
     void SetMainWay(bool runs);
 
     Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
-    Ref<Label> labelDescription;                                 // in place of creatures, where nobody is met
+    Ref<Label> labelDescription;                                 // shown instead of creatures when there are none
     Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
     Ref<Image> imageLocationIcon;
     Ref<Photo> imageLocationPreview;
@@ -69,7 +69,7 @@ private:
     Way _way;
 };
 
-// What another place holds, and how to get there: on foot, or running for energy.
+// Shows what can be found in a place, and offers to walk or, for energy, to run there.
 class MapTransferPopupController : public ui::AbstractWindowController<MapTransferPopupView>, public ui::IOpen<MapTransferSettings>
 {
 public:
@@ -79,7 +79,7 @@ public:
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
-    // However it was closed: unless a journey has begun, the map is told that there is none.
+    // However the popup closes: unless a journey has begun, calls OnCancelClick.
     void Close() override;
     core::ParameterMap GetCloseParams() const override;
 
@@ -90,7 +90,7 @@ private:
     float Distance() const;
 
     Settings _config;
-    bool hasBegun = false;                                       // the journey
+    bool hasBegun = false;                                       // whether the player has begun the journey
 };
 
 }

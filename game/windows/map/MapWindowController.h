@@ -13,15 +13,15 @@ namespace windows {
 
 class BaseStageSettings;
 
-// Through this the map and its window talk to each other.
+// Connects the BaseMapManager with its window.
 struct MapWindowSettings
 {
-    Handler<const BaseStageSettings&> OnWalkStart, OnWalkFinish;         // the window's
-    Handler<> OnDestinationClick, OnPlayerClick;                         // the map's
+    Handler<const BaseStageSettings&> OnWalkStart, OnWalkFinish;         // set by the window
+    Handler<> OnDestinationClick, OnPlayerClick;                         // set by the BaseMapManager
 
     void StartWalk(const BaseStageSettings& destination) { Tell(destination, true); }
     void FinishWalk(const BaseStageSettings& there) { Tell(there, false); }
-    // For the window that lay below another one meanwhile.
+    // Calls the last handler again, for a window that was hidden at that time.
     void TellAgain() const
     {
         if (place)
@@ -35,7 +35,7 @@ private:
         isWalking = walks;
         TellAgain();
     }
-    const BaseStageSettings* place = nullptr;                            // where he stands, or goes to
+    const BaseStageSettings* place = nullptr;                            // where the player is, or to which place he walks
     bool isWalking = false;
 };
 
@@ -56,7 +56,7 @@ public:
     Ref<Image> iconConnection;
 };
 
-// Lies over the map: who one is, where one is or goes, and the ways to other windows.
+// The window over the map: shows where the player is or to which place he walks, and opens other windows.
 class MapWindowController : public ui::AbstractWindowController<MapWindowView>, public ui::IOpen<std::shared_ptr<MapWindowSettings>>
 {
 public:
@@ -84,7 +84,7 @@ private:
     void OnConnectionClick();
 
     std::shared_ptr<Settings> _config;
-    bool isSendOpen = false;                             // analytics knows that the map was opened
+    bool isSendOpen = false;                             // whether analytics were told that the map was opened
 };
 
 }

@@ -47,7 +47,7 @@ void OpenLocationPopupController::OnShowClick()
     services::AnalyticsHelper::Map::map_activate_show(_config.Stage->stageKey);
     CloseFor(_config.OnShowClick);
 }
-// The map may go while this is open.
+// The map can be unloaded while the popup is open.
 std::string OpenLocationPopupController::Place() const { return _config.Stage ? _config.Stage->stageKey : ""; }
 core::ParameterMap OpenLocationPopupController::GetOpenParams() const
 {

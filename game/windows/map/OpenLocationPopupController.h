@@ -10,7 +10,7 @@ class BaseStageSettings;
 
 struct OpenLocationConfig
 {
-    Handler<> OnShowClick;                               // run when the popup has closed
+    Handler<> OnShowClick;                               // called when the popup has closed
     Ref<BaseStageSettings> Stage;
 };
 
@@ -26,7 +26,7 @@ public:
     Ref<ui::SimpleButton> btnClose, btnShow;
 };
 
-// Says that the player can go to another place now.
+// Tells the player that he can now enter another place.
 class OpenLocationPopupController : public ui::AbstractWindowController<OpenLocationPopupView>, public ui::IOpen<OpenLocationConfig>
 {
 public:

@@ -54,7 +54,7 @@ void BaseStageControls::SetEnergy(int energy)
         labelBtnRun->SetText(ToText(energy));
 }
 
-// ---- places that close
+// ---- EventStageControls
 
 void EventStageControls::Subscribe(Handler<> onTransferClick, Handler<> onRunClick, Handler<> onEnterClick, Handler<> onLockClick)
 {

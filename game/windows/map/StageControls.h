@@ -7,7 +7,7 @@
 
 namespace windows {
 
-// What of a place can be seen and touched on the map.
+// The icon, signs and buttons of a place on the map.
 class BaseStageControls : public View
 {
 public:
@@ -15,15 +15,15 @@ public:
     virtual void Hide() {}
     virtual void Subscribe(Handler<> onTransferClick, Handler<> onRunClick, Handler<> onEnterClick, Handler<> onLockClick);
     virtual void Unsubscribe();
-    // Out of MapPointState.
+    // Shows what belongs to these flags of MapPointState.
     virtual void SetState(int state);
 
     void SetIcon(Sprite icon);
     void SetLocationLevel(int level);
-    // What it costs to run the rest of the way.
+    // The energy for running the rest of the way.
     void SetEnergy(int energy);
 
-    Ref<Rect> canvas;                                    // signs and buttons, which keep their size when the map is zoomed
+    Ref<Rect> canvas;                                    // the parent of signs and buttons, which keeps its size when the map is zoomed
     Ref<SceneObject> objectCommon;
     Ref<Image> imageStageIcon;
     Ref<ui::SimpleButton> btnCommon;
@@ -38,12 +38,12 @@ public:
     Ref<Label> labelBtnRun;
 
 private:
-    int shownEnergy = -1, shownLevel = -1;               // a journey tells them a hundred times a second
+    int shownEnergy = -1, shownLevel = -1;               // a journey sets them in each frame, so unchanged values are ignored
 };
 class CommonStageControls : public BaseStageControls {};
 class CollectableStageControls : public BaseStageControls {};
 
-// With the time until it closes or opens.
+// Also shows the time until the place closes or opens.
 class EventStageControls : public CommonStageControls
 {
 public:

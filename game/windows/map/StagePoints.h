@@ -4,8 +4,8 @@
 #include "game/windows/map/MapPointManager.h"
 #include "game/windows/map/StageSettings.h"
 
-// The places of the map. Each knows how it looks (settings), what can be touched (controls) and what holds for it: MapPointState.
-// The map manager says where the player is and travels; a place adds what it knows itself, such as the level that it needs.
+// The places on the map. Each has settings for its looks, controls to touch, and a state of MapPointState flags. The map manager sets the flags about the player
+// and his journey; each kind of place adds those that it knows itself, such as a missing level.
 namespace windows {
 
 class BaseStageControls;
@@ -17,10 +17,10 @@ public:
 
     BaseStageSettings& SettingsBase() const { return *_settings; }
     BaseStageControls& ControlsBase() const { return *_controls; }
-    // How often it was entered stands under this key.
+    // The save counts under this key how often the player has entered the place.
     static std::string CountKeyOf(core::StageIDs stage);
     std::string PointCountKey() const { return CountKeyOf(_settings->stageId); }
-    // Until when one can get there; the smallest date: always.
+    // The time until which the player can get there; the smallest date: always.
     virtual DateTime CloseTime() const = 0;
 
     virtual void Show(Ref<MapPointManager> pointManager, const BaseStageSettings::Entry* entry);
@@ -29,20 +29,20 @@ public:
     virtual void Unsubscribe();
     virtual void SetState(int state);
     virtual void UpdateObjectsDisplay(int state);
-    // The player has changed.
+    // Call when the player's properties have changed, such as his level.
     virtual void Refresh() = 0;
-    // The share of its time that has passed.
+    // How much of the time in which it is open has passed, as a share.
     virtual float GetPointLife() { return 0; }
     void UpdateEnergy(int cost);
 
 protected:
-    // It, or something that the map's data calls by its stage.
+    // The settings and the controls, as the classes that belong to this kind of place.
     template<class T> T& SettingsAs() const { return dynamic_cast<T&>(*_settings); }
     template<class T> T& ControlsAs() const { return dynamic_cast<T&>(*_controls); }
 
     Ref<BaseStageControls> _controls;
     Ref<BaseStageSettings> _settings;
-    Ref<SceneObject> objLocked, objUnlocked;             // on the land, under its signs
+    Ref<SceneObject> objLocked, objUnlocked;             // on the land, below the controls
     Ref<MapPointManager> PointManager;
 
 private:
@@ -58,10 +58,10 @@ public:
     void Refresh() override { SetState(_currentState); }
 
 private:
-    int _currentState = 0;                               // as it was told, without what it adds
+    int _currentState = 0;                               // the flags that SetState was given, without those that it adds
 };
 
-// Closed until an order has been completed.
+// A place that is locked until the player has completed an order.
 class CollectableStagePoint : public CommonStagePoint
 {
 public:

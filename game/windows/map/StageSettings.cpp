@@ -33,7 +33,7 @@ void BaseStageSettings::FillConfig(const Entry* entry)
 {
     if (!entry)
         return;
-    if (stageId != core::StageIDs::Home)                 // everybody may go home
+    if (stageId != core::StageIDs::Home)                 // home can't be locked
     {
         if (entry->Disabled)
             baseState = MapPointState::Disabled;

@@ -10,30 +10,30 @@ namespace windows {
 
 class Path;
 
-// What the map knows of a place: content says how it looks, the game's data where it lies and who may go there.
+// The settings of a place on the map. Content says how it looks, the remote config where it is and which level it needs.
 class BaseStageSettings : public Component
 {
 public:
     using Entry = config::MapModel::StageModel;
 
-    // What the game's data says of a place, if anything.
+    // The entry of a place in the remote config; empty when there is none.
     static const Entry* EntryOf(core::StageIDs stage);
-    // None: what content says holds.
+    // Without an entry, the values of content are kept.
     virtual void FillConfig(const Entry* entry);
 
     core::StageIDs stageId{};
     int baseState = MapPointState::Enabled;
     save::DatabaseLocation stageDbId{};
-    int priority = 0;                                    // among the news that places can be entered
+    int priority = 0;                                    // the place with the highest one is announced first, and tasks point at it first
     std::string stageKey;                                // for analytics
-    std::string nameKey, descriptionKey, difficultyKey, adviceKey; // those left out are called as the place is everywhere
-    Sprite icon, iconTransfer;                           // on the map; in its window
+    std::string nameKey, descriptionKey, difficultyKey, adviceKey; // all but difficultyKey have default values, made of the place's name
+    Sprite icon, iconTransfer;                           // on the map; in MapTransferPopupController
     std::string preview;                                 // the name of a texture
-    int level = 0;                                       // of the player, from which on one may enter
-    bool locked = false;                                 // for everybody
+    int level = 0;                                       // the level that the player needs
+    bool locked = false;                                 // nobody can enter it
     Ref<Path> pathPoint;                                 // where ways begin and end
-    std::vector<Entry::Point> points;                    // where it may lie
-    Entry::Point point;                                  // where it lies; ways are measured from here
+    std::vector<Entry::Point> points;                    // where it can be
+    Entry::Point point;                                  // where it is; distances are measured from here
 
 private:
     void Created() override;
@@ -42,20 +42,20 @@ class CommonStageSettings : public BaseStageSettings {};
 class CollectableStageSettings : public BaseStageSettings
 {
 public:
-    int collectableId = 0;                               // the order that opens it
+    int collectableId = 0;                               // the order that the player has to complete
 };
 class EventStageSettings : public BaseStageSettings
 {
 public:
     void FillConfig(const Entry* entry) override;
-    int durationTime = 0;                                // seconds that it stays open
-    int refreshTime = 0;                                 // hours after midnight until it opens again
+    int durationTime = 0;                                // how many seconds it stays open
+    int refreshTime = 0;                                 // how many hours after midnight it opens again
 };
 class TemporaryEventStageSettings : public EventStageSettings
 {
 public:
     void FillConfig(const Entry* entry) override;
-    int cooldownTime = 0;                                // seconds until it is back
+    int cooldownTime = 0;                                // how many seconds it is gone before it comes back
 };
 
 }

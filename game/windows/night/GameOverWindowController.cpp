@@ -61,7 +61,7 @@ void GameOverWindowController::Hide(bool playAnimation, Handler<> onComplete)
     view->Hide();
     core::SrvLogger::PostSoundEventGlobal("UI_Death_Close");
 }
-// It closes first: leaving the place closes whatever is open there.
+// Closes the window first, because ExitStage closes whatever is open.
 void GameOverWindowController::OnRestart()
 {
     ui::WindowsManager::Back();

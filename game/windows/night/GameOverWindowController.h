@@ -16,7 +16,7 @@ public:
     Ref<Label> labelUsers, labelDays, labelPlace, labelCause;
 };
 
-// The player has fallen: to what, how long he had lived, how much that counts, and where his things lie. The next one begins to live now, and wakes at home.
+// Tells how the player died, how long he had lived, a score for that, and where his things are. His next life begins when this opens; he wakes up at home.
 class GameOverWindowController : public ui::AbstractWindowController<GameOverWindowView>
 {
 public:
@@ -25,7 +25,7 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
 
 private:
-    static constexpr int DAYS_MAX_LIVE = 5;                      // so long a life counts 1
+    static constexpr int DAYS_MAX_LIVE = 5;                      // the score grows by 1 in this time
     void OnRestart();
 };
 

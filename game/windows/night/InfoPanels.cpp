@@ -10,7 +10,7 @@ COMPONENT(WaveProgressPanel, sliderBunkerHeals, sliderWaveProgress, labelBunkerH
 COMPONENT(BunkerAttackPanel, labelAttacked, showInterval)
 COMPONENT(NightCompletePanel)
 
-// ---------------------------------------------------------------- sliding
+// ---------------------------------------------------------------- BaseInfoPanel
 
 void BaseInfoPanel::SetShown(float share)
 {
@@ -27,7 +27,7 @@ void BaseInfoPanel::Release()
     SetShown(0);
 }
 
-// ---------------------------------------------------------------- waves
+// ---------------------------------------------------------------- WaveProgressPanel
 
 void WaveProgressPanel::SetBunkerHeals(int heals, float normalized)
 {
@@ -66,7 +66,7 @@ void WaveProgressPanel::Release()
     DestroyStages();
 }
 
-// ---------------------------------------------------------------- the warning
+// ---------------------------------------------------------------- BunkerAttackPanel
 
 void BunkerAttackPanel::ShowDamage()
 {

@@ -3,21 +3,21 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/Game.h"
 
-// The panels that slide in while a night is fought.
+// Panels that slide in during a night's fight.
 namespace windows {
 
-// Comes in from the left edge of the screen, and goes back there.
+// Slides in from the left edge of the screen, and back.
 class BaseInfoPanel : public View
 {
 public:
     bool IsActive() const { return groupBase->Opacity() > 0.5f; }
     virtual Tween Show();
-    // From where it stands now.
+    // Starts from the current position.
     virtual Tween Hide();
-    // At once out of sight.
+    // Hides it without an animation.
     virtual void Release();
 
-    Ref<Rect> rectBase, groupBase;                               // what slides; what fades
+    Ref<Rect> rectBase, groupBase;                               // the part that slides; the part that fades
 
 private:
     void SetShown(float share);
@@ -26,19 +26,19 @@ private:
     Tween seq;
 };
 
-// One wave in the row of them.
+// The mark of one wave.
 class WaveMark : public View
 {
 public:
-    Ref<Rect> groupDone;                                         // seen from when it begins
+    Ref<Rect> groupDone;                                         // visible from the beginning of the wave
 };
 
-// How whole the lift is, and which wave has come.
+// The lift's health, and the number of the wave.
 class WaveProgressPanel : public BaseInfoPanel
 {
 public:
     void SetBunkerHeals(int heals, float normalized);
-    // Counts from 0. Its mark blinks for a while, and then stays.
+    // `waveIndex` counts from 0. The wave's mark blinks for a while.
     void SetWave(int waveIndex, int waveCount);
     void Release() override;
 
@@ -52,21 +52,21 @@ private:
     std::vector<Ref<WaveMark>> _stages;
 };
 
-// Warns while the lift is being hit.
+// A warning that is shown while the lift is attacked.
 class BunkerAttackPanel : public BaseInfoPanel
 {
 public:
     void ShowDamage();
-    // Nobody is left who could strike it.
+    // Hides the warning, for example when no enemy is left.
     void Calm();
 
     Ref<Rect> labelAttacked;
-    float showInterval = 3;                                      // seconds after the last hit
+    float showInterval = 3;                                      // how many seconds it stays after the last hit
 
 private:
     void Shake(float share);
 
-    Tween _last;                                                 // runs until it has been quiet for long enough
+    Tween _last;                                                 // calls Calm at its end
     bool showed = false;
 };
 

@@ -25,7 +25,7 @@ void MonsterAttackUI::Enabled()
 {
     BunkerHealth().OnValueChangedEvent.Add(this, &MonsterAttackUI::OnBunkerHealth);
     if (Ref<ui::NotificationManager> notifications = ui::NotificationManager::Instance(); notifications && notifications->_queueUI)
-        notifications->_queueUI->rectMeanwhile = messages;
+        notifications->_queueUI->rectOverride = messages;
 }
 void MonsterAttackUI::Disabled()
 {
@@ -60,7 +60,7 @@ void MonsterAttackUI::ShowDefenceComplete()
     panelWaveProgress->Hide();
     panelBunkerAttack->Calm();
 }
-// From here on the lift may be struck, and nobody is warned any more.
+// Also ignores all further changes of the lift's health.
 void MonsterAttackUI::HideAll()
 {
     BunkerHealth().OnValueChangedEvent.Remove(this, &MonsterAttackUI::OnBunkerHealth);

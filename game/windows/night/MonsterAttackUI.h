@@ -3,26 +3,26 @@
 
 namespace windows {
 
-// What a night says on the screen: that they come, which wave it is, how whole the lift is, and that it is being hit.
-// It stands in the place of the night, tells the stage of itself when that starts, and stays switched off until the stage needs it.
+// The interface of a night's fight: messages about the waves, the lift's health, and a warning when it is attacked.
+// It is in the scene of the night, registers itself at the NightStageManager, and stays inactive until that needs it.
 class MonsterAttackUI : public View
 {
 public:
-    // Announces the night. After some seconds the panel comes, and `onComplete` is called: the fight begins.
+    // Announces the night. Some seconds later it shows the panel and calls `onComplete`, and the fight begins.
     void ShowStart(Handler<> onComplete);
-    // Waves count from 0.
+    // `waveIndex` counts from 0.
     void OnWaveStart(int waveIndex, int waveCount);
-    // Not for the last one.
+    // Not called for the last wave.
     void OnWaveCleared(int waveIndex);
     void ShowDefenceComplete();
     void HideAll();
-    // How much health the lift has got, or lost.
+    // `delta` is the change of the lift's health.
     void OnDamage(int delta, float normalize);
 
     Ref<WaveProgressPanel> panelWaveProgress;
     Ref<BunkerAttackPanel> panelBunkerAttack;
     Ref<NightCompletePanel> panelNightComplete;
-    Ref<Rect> messages;                                          // where short messages stand meanwhile
+    Ref<Rect> messages;                                          // where short messages are shown during the fight
 
 private:
     void Started() override;

@@ -64,7 +64,7 @@ void NightVictoryWindowView::Hide()
     labelSkill->SetOpacity(1);
 }
 
-// ---------------------------------------------------------------- what both do
+// ---------------------------------------------------------------- common to both
 
 template<class T> void NightResultController<T>::Subscribe()
 {
@@ -72,7 +72,7 @@ template<class T> void NightResultController<T>::Subscribe()
     this->view->btnClose->Subscribe({this, &NightResultController::OnClose});
     this->view->FadeParticles(true);
 }
-// Once seen, it isn't told again.
+// Deletes the result from the save, so that it isn't shown again.
 template<class T> void NightResultController<T>::Show(bool playAnimation, Handler<> onComplete)
 {
     The<save::PlayerDataDb>().Delete(save::PP::NIGHT_FINISHED);
@@ -91,7 +91,7 @@ template<class T> core::ParameterMap NightResultController<T>::GetOpenParams() c
              core::ParameterMap{{"bunker_hp", RoundToInt(Bunker().HealthAttribute().NormalizedValue() * 100)},
                                 {"player_hp", player.HealthAttribute().CurrentValue()}, {"player_level", player.LevelAttribute().CurrentValue()}}}};
 }
-// It closes first: leaving the place closes whatever is open there.
+// Closes the window first, because ExitStage closes whatever is open.
 template<class T> void NightResultController<T>::Disable()
 {
     const Config closed = _config;
@@ -109,7 +109,7 @@ void NightDefeatWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     services::PlayerProperties::ReportLoseAll();
     if (HasFallen())
-        The<save::PlayerDataDb>().SetDateTime(save::PP::CLONE_CREATE_DATE, DeviceTime()); // from then on he survives anew
+        The<save::PlayerDataDb>().SetDateTime(save::PP::CLONE_CREATE_DATE, DeviceTime()); // his next life begins now
     NightResultController::Show(playAnimation, onComplete);
     SrvLogger::PostSoundEventGlobal("UI_Loss_Open");
 }
@@ -121,7 +121,7 @@ void NightDefeatWindowController::Hide(bool playAnimation, Handler<> onComplete)
 
 // ---------------------------------------------------------------- won
 
-// After the first night also why the player doesn't go down; afterwards what there is to see.
+// After the first night the text also explains why the player himself doesn't go down; later it describes the floor.
 static void SayHowDeep(Label& message)
 {
     constexpr int AfterFirst = 2;
@@ -149,7 +149,7 @@ void NightVictoryWindowController::OnClose()
     if (The<PlayerManager>().Perquisites().PerquisitePointsAttribute().CurrentValue() <= 0)
         return Disable();
     for (const Ref<Rect>& panel : {view->panelContent, view->panelComplete})
-        panel->SetOpacity(0);                            // it has been read, and would look out from behind the cards
+        panel->SetOpacity(0);                            // the texts have been read, and would be visible behind the cards
     ui::WindowsManager::Open<SkillGetPopupController>(Handler<bool>(this, &NightVictoryWindowController::Disable), true);
 }
 

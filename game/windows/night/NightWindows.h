@@ -10,7 +10,7 @@ namespace windows {
 class NightResultView : public ResultView
 {
 public:
-    // How deep the lift goes now.
+    // `level` is the level that the lift has now.
     virtual void Show(int level);
     virtual void Hide();
     using AbstractWindowView::Hide;
@@ -24,7 +24,7 @@ public:
     void Show(int level) override;
     using NightResultView::Show;
 
-    Ref<Label> labelTitle, labelMessage;                         // whether the lift broke or the player fell
+    Ref<Label> labelTitle, labelMessage;                         // say whether the lift was destroyed or the player died
 };
 class NightVictoryWindowView : public NightResultView
 {
@@ -39,7 +39,7 @@ public:
     Ref<ui::NotificationButton> btnSkill;
 };
 
-// How a night has ended. Who closes it after a night leaves that place; who hears of it when the game starts stays.
+// Base of the windows that tell how a night has ended. Closing one also leaves the place of the night, unless the game has just started (Config::OnRun).
 template<class T> class NightResultController : public ui::AbstractWindowController<T>, public ui::IOpen<home::NightResultConfig>
 {
 public:
@@ -62,7 +62,7 @@ private:
 extern template class NightResultController<NightDefeatWindowView>;
 extern template class NightResultController<NightVictoryWindowView>;
 
-// The night is lost.
+// For a lost night.
 class NightDefeatWindowController : public NightResultController<NightDefeatWindowView>
 {
 public:
@@ -70,7 +70,7 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
 };
 
-// The night is won. Whoever has a point chooses a perk before it closes.
+// For a won night. If the player has a perk point, he chooses a perk before the window closes.
 class NightVictoryWindowController : public NightResultController<NightVictoryWindowView>
 {
 public:

@@ -16,7 +16,7 @@ static void SetPanel(Rect& panel, bool isUsable)
     panel.SetOpacity(isUsable ? 1 : 0);
     panel.SetLocked(!isUsable);
 }
-// Those that float over the place, and the ring there for a button that has gone.
+// Shows or hides the signs over the world, and the mark at the player's target.
 static void ShowSigns(bool areShown)
 {
     if (Ref<actors::PlayerController> player = actors::PlayerController::Current(); player && !player->IsDead())
@@ -42,7 +42,7 @@ void ResultView::ShowPanels()
     }
     ShowSigns(false);
 }
-// They may be fading still, and have to be whole for the next time.
+// Ends all animations, so that everything is visible when the view is next shown.
 void ResultView::HidePanels()
 {
     _seq.Stop();

@@ -6,7 +6,7 @@ namespace engine { class Particles; }
 
 namespace windows {
 
-// How something ended: over the place itself, first what happened and then what comes next. Sparks drift there.
+// Base of the windows that show a result over the world: first what happened, then what comes next. Particles float around them.
 class ResultView : public ui::AbstractWindowView
 {
 public:
@@ -24,7 +24,7 @@ protected:
 private:
     void SetParticles(float share);
 
-    std::vector<float> _particleAlphas;                          // how much of each is seen
+    std::vector<float> _particleAlphas;                          // their opacities in content
     Tween fade;
     Sequence _seq;
 };

@@ -6,7 +6,7 @@ COMPONENT(WaveBar)
 COMPONENT(WaveProgressBar, _barsParent, _barPrefab)
 COMPONENT(DifficultyBar, _emptySprite, _filledSprite, _emptySpriteColor, _filledSpriteColor, _lastSproteColor, _difficulty)
 
-// ---------------------------------------------------------------- a wave
+// ---------------------------------------------------------------- WaveBar
 
 static constexpr float BlinkTime = 0.75f;
 
@@ -25,7 +25,7 @@ void WaveBar::SetState(WaveBarState value)
 }
 void WaveBar::Blink() { _blinkSequance = Animate(this, &WaveBar::Show, 1, 0, BlinkTime).SetRepeats(-1, true); }
 
-// ---------------------------------------------------------------- all of them
+// ---------------------------------------------------------------- WaveProgressBar
 
 WaveBar& WaveProgressBar::Bar(int index) const { return *Part<WaveBar>(*_barsParent->Children()[size_t(index)]); }
 
@@ -60,7 +60,7 @@ void WaveProgressBar::SetCompleteAll()
             Bar(i).SetState(WaveBarState::Complete);
 }
 
-// ---------------------------------------------------------------- difficulty
+// ---------------------------------------------------------------- DifficultyBar
 
 void DifficultyBar::SetDifficulty(int value)
 {

@@ -3,12 +3,12 @@
 #include "engine/canvas/widgets/Gauge.h"
 #include "game/Game.h"
 
-// Rows of small pictures that content may use: how far a night has come, and how hard something is.
+// Rows of small pictures for the waves of a night and for a difficulty.
 namespace windows {
 
 enum class WaveBarState { Waiting, Current, Complete };
 
-// One wave: unseen, blinking, or done.
+// One wave: hidden, blinking, or visible.
 class WaveBar : public Component
 {
 public:

@@ -6,26 +6,26 @@
 
 namespace windows {
 
-// ---- what all three do
-// The mail gets what isn't asked for any more, and what is too much.
+// ---- common to all frames
+// Sends to the player's mail what the order doesn't ask for any more, and what is too much.
 void ReturnForeignItems(const orders::ICollectable& collectable);
-// Else nothing is to be put in.
+// Whether the player can still put items in.
 bool TakesMore(const orders::ICollectable& collectable);
-// What it costs to have it at once, or another one.
+// The price for finishing the order at once, or for another one.
 int GetBoostCost(const orders::ICollectable& collectable);
-// Whoever can't pay hears of it, and sees where coins come from.
+// Takes that price from the player; false when he can't pay it. Then SendToShop tells him so, and opens the shop.
 bool PayBoost(const orders::ICollectable& collectable);
 void SendToShop();
-// A player can turn it; none when nobody knows how it looks.
+// Shows a model of what the order is about; none when there is no model.
 Ref<ObjectPreviewManager> ShowPreview(orders::ICollectable& collectable);
-// Where double taps send things; none: nowhere.
+// Sets the order into which double taps move items. Without one they move nothing.
 void SetTarget(const orders::ICollectable* collectable);
 // ---- for analytics
 int PlayerLevel();
 void TellFull(const orders::ICollectable& collectable, const player::InventoryItem& item);
 void TellTransfer(const orders::ICollectable& collectable, bool put, const player::InventoryItem& item);
 
-// Base of what shows an order. T is its view.
+// Base of the frames that show an order. T is the class of the view.
 template<class T> class BaseCollectableFrameController : public ui::InterfaceController<T>, public ICollectableController
 {
 public:
@@ -46,7 +46,7 @@ protected:
     Handler<orders::ICollectable&> OnCollectableChange;
 };
 
-// Base of those that also show what the order is about.
+// Base of the frames that also show a model of what the order is about.
 template<class T> class PreviewedFrameController : public BaseCollectableFrameController<T>
 {
 public:

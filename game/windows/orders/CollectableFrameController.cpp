@@ -73,7 +73,7 @@ void CollectableFrameController::Unsubscribe()
         ListenToWork(false);
 }
 
-// ---------------------------------------------------------------- what changes
+// ---------------------------------------------------------------- updates
 
 void CollectableFrameController::ListenToWork(bool listens)
 {

@@ -9,7 +9,7 @@ class CollectableFrameView : public ui::InterfaceComponent
 public:
     void Open(const orders::ICollectable& order, CentralPanel::OnContent onContentChange, CentralPanel::OnTransfer onItemTransfer);
     void Show(orders::ICollectable& order);
-    // Its status, and what can be done.
+    // Shows the order's status, and the buttons that are possible now.
     void UpdateBottom(orders::ICollectable& order);
     void Subscribe(Handler<> onProcess, Handler<> onComplete, Handler<> onBoost, Handler<float> onRotate);
     void Hide() override;
@@ -21,7 +21,7 @@ public:
     Ref<CollectableFooterPanel> collectableFooterPanel;
 };
 
-// A thing that can be mended: all parts go in, it takes its time, and then it is done.
+// The order of a thing that can be repaired: the player puts in all parts, waits until the work is done, and then completes the order.
 class CollectableFrameController : public PreviewedFrameController<CollectableFrameView>
 {
 public:
@@ -39,7 +39,7 @@ private:
     void OnContentChange(player::InventoryItem& item);
     void OnItemTransfer(bool put, player::InventoryItem& item) { TellTransfer(*Collectable, put, item); }
     void UpdateBottom();
-    // Whether the end of the work is told here.
+    // Subscribes to the end of the work, or unsubscribes from it.
     void ListenToWork(bool listens);
 };
 

@@ -28,7 +28,7 @@ COMPONENT(ElevatorFrameController, view)
 static BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
 static bool IsAtCap() { return Bunker().LevelAttribute().NormalizedValue() >= 1; }
 
-// ---------------------------------------------------------------- how it is
+// ---------------------------------------------------------------- the header
 
 void ElevatorHeader::Show(const ICollectable& order, const std::string& statusKey)
 {
@@ -68,7 +68,7 @@ void ElevatorCentral::Initialize(const ICollectable& order, OnContent onContentC
                              order.GetStatus() >= orders::CollectableStatus::Processed);
 }
 
-// ---------------------------------------------------------------- what can be done
+// ---------------------------------------------------------------- the footer
 
 void ElevatorFooter::Show(ICollectable& order)
 {
@@ -151,7 +151,7 @@ void ElevatorFrameController::Open(Ref<ICollectable> collectable, Handler<IColle
 }
 void ElevatorFrameController::Show()
 {
-    // Locked cells take nothing, also not by double taps.
+    // With locked cells, double taps mustn't move items here either.
     if (!IsAtCap())
         SetTarget(Collectable.Get());
     CreatePreview();
@@ -170,7 +170,7 @@ void ElevatorFrameController::Unsubscribe()
         bunker->OnElevatorHpChangeEvent.Remove(this, &ElevatorFrameController::BunkerManager_OnElevatorHpChangeEvent);
 }
 
-// ---------------------------------------------------------------- what changes
+// ---------------------------------------------------------------- updates
 
 const char* ElevatorFrameController::GetStatus() const
 {
@@ -197,7 +197,7 @@ void ElevatorFrameController::OnCompleteClick()
     Ref<places::GeneralStageManager> stage = core::Game().GetStage<places::GeneralStageManager>();
     if (!stage || stage->StageType() != world::StageType::Home)
         return;
-    if (Bunker().StartNight() && ui::WindowsManager::IsOpened<ElevatorWindowController>()) // it may have closed as he left
+    if (Bunker().StartNight() && ui::WindowsManager::IsOpened<ElevatorWindowController>()) // StartNight may have closed it
         ui::GoBack();
 }
 void ElevatorFrameController::OnStartDisableClick() { ui::NotificationHelper::PushInfoUI(GetStatus()); }

@@ -7,7 +7,7 @@ namespace home { class BunkerManager; }
 
 namespace windows {
 
-// How deep the lift goes, how whole it is, and the way to the perks.
+// The lift's level and health, and a button for the perks.
 class ElevatorHeader : public View
 {
 public:
@@ -28,11 +28,11 @@ private:
 class ElevatorCentral : public CentralPanel
 {
 public:
-    // isCap: it can't go any deeper, and its cells are locked.
+    // `isCap`: the lift can't go any deeper, so the cells are locked.
     void Initialize(const orders::ICollectable& order, OnContent onContentChange, OnTransfer onItemTransfer, bool isCap);
 };
 
-// Starts the night; or says how long the lift still mends, and for how much it is whole at once.
+// The button that starts the night. While the lift is damaged, also the time until it is repaired, and a button to pay for that.
 class ElevatorFooter : public ui::InterfaceComponent
 {
 public:
@@ -69,7 +69,7 @@ public:
     Ref<ElevatorFooter> panelFooter;
 };
 
-// What the lift needs before it goes one floor deeper. The night begins here, and only its end completes the order.
+// The order of the lift, which needs goods to go one floor deeper. Here the player starts the night; the order is only completed when he has won it.
 class ElevatorFrameController : public PreviewedFrameController<ElevatorFrameView>
 {
 public:
@@ -79,7 +79,7 @@ public:
     void Unsubscribe() override;
 
 private:
-    // Why the night can't begin, or that it can.
+    // The key of a text that says why the night can't begin, or that it can.
     const char* GetStatus() const;
     void UpdateInfo();
     void OnContentChange(player::InventoryItem& item);

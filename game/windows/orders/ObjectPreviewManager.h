@@ -8,7 +8,7 @@ namespace core { class PoolableObject; }
 
 namespace windows {
 
-// Stands on what can be shown: how it is framed.
+// Stands on an object that can be shown, and says how the camera shows it.
 class ObjectPreviewComponent : public Component
 {
 public:
@@ -21,19 +21,19 @@ public:
 private:
     Vector3 _startObjectRotation;                                // degrees
     Vector3 _cameraLocalPosition;
-    float _cameraOrthographicSize = 1;                           // half the height that is seen, in metres
-    float _halfWidth = 0;                                        // at least so much is seen to either side, in metres
+    float _cameraOrthographicSize = 1;                           // half the visible height, in metres
+    float _halfWidth = 0;                                        // at least this much is visible to each side, in metres
     float _shadowScale = 1;
 };
 
-// Shows what an order is about on a turntable far below the world, before a camera of its own. While it shows nothing, that camera is off.
-// There is one for each session.
+// Shows a model of what an order is about. It stands on a turntable far below the world, in front of a camera of its own, which is off while nothing is shown.
+// There is one of these for the whole session.
 class ObjectPreviewManager : public Component
 {
 public:
-    // By its name in the PreviewPool.
+    // `objectName` is the name of its template in the PreviewPool.
     void Show(const std::string& objectName);
-    // Degrees to the right, seen from above.
+    // Turns it by so many degrees to the right, seen from above.
     void Rotate(float angle);
     void Hide();
     const Ref<Camera>& PreviewCamera() const { return previewCamera; }
@@ -42,17 +42,17 @@ private:
     void Created() override;
     void Update() override { Frame(); }
     void Switch(bool on);
-    // Its place may grow while it is shown.
+    // Called in each frame, because the part of the window that shows the object can change its size.
     void Frame();
 
     Ref<SceneObject> parentTransform;                            // the turntable
     Ref<Camera> previewCamera;
-    std::shared_ptr<Material> material;                          // of everything that is shown
+    std::shared_ptr<Material> material;                          // used for all shown objects
     Ref<SceneObject> shadowPlaneTransform;
     Ref<Lamp> light;
     Vector3 defaultRotation;                                     // of the turntable, in degrees
 
-    std::vector<std::vector<std::shared_ptr<Material>>> _materials;  // its own, a list for each of its meshes
+    std::vector<std::vector<std::shared_ptr<Material>>> _materials;  // the object's own materials, a list for each of its meshes
     Ref<core::PoolableObject> _showed;
     Vector3 _cameraDefaultPosition;
     float _cameraDefaultSize = 1, _shadowScaleDefault = 1;

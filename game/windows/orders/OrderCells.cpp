@@ -20,13 +20,13 @@ COMPONENT(ElevatorItemComponent)
 COMPONENT(ElevatorCellComponent, imageLock, _isLock)
 COMPONENT(ElevatorContainerComponent)
 
-// ---------------------------------------------------------------- what lies there
+// ---------------------------------------------------------------- CollectableItemComponent
 
 void CollectableItemComponent::OnItemUpdate(InventoryItem& item)
 {
     CommonItemComponent::OnItemUpdate(item);
     ShowCount();
-    backgroundRaycaster->SetTouchable(!IsDragging);              // an empty cell tells what belongs there
+    backgroundRaycaster->SetTouchable(!IsDragging);              // also without an item, to tell what belongs there
 }
 void CollectableItemComponent::ShowCount()
 {
@@ -39,7 +39,7 @@ void CollectableItemComponent::ShowCount()
 void CollectableItemComponent::OnAnyDragged(bool any)
 {
     CommonItemComponent::OnAnyDragged(any);
-    backgroundRaycaster->SetTouchable(!IsDragging);              // else it would lie over the cell that it is for
+    backgroundRaycaster->SetTouchable(!IsDragging);              // while it is dragged, it would cover the cell below the finger
 }
 
 void CollectableItemComponent::OnBeginDrag(Pointer& pointer)
@@ -47,7 +47,7 @@ void CollectableItemComponent::OnBeginDrag(Pointer& pointer)
     if (dynamic_cast<CollectableCellComponent&>(*CellComponent).CanTake())
         CommonItemComponent::OnBeginDrag(pointer);
     else
-        InfoPointer::OnBeginDrag(pointer);                       // hands it on
+        InfoPointer::OnBeginDrag(pointer);                       // passes the drag on to the list
 }
 void CollectableItemComponent::OnDragStart()
 {
@@ -73,7 +73,7 @@ void CollectableItemComponent::OnLongPress()
         ShowItemInfo(*_receipt.Item);
 }
 
-// ---------------------------------------------------------------- a line
+// ---------------------------------------------------------------- CollectableCellComponent
 
 void CollectableCellComponent::Initialize(const Ingredient& line, int index)
 {
@@ -123,7 +123,7 @@ bool CollectableCellComponent::GiveBack()
     return true;
 }
 
-// ---------------------------------------------------------------- all lines
+// ---------------------------------------------------------------- CollectableContainerComponent
 
 void CollectableContainerComponent::Initialize(const std::vector<Ref<CollectableCellComponent>>& cells, Ref<ContainerModel> container, const std::vector<Ingredient>& receipt,
                                                OnContent onContentChange, OnTransfer onItemTransfer)
@@ -184,7 +184,7 @@ void CollectableContainerComponent::OnPutInClick()
         ui::NotificationHelper::PushInfoUI("notify.ui.need_resources");
 }
 
-// ---------------------------------------------------------------- the lift
+// ---------------------------------------------------------------- the cells of the lift
 
 void ElevatorItemComponent::OnDrop(Ref<ContainerModel> container, int cellIndex)
 {

@@ -7,7 +7,7 @@ namespace orders { class CollectableContainer; }
 
 namespace windows {
 
-// What lies in a cell of an order, of how much is asked for.
+// The item in a cell of an order, with its amount and the required amount.
 class CollectableItemComponent : public CommonItemComponent
 {
 public:
@@ -18,29 +18,29 @@ public:
     void OnBeginDrag(Pointer& pointer) override;
     void OnDragStart() override;
     void OnDragEnd(Pointer& pointer) override;
-    // Two taps give it back. None chooses it: nothing else can be done with it.
+    // A double tap gives the item back. It can't be selected, since nothing else can be done with it.
     void OnPointerClick() override;
     void OnLongPress() override;
     void OnAnyDragged(bool any) override;
 
-    Ref<Label> labelReceiptCount;                                // labelCount says how much is there
-    Ref<SceneObject> imageComplete;                              // that is enough
+    Ref<Label> labelReceiptCount;                                // the required amount; labelCount shows the current one
+    Ref<SceneObject> imageComplete;                              // shown when the amount is enough
 
 private:
     void ShowCount();
     player::Ingredient _receipt;
 };
 
-// One line of what is asked for. It shows the thing that is missing.
+// A cell for one line of an order. While it is empty, it shows the required item.
 class CollectableCellComponent : public CachedCellComponent
 {
 public:
     using CachedCellComponent::Initialize;
     virtual void Initialize(const player::Ingredient& line, int index);
     void Show(Ref<player::ContainerModel> container) override;
-    // The order; none for a container of another kind.
+    // The container of the order; empty when the cell has another kind of container.
     orders::CollectableContainer* Order() const;
-    // Whether the order gives back what lies here.
+    // Whether the player can take the item out again.
     bool CanTake() const;
 
     void CanPutInvoke(bool isDragged) override;
@@ -54,12 +54,12 @@ private:
     player::Ingredient _receipt;
 };
 
-// The lines of an order, in cells that its window has chosen.
+// Shows the lines of an order in cells that its window has chosen.
 class CollectableContainerComponent : public BaseContainerComponent
 {
 public:
-    using OnContent = Handler<player::InventoryItem&>;           // what lies in a cell now
-    using OnTransfer = Handler<bool, player::InventoryItem&>;    // it was put in, or taken out
+    using OnContent = Handler<player::InventoryItem&>;           // gets the item that is now in a cell
+    using OnTransfer = Handler<bool, player::InventoryItem&>;    // gets whether the item was put in (true) or taken out (false)
     void Initialize(const std::vector<Ref<CollectableCellComponent>>& cells, Ref<player::ContainerModel> container, const std::vector<player::Ingredient>& receipt,
                     OnContent onContentChange, OnTransfer onItemTransfer);
     void Initialize(Ref<player::ContainerModel> container) override;
@@ -68,7 +68,7 @@ public:
     void Subscribe() override;
     void Unsubscribe() override;
 
-    Ref<ui::SimpleButton> btnPutIn;                              // fills all lines, as far as what is at hand goes
+    Ref<ui::SimpleButton> btnPutIn;                              // puts in all required items that the player has
 
 protected:
     void CreateCells() override {}
@@ -84,7 +84,7 @@ private:
     std::vector<player::Ingredient> _receipt;
 };
 
-// ---- those of the lift: once it is as deep as it can go, they are locked
+// ---- the cells of the lift, which are locked when it can't go any deeper
 class ElevatorItemComponent : public CollectableItemComponent
 {
 public:
@@ -106,7 +106,7 @@ public:
     bool OnUse() override { return !IsShut() && CollectableCellComponent::OnUse(); }
 
     Ref<SceneObject> imageLock;
-    bool _isLock = false;                                        // always
+    bool _isLock = false;                                        // locked in any case
 
 private:
     bool IsShut() const { return _isLock || isCap; }

@@ -15,7 +15,7 @@ COMPONENT(CommonPanel, labelTitle, labelDescription, labelStatus)
 COMPONENT(CentralPanel, previewPanel, cellsPatter, container, cells, mostWithPreview)
 COMPONENT(CollectableFooterPanel, btnProcess, btnComplete, btnBoost, labelProcess, labelBoost, labelTimer, transformTimer)
 
-// ---------------------------------------------------------------- the preview
+// ---------------------------------------------------------------- PreviewPanel
 
 void PreviewPanel::Enabled()
 {
@@ -23,7 +23,7 @@ void PreviewPanel::Enabled()
         photo->SetCamera(preview->PreviewCamera());
 }
 
-// ---------------------------------------------------------------- words
+// ---------------------------------------------------------------- CommonPanel
 
 static const char* StatusKey(CollectableStatus status)
 {
@@ -45,7 +45,7 @@ void CommonPanel::Show(const std::string& titleKey, const std::string& descripti
         labelStatus->SetText("");
 }
 
-// ---------------------------------------------------------------- what is asked for
+// ---------------------------------------------------------------- CentralPanel
 
 void CentralPanel::Initialize(std::vector<Ingredient> receipt, Ref<player::ContainerModel> order, OnContent onContentChange, OnTransfer onItemTransfer, bool isProcessed)
 {
@@ -63,7 +63,7 @@ void CentralPanel::Initialize(std::vector<Ingredient> receipt, Ref<player::Conta
     std::vector<Ref<CollectableCellComponent>> shown;
     for (int index : pattern->second)
     {
-        if (shown.size() == receipt.size())                      // nothing lies in it any more
+        if (shown.size() == receipt.size())                      // a processed order can be empty
             break;
         shown.push_back(cells.at(size_t(index)));
         shown.back().Object().SetActive(true);
@@ -82,7 +82,7 @@ void CentralPanel::Unsubscribe()
     previewPanel->Unsubscribe();
 }
 
-// ---------------------------------------------------------------- what can be done
+// ---------------------------------------------------------------- CollectableFooterPanel
 
 void CollectableFooterPanel::Follow(Ref<core::ITimer> timer)
 {

@@ -11,7 +11,7 @@ namespace orders { enum class CollectableStatus; struct ICollectable; }
 
 namespace windows {
 
-// Shows what the order is about. A finger turns it.
+// Shows a model of what the order is about. It can be turned with a finger.
 class PreviewPanel : public View, public IDrag
 {
 public:
@@ -26,7 +26,7 @@ private:
     Handler<float> _onRotate;                                    // degrees
 };
 
-// What the order is called, what it is for, and how far it is.
+// The name, description and status of the order.
 class CommonPanel : public ui::InterfaceComponent
 {
 public:
@@ -38,13 +38,13 @@ public:
     Ref<Label> labelTitle, labelDescription, labelStatus;
 };
 
-// What is asked for, beside or below a preview.
+// The cells of the order, and the model beside or above them.
 class CentralPanel : public View
 {
 public:
     using OnContent = CollectableContainerComponent::OnContent;
     using OnTransfer = CollectableContainerComponent::OnTransfer;
-    // From the moment of its processing on, what lies in it is shown, whatever was asked for.
+    // `isProcessed`: shows the items in the order instead of `receipt`, which can have changed since they were put in.
     void Initialize(std::vector<player::Ingredient> receipt, Ref<player::ContainerModel> order, OnContent onContentChange, OnTransfer onItemTransfer, bool isProcessed);
     void Show() { container->Show(); }
     void Hide() { container->Hide(); }
@@ -52,13 +52,13 @@ public:
     void Unsubscribe();
 
     Ref<PreviewPanel> previewPanel;
-    std::map<std::string, std::vector<int>> cellsPatter;         // by the number of lines: the cells that show them
+    std::map<std::string, std::vector<int>> cellsPatter;         // which cells are used, by the number of lines
     Ref<CollectableContainerComponent> container;
     std::vector<Ref<CollectableCellComponent>> cells;
-    int mostWithPreview = 0;                                     // more lines take its place
+    int mostWithPreview = 0;                                     // with more lines than this, the model is hidden
 };
 
-// Process, and wait or pay; then complete.
+// The buttons of an order: start the work, pay to finish it at once, and complete the order.
 class CollectableFooterPanel : public ui::InterfaceComponent
 {
 public:

@@ -3,14 +3,14 @@
 #include "game/ui/windowing/AbstractWindowController.h"
 #include "game/windows/bag/InventoryFrameController.h"
 
-// What somebody or something in the world asks for, beside what the player carries.
+// Windows that show an order, and beside it the player's bags.
 namespace windows {
 
-// The half of a window that shows the order.
+// The part of the window that shows the order.
 struct ICollectableController
 {
     virtual ~ICollectableController() = default;
-    // It tells when another order has taken the place of this one.
+    // `onCollectableChange` is called when another order has replaced this one.
     virtual void Open(Ref<orders::ICollectable> collectable, Handler<orders::ICollectable&> onCollectableChange, int baseId) = 0;
     virtual void Release() = 0;
     virtual void Show() = 0;
@@ -49,11 +49,11 @@ private:
     Handler<orders::ICollectable&> OnCollectableChange;
 };
 
-// A thing: a gate, a broken radio.
+// The order of a thing, such as a gate or a broken radio.
 class CollectableWindowController : public BaseCollectableWindowController<CollectableWindowView> {};
-// Somebody who swaps.
+// The offer of a trader.
 class TradeWindowController : public BaseCollectableWindowController<TradeWindowView> {};
-// The lift, which asks for goods before each night.
+// The order of the lift, which needs goods before each night.
 class ElevatorWindowController : public BaseCollectableWindowController<ElevatorWindowView>
 {
 public:

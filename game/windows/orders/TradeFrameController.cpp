@@ -98,7 +98,7 @@ void TradeFrameView::Hide()
 
 // ---------------------------------------------------------------- shown and hidden
 
-// What he gives.
+// What the trader gives.
 static std::vector<Ingredient> GoodsOf(const ICollectable& offer)
 {
     for (const auto& action : offer.GetModel().GetActions())
@@ -169,7 +169,7 @@ void TradeFrameController::ShowCollectable(bool isOpening)
     view->SetStatus(StatusKey(status == CollectableStatus::Completed || (isOpening && !(life && life->IsRunning()))));
     ShowState();
 }
-// It stands in place of the former one, in the middle of whatever the player does here.
+// Shows the next offer in place of this one, while the window stays open.
 void TradeFrameController::SelectNextCollectable()
 {
     Collectable = The<orders::CollectableManager>().GetNextByMass(*Collectable, BaseId);
@@ -179,7 +179,7 @@ void TradeFrameController::SelectNextCollectable()
     Hide();
     OpenCollectable();
     Show();
-    if (wasListening)                                            // not while a popup lies over it
+    if (wasListening)                                            // false while a popup lies over the window
         Subscribe();
     OnCollectableChange(*Collectable);
 }

@@ -6,7 +6,7 @@
 
 namespace windows {
 
-// A thing that somebody gives.
+// An item that the trader gives.
 class TradeItem : public BaseItem
 {
 public:
@@ -22,7 +22,7 @@ public:
     void Open(const std::vector<player::Ingredient>& goods, const std::vector<player::Ingredient>& receipt, Ref<player::ContainerModel> order, OnContent onContentChange, OnTransfer onItemTransfer);
     void Show(int price);
     void Set(const std::string& titleKey, const std::string& descriptionKey, Ref<core::ITimer> timer, int repeats);
-    // Whether it can be swapped now.
+    // `on`: whether the player can trade now.
     void SwitchState(bool on);
     void SetStatus(const std::string& key) { labelStatus->Say(key); }
     void RefreshContainer();
@@ -46,7 +46,7 @@ private:
     ui::CountdownText countdown;
 };
 
-// An offer: it stands for some hours, and can be taken so many times. Another one costs coins, or time.
+// The offer of a trader. It lasts for some hours, and can be used several times. The player can wait for the next one, or pay for it.
 class TradeFrameController : public BaseCollectableFrameController<TradeFrameView>
 {
 public:
@@ -58,7 +58,7 @@ public:
 
 private:
     void OpenCollectable();
-    // isOpening: else an offer that has run out meanwhile still counts.
+    // `isOpening`: an offer whose time is over is shown as closed. Otherwise the player can still use the one that he is looking at.
     void ShowCollectable(bool isOpening);
     void SelectNextCollectable();
     void OnTimerComplete();
@@ -73,7 +73,7 @@ private:
     void OsBoostClick();
 
     Ref<core::ITimer> _lifeTimer;
-    bool isListening = false;                                    // to its buttons
+    bool isListening = false;                                    // whether it is subscribed to its buttons
 };
 
 }

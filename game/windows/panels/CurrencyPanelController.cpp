@@ -14,7 +14,7 @@ COMPONENT(CurrencyPanelView, labelCurrency, btnCurrency)
 COMPONENT(CurrencyPanelController, view)
 COMPONENT(MoneyUI, labelCount)
 
-// Calls now, with what there is, and whenever that changes.
+// Calls the handler at once with the player's coins, and again whenever they change.
 static std::shared_ptr<MerchantInventory::Trigger> FollowMoney(Handler<const MerchantProduct&, int> onValueChange)
 {
     Ref<Store> store = core::Dependency::Get<Store>();

@@ -4,7 +4,7 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/InterfaceController.h"
 
-// Small panels that several windows carry: what the player has of money and energy, and ways into the shop.
+// Small panels for several windows: the player's coins and energy, with buttons that open the shop.
 namespace windows {
 
 class CurrencyPanelView : public ui::InterfaceComponent
@@ -20,7 +20,7 @@ public:
     Ref<ui::SimpleButton> btnCurrency;
 };
 
-// The player's money. A touch leads to where there is more.
+// The player's coins. A touch opens the shop, where he can buy more.
 class CurrencyPanelController : public ui::InterfaceController<CurrencyPanelView>
 {
 public:
@@ -36,7 +36,7 @@ private:
     std::shared_ptr<shop::MerchantInventory::Trigger> _trigger;
 };
 
-// A label alone.
+// Only a label with the player's coins.
 class MoneyUI : public Component
 {
 public:

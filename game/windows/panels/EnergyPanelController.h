@@ -9,7 +9,7 @@ namespace windows {
 
 struct UIOutputValues
 {
-    static constexpr int MAX_OUTPUT_ENERGY = 999;                // more reads "999+"
+    static constexpr int MAX_OUTPUT_ENERGY = 999;                // more is shown as "999+"
     static std::string GetEnergy();
 };
 
@@ -28,7 +28,7 @@ public:
     Ref<ui::SimpleButton> btnEnergy;
 };
 
-// The player's energy, and without any the time until there is some again.
+// The player's energy. When he has none, shows the time until he gets some.
 class EnergyPanelController : public ui::InterfaceController<EnergyPanelView>
 {
 public:

@@ -22,7 +22,7 @@ void ShopButton::Enabled()
     if (Ref<OfferManager> offers = Offers())
         offers->OnOfferActivate.Add(this, &ShopButton::Refresh);
     The<core::TimeManager>().OnTimeSync.Add(this, &ShopButton::Refresh);
-    _ageing = Every(1, this, &ShopButton::Refresh).SetUnscaled(); // offers end, and days begin
+    _ageing = Every(1, this, &ShopButton::Refresh).SetUnscaled(); // offers end, and a new day brings a new gift
     Refresh();
 }
 void ShopButton::Disabled()

@@ -6,7 +6,7 @@ namespace player { class InventoryItem; }
 
 namespace windows {
 
-// Leads into the shop, and counts what waits there: things in the mail, offers, the day's present.
+// The button that opens the shop. Shows how many things wait there: items in the mail, offers, and the daily gift.
 class ShopButton : public Component
 {
 public:

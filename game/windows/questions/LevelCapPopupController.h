@@ -13,7 +13,7 @@ public:
     Ref<Rect> rays;
 };
 
-// The player has reached the highest level.
+// Tells the player that he has reached the highest level.
 class LevelCapPopupController : public ui::AbstractWindowController<LevelCapPopupView>
 {
 public:

@@ -19,7 +19,7 @@ public:
     Ref<Label> labelPlayerNameLocal, labelPlayerLevelLocal, labelPlayerCurrencyLocal, labelPlayerTimeLocal;
 };
 
-// Two saves, of which one stays.
+// Lets the player choose between the save of this device and that of the cloud.
 class MergeSavePopupController : public ui::AbstractWindowController<MergeSavePopupView>, public ui::IOpen<run::MergeSaveSettings>
 {
 public:

@@ -16,10 +16,10 @@ public:
 
     Ref<ui::SimpleButton> btnClose, btnRate;
     std::vector<Ref<ui::SimpleButton>> btnsStars;                // from one star to five
-    std::vector<Ref<Toggle>> toggles;                            // how they look, in the same order
-    Ref<SceneObject> rectBottom;                                 // once a star is chosen
-    Ref<Label> labelMsg1, labelMsg2, labelMsg3;                  // before that, for few stars, for many
-    Ref<Label> labelRate;                                        // where it leads then
+    std::vector<Ref<Toggle>> toggles;                            // the pictures of the stars, in the same order
+    Ref<SceneObject> rectBottom;                                 // shown when a star was chosen
+    Ref<Label> labelMsg1, labelMsg2, labelMsg3;                  // shown before a star is chosen, for few stars, and for many
+    Ref<Label> labelRate;                                        // says where btnRate leads
     Ref<SceneObject> selector;
 
 private:
@@ -27,7 +27,7 @@ private:
     Handler<int> _onStarClick;
 };
 
-// Asks how one likes the game. Who likes it is led to the store, others can write to its makers.
+// Asks how many stars the player gives the game. With many he is sent to the store, with few he can write to the makers.
 class RateUsPopupController : public ui::AbstractWindowController<RateUsPopupView>, public ui::IOpen<services::RateUsSettings>
 {
 public:
@@ -37,7 +37,7 @@ public:
     void Show(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
     core::ParameterMap GetOpenParams() const override;
-    // Asks again in a week.
+    // Makes the game ask again in a week.
     void OnLaterClick();
 
 private:

@@ -53,7 +53,7 @@ void SimpleAdsPopupController::Open(const Config& config)
     _placement = The<AdManager>().GetPlacement(config.Placement);
     isWatching = false;
 }
-// The labels come first: the countdown replaces one of them.
+// Fills the labels first, because Subscribe replaces one of them by the countdown.
 void SimpleAdsPopupController::Show(bool playAnimation, Handler<> onComplete)
 {
     view->Show(*_placement);
@@ -91,7 +91,7 @@ void SimpleAdsPopupController::OnBuyClick()
 }
 
 void SimpleAdsPopupController::OnAdsDisableClick() { NotificationHelper::PushInfoUI("notify.ui.ads_limit"); }
-// One video at a time. Whoever closes the popup meanwhile still gets what he has watched for.
+// Only one video at a time. The player gets his reward even when he closes the popup before the video ends.
 void SimpleAdsPopupController::OnAdsClick()
 {
     if (std::exchange(isWatching, true))

@@ -9,10 +9,10 @@ namespace windows {
 
 struct SimpleAdsPopupConfig
 {
-    Handler<bool> OnBuy = {}, OnAds = {};                        // whether it was paid, or watched to its end
-    Handler<> OnClose = {};                                      // nobody calls it
+    Handler<bool> OnBuy = {}, OnAds = {};                        // get whether it was paid for, and whether the video was watched to its end
+    Handler<> OnClose = {};                                      // not used
     services::AdPlacement Placement{};
-    std::string ItemType = "";                                   // what the purse writes down
+    std::string ItemType = "";                                   // what the coins are spent on, for Store::TakeCurrency
 };
 
 class SimpleAdsPopupView : public ui::AbstractWindowView
@@ -20,7 +20,7 @@ class SimpleAdsPopupView : public ui::AbstractWindowView
 public:
     void Show(const services::Placement& placement);
     using AbstractWindowView::Show;
-    // In place of the reward, if the placement tells it.
+    // Shows the time until the next video on its button, if the placement wants that.
     void SetAdsTimer(TimeSpan timer, bool showTimer);
 
     std::map<std::string, Sprite> pictures;                      // by the keys of the placements
@@ -29,13 +29,13 @@ public:
     Ref<ui::SimpleButton> btnAds, btnBuy, btnClose;
 };
 
-// One thing, two ways to it: pay, or watch a video.
+// Offers something for coins or for watching a video.
 class SimpleAdsPopupController : public ui::AbstractWindowController<SimpleAdsPopupView>, public ui::IOpen<SimpleAdsPopupConfig>
 {
 public:
     using Config = SimpleAdsPopupConfig;
 
-    // Opens it, unless the remote settings don't know that placement: then there is nothing to offer.
+    // Opens the popup. False when the remote config doesn't have the placement.
     static bool Offer(const Config& config);
 
     void Open(const Config& config) override;
@@ -57,8 +57,8 @@ private:
 
     Config _config;
     Ref<services::Placement> _placement;
-    bool isWatching = false;                                     // a video is on its way
-    int request = 0;                                             // what an earlier opening has asked for doesn't matter any more
+    bool isWatching = false;                                     // a video was requested
+    int request = 0;                                             // counts how often the popup was closed, so that a late answer doesn't close it when it is open again
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace windows {
 
-// Stands in the first scene, above whatever covers that while the game starts.
+// Is in the first scene, above the splash screen that covers it while the game starts.
 class TermOfUsePopupView : public ui::AbstractWindowView
 {
 public:
@@ -17,11 +17,11 @@ public:
 
 private:
     void ShowLogic(Handler<> onComplete) override;
-    // Who hasn't agreed can't go on.
+    // The player can only continue when he has accepted the terms.
     void OnToggleClick(bool value) { buttonConfirm->SetInteractable(value); }
 };
 
-// Asks for the terms of use before anything else has started, and can't be closed. There are no other windows yet, so it shows itself.
+// Asks the player to accept the terms of use, before anything else has started. Can't be closed otherwise. WindowsManager has no UiRoot yet, so this shows itself.
 class TermOfUsePopupController : public ui::AbstractWindowController<TermOfUsePopupView>
 {
 public:

@@ -25,7 +25,7 @@ void BatteryComponent::Hide()
         level->SetActive(true);
 }
 
-// ---------------------------------------------------------------- noise
+// ---------------------------------------------------------------- scrambled letters
 
 std::string Scrambled(std::string_view text, float noise)
 {
@@ -133,7 +133,7 @@ void DecryptionPanel::OnRotate(float value)
     _currentPosition = value;
     const float noise = Noise(), clarity = noise < 0 ? 1 : 1 - std::min(noise, 1.f);
     labelMessage->SetText(Scrambled(_messageText, noise));
-    scale->SetFill(1 - value);                                   // it grows to the left, as a knob that turns to the left
+    scale->SetFill(1 - value);                                   // the value grows to the left
     signal->SetFill(clarity);
     Animate(imageLight->Rect(), &Rect::SetOpacity, imageLight->Rect().Opacity(), std::min(clarity, 0.75f), 0.01f);
     core::SrvLogger::SetSoundParameter("Radio_Knob", clarity);

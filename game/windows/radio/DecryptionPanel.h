@@ -9,13 +9,13 @@ namespace windows {
 
 enum class DecryptionStatus
 {
-    None,                                                        // the radio rests
-    Decrypt,                                                     // a message is on air
-    Post,                                                        // it was just understood, and is still shown
-    End                                                          // all were heard
+    None,                                                        // no message is on air
+    Decrypt,                                                     // a message can be searched for
+    Post,                                                        // the message was found, and is still shown
+    End                                                          // all messages were found
 };
 
-// The device's battery, in bars.
+// The charge of the device's battery.
 class BatteryComponent : public View
 {
 public:
@@ -26,13 +26,13 @@ public:
     std::vector<Ref<SceneObject>> imagesLevel;                   // the lowest first
 };
 
-// The knob looks for a place on the scale. The nearer it comes, the fewer letters are scrambled.
+// The player searches for a message with the knob. The nearer he comes to its place on the scale, the fewer of its letters are scrambled.
 class DecryptionPanel : public View, public ui::IUnsubscribe
 {
 public:
     void Show(DecryptionStatus status, const std::string& decryptMessageKey, float rotateValue);
     void Hide();
-    // The knob was let go at the right place; the message was touched away.
+    // `onDecode` is called when the knob was released at the right place, `onOverlayClick` when the message was touched after that.
     void Subscribe(Handler<float> onDecode, Handler<> onOverlayClick);
     void UnsubscribeAll() override;
 
@@ -45,7 +45,7 @@ public:
     Ref<BatteryComponent> battery;
     Ref<Label> labelTimePlaceholder;
     Ref<StickComponent> rotateStick;
-    Ref<Gauge> scale, signal;                                    // where the knob stands, and how clear the voice is there
+    Ref<Gauge> scale, signal;                                    // the position of the knob, and how clear the message is there
 
 private:
     void StartDecode(float start);
@@ -54,20 +54,20 @@ private:
     void OnOverlay();
     void ShowTime();
     float Distance(float from) const { return std::abs(from - _targetPosition) - _pointZone; }
-    // 0 where it is understood, 3/4 where the knob stood at first.
+    // The share of scrambled letters: 0 or less at the right place, 3/4 where the knob was at first.
     float Noise() const { return Distance(_currentPosition) / (Distance(_startPosition) / 3 * 4); }
 
     float _currentPosition = 0, _startPosition = 0.3f, _targetPosition = 0.55f;
-    float _deadZone = 0.35f, _pointZone = 0.005f;                // the target is further from the start; so near, every letter is right
+    float _deadZone = 0.35f, _pointZone = 0.005f;                // how far the target is from the start, at least; how near the knob has to be
     std::string _messageText;
     Handler<float> _onDecode;
     Handler<> _onOverlayClick;
     Tween _timeTween;
-    bool _showed = true;                                         // the colon between hours and minutes
+    bool _showed = true;                                         // whether the colon between hours and minutes is visible
     DecryptionStatus _status = DecryptionStatus::None;
 };
 
-// So many of its letters, as a share, are replaced by signs; blanks stay.
+// Replaces a share of the letters by signs. Blanks stay.
 std::string Scrambled(std::string_view text, float noise);
 
 }

@@ -24,11 +24,11 @@ public:
     void SetOffset(float units) { ScrollBy(units - Offset()); }
 };
 
-// What was heard, the newest first. Rows are as high as their texts.
+// The messages that the player has heard, the newest first. Rows are as high as their texts.
 class MessagesPanel : public View
 {
 public:
-    // Without resetScroll the list stays as it is.
+    // `isFirstNew` marks the first message as new. Without `resetScroll` the list isn't filled again.
     void Show(const std::vector<std::string>& keys, bool isFirstNew, bool resetScroll);
     void Hide() { scroll->ResetData(0); }
 

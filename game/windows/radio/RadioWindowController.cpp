@@ -61,9 +61,9 @@ void RadioWindowController::ShowDecryption(bool isFirstNew, bool resetScroll)
     view->messages->Show(_decryption.GetMessageList(), isFirstNew, resetScroll);
 }
 
-// ---------------------------------------------------------------- what is on air
+// ---------------------------------------------------------------- messages
 
-// The first message comes first, the others in any order.
+// Message 0 comes first, the others follow in random order. −1 when all were heard.
 static int NextMessage(const std::vector<int>& heard)
 {
     if (heard.empty())

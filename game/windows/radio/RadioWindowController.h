@@ -3,7 +3,7 @@
 #include "game/windows/radio/DecryptionPanel.h"
 #include "game/windows/radio/MessagesPanel.h"
 
-// The radio: voices from far away, hidden in the noise until the knob finds them.
+// The radio, on which the player searches for messages.
 namespace windows {
 
 class RadioWindowView : public ui::AbstractWindowView
@@ -14,18 +14,18 @@ public:
     Ref<ui::SimpleButton> btnClose;
 };
 
-// Which message is on air, and what was heard so far. After each one the radio rests for some hours.
+// Knows which message is on air, and which ones were heard. After each message the radio pauses for some hours.
 class RadioWindowController : public ui::AbstractWindowController<RadioWindowView>
 {
 public:
     enum class Status { None, Message, Decrypted };
     struct Decryption
     {
-        int Id = -1;                                             // on air; −1: nothing is left
+        int Id = -1;                                             // the message on air; −1: there are no more
         std::vector<int> DecryptedIds;                           // the newest first
-        float Rotation = 0.5f;                                   // of the knob, 0…1
+        float Rotation = 0.5f;                                   // the position of the knob, 0…1
         DecryptionStatus Status = DecryptionStatus::None;
-        // Keys of texts. One message was always there.
+        // Give keys of texts. The list ends with a message that every player has from the beginning.
         std::vector<std::string> GetMessageList() const;
         std::string GetCurrentMessage() const;
     };

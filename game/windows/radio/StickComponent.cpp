@@ -18,7 +18,7 @@ void StickComponent::Show(float value, bool active)
 }
 void StickComponent::SetRotation(float value)
 {
-    rect->SetAngle(-((maxRotateValue - minRotateValue) * value + minRotateValue)); // a Rect turns to the right
+    rect->SetAngle(-((maxRotateValue - minRotateValue) * value + minRotateValue)); // Rect::SetAngle turns to the right
     imageTurn->SetFill(1 - value);
 }
 
@@ -34,7 +34,7 @@ void StickComponent::OnPointerDown(Pointer& pointer)
 {
     _onPress(true);
     _startPosition = WayToMiddle(pointer);
-    pointer.isDragging = true;                                   // the last bit of tuning is smaller than what else begins a drag
+    pointer.isDragging = true;                                   // otherwise a small movement wouldn't count as a drag, and the knob needs those
 }
 void StickComponent::OnDrag(Pointer& pointer)
 {
@@ -58,7 +58,7 @@ void StickComponent::OnPointerUp(Pointer&)
     _onPress(false);
 }
 
-// ---------------------------------------------------------------- what is drawn
+// ---------------------------------------------------------------- the pictures
 
 static Area Round(Vector2 middle, float radius) { return {middle.x - radius, middle.y - radius, 2 * radius, 2 * radius}; }
 

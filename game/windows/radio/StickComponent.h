@@ -5,14 +5,14 @@
 
 namespace windows {
 
-// A knob that follows a finger going round it, more than two turns from end to end. To the left its value grows.
+// A knob that follows a finger around it, for more than two turns from one end to the other. Its value grows to the left.
 class StickComponent : public View, public IPress, public IDrag
 {
 public:
-    // One that isn't active stays as it stands.
+    // While it isn't active, the knob can't be turned.
     void Show(float value, bool active);
     void Hide() { Show(0, true); rect->SetAngle(0); }
-    // It has another value; a finger took it, or let go.
+    // `onRotate` gets the new value, `onPress` whether a finger has touched or released the knob.
     void Subscribe(Handler<float> onRotate, Handler<bool> onPress) { _onRotate = onRotate, _onPress = onPress; }
     void Unsubscribe() { _onRotate = {}, _onPress = {}; }
     void SetRotation(float value);
@@ -21,22 +21,22 @@ public:
     void OnDrag(Pointer& pointer) override;
     void OnPointerUp(Pointer&) override;
 
-    Ref<Rect> rect;                                              // what turns
+    Ref<Rect> rect;                                              // the part that turns
     float maxRotateValue = 475, minRotateValue = -475;           // degrees to the left
-    Ref<Gauge> imageTurn;                                        // how far it stands from its left end
+    Ref<Gauge> imageTurn;                                        // shows how far the knob is from its left end
 
 private:
     Vector2 WayToMiddle(const Pointer& pointer) const;
 
     float _currentValue = 0;                                     // 0…1
-    Vector2 _startPosition;                                      // from the finger to its middle, 1 long
+    Vector2 _startPosition;                                      // the direction from the finger to the middle of the knob
     Handler<float> _onRotate;
     Handler<bool> _onPress;
     bool _isActive = true;
 };
 
-// ---- what the radio shows with it, each for a share of 0 to 1
-// Its cap with a line, and a grip round it.
+// ---- the pictures of the radio
+// The knob: a cap with a line, and a grip around it.
 class KnobFace : public Graphic
 {
 public:
@@ -44,7 +44,7 @@ public:
 private:
     Color _rim, _line, _grip, _cap, _light, _mark;
 };
-// A needle over many small lines.
+// A scale with a needle at a share of its length.
 class TuningScale : public Gauge
 {
 public:
@@ -52,7 +52,7 @@ public:
 private:
     Color _needle;
 };
-// A voice over grey noise: the clearer, the higher.
+// A wave over grey noise. The clearer the message, the higher the wave.
 class VoiceWave : public Gauge
 {
 public:

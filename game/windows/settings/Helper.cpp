@@ -29,7 +29,7 @@ static bool Matches(const std::string& text, std::initializer_list<const char*> 
     return std::any_of(patterns.begin(), patterns.end(), [&](const char* pattern) { return fnmatch(pattern, lower.c_str(), 0) == 0; });
 }
 
-// 0 when it is another system.
+// 0 on other systems.
 static int AndroidVersion(const std::string& system)
 {
     constexpr std::string_view name = "android os ";
@@ -49,7 +49,7 @@ bool Helper::IsDeviseNotSupported()
            Matches(device.graphicsVersion, {"*opengl es 2*"}) || Matches(device.system, {"*android os 5*", "*android os 6*", "*android os 7*"});
 }
 
-// ---- ways out
+// ---- links
 
 void Helper::OpenPage(const char* setting, const std::string& path)
 {

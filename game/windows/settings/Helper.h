@@ -3,16 +3,16 @@
 
 namespace windows {
 
-// What the device is up to, and ways out of the game.
+// What the device is capable of, and links out of the game.
 struct Helper
 {
-    // Strong enough for 60 pictures a second.
+    // True when the device is fast enough for 60 frames per second.
     static bool IsDeviseHigh();
-    // So weak that the player is warned.
+    // True when the device is so slow that the player is warned.
     static bool IsDeviseNotSupported();
-    // A letter to the game's makers, with what they need to know below.
+    // Opens a mail to the makers of the game, which ends with information about the player and his device.
     static void SendMail();
-    // A page of one of the addresses that the settings name.
+    // Opens a web page. `setting` names the setting with the first part of its address.
     static void OpenPage(const char* setting, const std::string& path = "");
 };
 

@@ -51,7 +51,7 @@ void SettingsWindowView::CollectLanguages(const std::vector<ui::SystemLanguage>&
 }
 void SettingsWindowView::ConfigWindow(bool consent)
 {
-#ifdef __SANITIZE_ADDRESS__                                          // that is how its makers try it
+#ifdef __SANITIZE_ADDRESS__                                          // a build for tests
     constexpr const char* kind = "D";
 #else
     constexpr const char* kind = "R";
@@ -165,7 +165,7 @@ void SettingsWindowController::OnSyncChange(bool value)
     SettingsManager::SetGoogleAttach(value, true);
     Tell::settings_googleplay(value);
 }
-// One letter is no name: the old one comes back.
+// A name needs two letters; otherwise the old one comes back.
 void SettingsWindowController::OnNameSelect(const std::string& text)
 {
     if (text.size() <= 1)
@@ -200,7 +200,7 @@ void SettingsWindowController::Restart()
     services::PlayerProperties::ReportGameResets();
 
     The<run::SaveManager>().DeleteSave();
-    The<save::DataBaseManager>().Rest(save::DataBaseManager::Waiting::Drop);       // or the player's last writes would open it again
+    The<save::DataBaseManager>().Rest(save::DataBaseManager::Waiting::Drop);       // otherwise the last changes would be written into a new file
     The<save::DataBaseManager>().DeleteDataBaseFile();
     if (Ref<actors::PlayerController> person = The<player::PlayerManager>().Controller())
         person->SetActive(false);

@@ -7,15 +7,15 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-// What players decide once: settings, consent, stars.
+// The settings of the game.
 namespace windows {
 
 class SettingsWindowView : public ui::AbstractWindowView
 {
 public:
-    // Under their own names; the current one is chosen.
+    // Lists the languages by their own names, and selects the current one.
     void CollectLanguages(const std::vector<ui::SystemLanguage>& languages);
-    // Everything else as it is stored. `consent`: there are privacy choices to look at.
+    // Shows the current values of all other settings. `consent`: whether the player has privacy options.
     void ConfigWindow(bool consent);
     void ShowQuality(int quality);
     void Unsubscribe() override;
@@ -29,7 +29,7 @@ public:
     Ref<Label> labelSyncOn, labelSyncOff;
 };
 
-// How the game looks, sounds and speaks, what its makers may know, and where they can be reached.
+// The player's settings, his privacy options, links to the makers of the game, and the button for a new game.
 class SettingsWindowController : public ui::AbstractWindowController<SettingsWindowView>
 {
 public:

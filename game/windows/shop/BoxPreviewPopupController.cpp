@@ -58,14 +58,14 @@ void BoxPreviewPopupController::Subscribe()
     view->btnBuyCurrency->Subscribe({this, &BoxPreviewPopupController::OnCurrencyClick});
 }
 
-// An offer may run out while one looks at what is in it.
+// An offer can end while the player looks at its contents.
 bool BoxPreviewPopupController::IsOver() const
 {
     const auto& offers = The<shop::OfferManager>().OfferList();
     const auto offer = std::ranges::find(offers, config.Get(), [](const Ref<shop::BaseOffer>& each) { return dynamic_cast<shop::FixedSettings*>(each->GetPurchase().Get()); });
     return offer != offers.end() && !(*offer)->IsActive();
 }
-// The answer may come after this was closed, or after another pack was opened here.
+// The answer can come after the popup was closed, or opened with another pack.
 void BoxPreviewPopupController::OnRealClick()
 {
     if (IsOver())

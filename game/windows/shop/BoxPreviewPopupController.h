@@ -4,7 +4,7 @@
 
 namespace windows {
 
-// A thing that is shown with its quality.
+// An item of the pack, with its rarity.
 class BoxPreviewContentItem : public BaseShopItem {};
 
 class BoxPreviewPopupView : public ui::AbstractWindowView
@@ -18,13 +18,13 @@ public:
     Ref<Label> labelName, labelDescription, labelCostReal, labelCostCurrency;
     Ref<Image> imageBoxPreview;
     Ref<SceneObject> rectContent;
-    Ref<BoxPreviewContentItem> contentItem;                      // a template
+    Ref<BoxPreviewContentItem> contentItem;                      // copied for each item
 
 private:
     std::vector<Ref<BoxPreviewContentItem>> itemList;
 };
 
-// All that is in a pack, before one buys it.
+// Shows what is in a pack, before the player buys it.
 class BoxPreviewPopupController : public ui::AbstractWindowController<BoxPreviewPopupView>, public ui::IOpen<Ref<shop::FixedSettings>>
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace windows {
 
-// A day of the calendar, and what it brings.
+// A day of the calendar, with its gift.
 class ShopCalendarItemView : public BaseItem
 {
 public:
@@ -21,7 +21,7 @@ private:
     Handler<ShopCalendarItemView&> onClick;
 };
 
-// A present for each day. A touch on another day only shows what lies there.
+// The calendar of daily gifts. A touch on a day shows its gift; only that of the current day can be taken.
 class CalendarPanelView : public BaseShopPanel
 {
 public:
@@ -43,16 +43,16 @@ public:
 private:
     void Update() override;
     void Refresh();
-    // From the first day, when all presents were taken and the next month has begun.
+    // Shows the calendar anew. Begins again with the first day when all gifts were taken and the next one is there.
     void Renew();
     void Choose(int day);
     void OnGetReward();
     void OnDaySelect(ShopCalendarItemView& view);
 
     std::vector<player::Ingredient> rewards;
-    DateTime lastDate;                                   // of the last present
+    DateTime lastDate;                                   // when the last gift was taken
     int selected = 0;
-    bool refreshed = false;                              // drawn since the next present came
+    bool refreshed = false;                              // whether the panel was drawn since the next gift can be taken
     ui::CountdownText countdown;
 };
 

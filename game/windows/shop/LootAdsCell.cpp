@@ -27,8 +27,8 @@ namespace Tell = services::AnalyticsHelper::Store;
 
 COMPONENT(LootAdsCell, panelTimer, labelTimer, btnAds)
 
-// None where the remote settings don't know it: then there are no films.
-static Ref<services::Placement> Films()
+// The placement of these videos; none when the remote config doesn't have it, and then there are no videos.
+static Ref<services::Placement> Videos()
 {
     Ref<services::AdManager> manager = core::Dependency::Get<services::AdManager>();
     return manager ? manager->GetPlacement(AdPlacement::AdLootbox) : nullptr;
@@ -49,22 +49,22 @@ void LootAdsCell::Unsubscribe()
     BaseShopDoubleCell::Unsubscribe();
     btnAds->UnsubscribeAll();
     The<TimeManager>().OnTimeSync.Remove(this, &LootAdsCell::OnTimeSync);
-    if (Ref<services::Placement> films = Films())
+    if (Ref<services::Placement> videos = Videos())
     {
-        films->OnTick.Remove(this, &LootAdsCell::OnTimerUpdate);
-        films->OnComplete.Remove(this, &LootAdsCell::OnTimerComplete);
+        videos->OnTick.Remove(this, &LootAdsCell::OnTimerUpdate);
+        videos->OnComplete.Remove(this, &LootAdsCell::OnTimerComplete);
     }
     panelTimer->SetActive(false);
 }
 void LootAdsCell::Refresh()
 {
-    Ref<services::Placement> films = Films();
-    bool isShow = films && films->IsShow();
-    panelTimer->SetActive(films && !isShow);
+    Ref<services::Placement> videos = Videos();
+    bool isShow = videos && videos->IsShow();
+    panelTimer->SetActive(videos && !isShow);
     btnAds->SetInteractable(isShow);
 }
 
-// ---------------------------------------------------------------- watching
+// ---------------------------------------------------------------- videos
 
 void LootAdsCell::OnAdsClick()
 {
@@ -76,7 +76,7 @@ void LootAdsCell::OnAdsClick()
     btnAds->SetInteractable(false);
     The<services::AdManager>().Show(AdPlacement::AdLootbox, {this, &LootAdsCell::OnWatched});
 }
-// The answer may come after the shop was closed: then the box waits in the mail.
+// The shop may have been closed meanwhile. The box is in the mail in any case.
 void LootAdsCell::OnWatched(Result result)
 {
     clicked = false;
@@ -98,7 +98,7 @@ void LootAdsCell::TakeBox()
     Tell::store_lootbox_show(Box().uid, "shop_ads", ToText(boxes->Amount()));
     services::PlayerCounters::IncrementLootboxAds();
 }
-// There are no films left today; but perhaps a box from an earlier one.
+// There are no videos left today, but maybe an unopened box of an earlier one.
 void LootAdsCell::OnDisableClick()
 {
     if (clicked)
@@ -113,12 +113,12 @@ void LootAdsCell::OnDisableClick()
 
 void LootAdsCell::OnTimeSync()
 {
-    Ref<services::Placement> films = Films();
-    if (!films)
+    Ref<services::Placement> videos = Videos();
+    if (!videos)
         return;
-    films->OnTick.Add(this, &LootAdsCell::OnTimerUpdate);
-    films->OnComplete.Add(this, &LootAdsCell::OnTimerComplete);
-    OnTimerUpdate(films->CurrentTime(), 0);
+    videos->OnTick.Add(this, &LootAdsCell::OnTimerUpdate);
+    videos->OnComplete.Add(this, &LootAdsCell::OnTimerComplete);
+    OnTimerUpdate(videos->CurrentTime(), 0);
 }
 void LootAdsCell::OnTimerUpdate(TimeSpan rest, float) { countdown.Show(*labelTimer, "format.timer.hh_mm_ss", rest); }
 void LootAdsCell::OnTimerComplete()

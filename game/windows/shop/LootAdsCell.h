@@ -5,14 +5,14 @@ namespace services { class Placement; enum class Result; }
 
 namespace windows {
 
-// A box for a short film, a few times a day.
+// Gives a box for watching a video, a few times a day.
 class LootAdsCell : public BaseShopDoubleCell
 {
 public:
     void Subscribe(OnGet onGet, Handler<> onFail) override;
     void Unsubscribe() override;
 
-    Ref<SceneObject> panelTimer;                         // until there are films again
+    Ref<SceneObject> panelTimer;                         // the time until there are videos again
     Ref<Label> labelTimer;
     Ref<ui::SimpleButton> btnAds;
 
@@ -24,12 +24,12 @@ private:
     void OnWatched(services::Result result);
     void TakeBox();
 
-    // ---- the countdown, once a server has told the time
+    // ---- the countdown, which needs the time of a server
     void OnTimeSync();
     void OnTimerUpdate(TimeSpan rest, float);
     void OnTimerComplete();
 
-    bool clicked = false;                                // a film is on its way
+    bool clicked = false;                                // a video was requested
     ui::CountdownText countdown;
 };
 

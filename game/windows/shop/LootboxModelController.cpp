@@ -21,7 +21,7 @@ void LootboxModelController::StartDrop()
 }
 void LootboxModelController::Open(Handler<> onComplete)
 {
-    if (dropping.IsRunning())                            // it is about to: it opens once it has
+    if (dropping.IsRunning())                            // it opens as soon as it has fallen
     {
         OnDropComplete = {this, [this, onComplete] { Open(onComplete); }};
         return;

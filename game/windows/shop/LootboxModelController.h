@@ -5,15 +5,15 @@ namespace engine { class Animator; class Camera; }
 
 namespace windows {
 
-// Stands on the model of a box: it drops with a thud, and its lid opens. Its animation machine says when either has happened.
+// Stands on the model of a box, which falls down and then opens. Its animations call OnDrop and OnOpen when that is done.
 class LootboxModelController : public Component
 {
 public:
     void Drop();
     void Open(Handler<> onComplete);
-    // Another one drops before it opens.
+    // Lets the next box fall down, and then opens it.
     void OpenNext(Handler<> onComplete);
-    // ---- for its clips
+    // ---- called by the animations
     void OnDrop() { std::exchange(OnDropComplete, {})(); }
     void OnOpen() { std::exchange(OnOpenComplete, {})(); }
 
@@ -25,18 +25,18 @@ private:
     Tween dropping;
 };
 
-// Beside a Photo: shows a place of its own beside the world, with a camera before it.
+// Stands beside a Photo, which shows a stage with a camera of its own, apart from the world.
 class BoxStage : public Component
 {
 public:
-    // The former one goes.
+    // Puts a copy of this model on a new stage, and removes the former one.
     Ref<LootboxModelController> Put(const Ref<SceneObject>& model);
     void Clear();
 
 private:
     void Destroyed() override { Clear(); }
 
-    Ref<SceneObject> _stage;                             // its template; "Stand" and "Camera" are parts of it
+    Ref<SceneObject> _stage;                             // the template of the stage, with the parts "Stand" and "Camera"
     Ref<SceneObject> place;
 };
 

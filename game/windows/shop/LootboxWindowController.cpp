@@ -19,7 +19,7 @@ void LootboxWindowView::Show(const Ref<SceneObject>& model)
 {
     boxPrefab = boxParent->Put(model);
     Buttons(true);
-    energyPanel->Hide();                                         // it may come back without having been hidden
+    energyPanel->Hide();                                         // the window can be shown again without having been hidden
     currencyPanel->Hide();
     energyPanel->Show();
     currencyPanel->Show();
@@ -67,7 +67,7 @@ void LootboxWindowView::Draw(Items& items, const std::vector<player::Ingredient>
     {
         items.push_back(pool.Pop<LootboxContentItem>(contentItem->GetPrefabPoolIdentifier(), parent.Get()));
         items.back()->Set(thing);
-        Rect& place = *Part<Rect>(items.back().Object());            // as it was before it last came out of a box
+        Rect& place = *Part<Rect>(items.back().Object());            // an earlier animation may have changed this
         place.SetOpacity(1);
         place.SetScale(1);
         place.SetShift({});
@@ -85,11 +85,11 @@ void LootboxWindowView::PlayOpenLootbox(Handler<> onComplete)
     for (int i = 0; i < int(rewardList.size()); i++)
         Start(Reveal(i, int(rewardList.size()), onComplete));
 }
-// It rises out of the box, large at first, and makes room for each one after it. The row ends in the middle.
+// An item rises out of the box, at first enlarged, and moves aside for each one after it. At the end the row is in the middle.
 Routine LootboxWindowView::Reveal(int place, int count, Handler<> onComplete)
 {
-    constexpr float Step = 77, Height = -50, Between = 0.75f;    // units and seconds
-    constexpr float Size = 72 / 88.0f;                           // of a cell in a list
+    constexpr float Step = 77, Height = -50, Between = 0.75f;    // canvas units, and for Between seconds
+    constexpr float Size = 72 / 88.0f;                           // of the cells in a list
     Ref<Rect> item = Part<Rect>(rewardList[size_t(place)].Object());
     auto next = [&](int shown) { return Vector2{Step * float(place) - Step / 2 * float(shown), Height}; };
     co_await Seconds(Between * float(place));
@@ -153,7 +153,7 @@ void LootboxWindowController::Subscribe()
     view->btnBuyMore->Subscribe({this, &LootboxWindowController::OnBuyClick});
     view->energyPanel->Subscribe();
     view->currencyPanel->Subscribe();
-    Refresh();                                                   // buttons that were let go of count as usable
+    Refresh();                                                   // UnsubscribeAll has enabled the buttons
 }
 
 void LootboxWindowController::OnOpenClick()
@@ -178,7 +178,7 @@ void LootboxWindowController::OnShowRewardComplete()
     Refresh();
 }
 
-// The answer may come after the window was closed, or while it shows another box. While one opens, the new one only counts.
+// The answer can come after the window was closed or opened for another box. While a box opens, nothing is changed; its end updates the window.
 void LootboxWindowController::OnBuyClick()
 {
     ShopPurchases::BuyReal(*settings, "lootbox", "lootbox", {this, [this, bought = settings] {

@@ -21,11 +21,11 @@ public:
     void SetParams(const shop::LootboxSettings& settings, int count);
     void SetOpenButton(bool openEnabled, bool closeEnabled);
     void SetBuyButton(bool value) { btnBuyMore->SetActive(value); }
-    // Nothing can be touched while a box opens.
+    // Enables or disables all buttons. They are disabled while a box opens.
     void Buttons(bool enabled);
-    // All that can lie in such a box.
+    // Shows all items that can be in such a box.
     void DrawContent(const std::vector<player::Ingredient>& things);
-    // What lay in it; not seen until PlayOpenLootbox brings them up, one by one.
+    // Sets the items that were in the box. They are invisible until PlayOpenLootbox shows them one by one.
     void SetReward(const std::vector<player::Ingredient>& things);
     void HideItems() { SetReward({}); }
     void PlayOpenLootbox(Handler<> onComplete);
@@ -36,7 +36,7 @@ public:
     Ref<Label> labelName, labelCount, labelTitle, labelMore, labelBuyMore;
     Ref<BoxStage> boxParent;
     Ref<SceneObject> containerScroll, containerReward;
-    Ref<LootboxContentItem> contentItem;                         // a template
+    Ref<LootboxContentItem> contentItem;                         // copied for each item
     Ref<LootboxModelController> boxPrefab;                       // the box on the stage
 
 private:
@@ -47,7 +47,7 @@ private:
     Items itemList, rewardList;
 };
 
-// Opens boxes out of the mail. What lies in one is the player's before anything moves.
+// Opens boxes out of the player's mail. He has the items already when the animation begins.
 class LootboxWindowController : public ui::AbstractWindowController<LootboxWindowView>, public ui::IOpen<Ref<shop::LootboxSettings>>
 {
 public:
@@ -56,7 +56,7 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
     core::ParameterMap GetOpenParams() const override { return {{"item_id", settings->uid}}; }
-    // Those that wait in the mail, or none.
+    // The player's boxes of this kind in the mail; empty when there are none.
     static player::ItemPtr BoxesOf(const shop::LootboxSettings& settings);
 
 private:
@@ -68,7 +68,7 @@ private:
     void OnBuyClick();
 
     Ref<shop::LootboxSettings> settings;
-    bool first = true;                                           // the next one to open stands there already
+    bool first = true;                                           // whether the box on the stage is still closed
     bool isOpening = false;
 };
 

@@ -20,7 +20,7 @@ WINDOW(OfferInfoPopupController)
 
 void OfferView::Set(const shop::BaseOffer& offer)
 {
-    labelTitle->SetText(offer.Subtitle());               // what it is for stands over its name
+    labelTitle->SetText(offer.Subtitle());               // its kind is shown above its name
     labelSubtitle->SetText(offer.Title());
     labelDescription->SetText(offer.Description());
     imageIcon->SetSprite(offer.ImagePreview);
@@ -50,7 +50,7 @@ void OfferInfoPopupView::Show(shop::BaseOffer& offer, Handler<> onShopClick)
     panelNoItems->SetActive(!isRow);
     labelName->SetText(show.size() == 1 ? Format("{0} × {1}", show[0].Count, show[0].Item->GetLocalizedName()) : purchase.GetName());
     labelCost->SetText(purchase.GetRealCost());
-    // A row that is full of things stays as it is.
+    // Only shows how many items are missing when they don't all fit.
     if (isRow)
         ShowContent(cells, show, show.size() == cells.size() ? 0 : purchase.GetItemList().size() - show.size(), onShopClick);
 }

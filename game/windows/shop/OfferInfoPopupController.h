@@ -5,7 +5,7 @@
 
 namespace windows {
 
-// An offer's words and picture, with a button to the shop.
+// The texts and the picture of an offer, with a button that opens the shop.
 class OfferView : public View
 {
 public:
@@ -35,11 +35,11 @@ public:
 private:
     void Update() override;
 
-    DateTime _endTime;                                           // of the countdown; the smallest date: there is none
+    DateTime _endTime;                                           // when the countdown ends; the smallest date: there is none
     ui::CountdownText countdown;
 };
 
-// An offer comes up. Its time begins, and a button leads to it in the shop.
+// Presents an offer, whose time begins now. A button leads to it in the shop.
 class OfferInfoPopupController : public ui::AbstractWindowController<OfferInfoPopupView>, public ui::IOpen<shop::OfferInfoConfig>
 {
 public:
@@ -55,7 +55,7 @@ private:
 
     Config _config;
     double _openTime = 0;
-    bool _isAccepted = false;                                    // the player wants to see it in the shop
+    bool _isAccepted = false;                                    // the player has touched the button to the shop
 };
 
 }

@@ -30,7 +30,7 @@ COMPONENT(LootOfferCell)
 COMPONENT(MoneyCell)
 COMPONENT(MoneyOfferCell, offer, panelTimer, labelTimer)
 
-// ---------------------------------------------------------------- things on a cell
+// ---------------------------------------------------------------- items on a cell
 
 void ShopMoreItem::Set(const player::Ingredient& thing)
 {
@@ -67,13 +67,13 @@ void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<pl
         row.back()->SetMore(int(more), onMore);
 }
 
-// ---------------------------------------------------------------- every cell
+// ---------------------------------------------------------------- BaseShopCell
 
 void BaseShopCell::Show()
 {
     Settings settings = GetSettings();
     if (settings && settings->GetItemList().empty())
-        return Release();                                // the game's data has nothing of it
+        return Release();                                // the game's data has none of its items
     if (settings)
         Set(*settings);
     Object().SetActive(true);
@@ -113,7 +113,7 @@ void BaseShopCell::OnRealClick()
 }
 void BaseShopCell::OnCurrencyClick()
 {
-    Settings bought = GetSettings();                     // the purchase draws this cell anew
+    Settings bought = GetSettings();                     // kept, since the purchase draws this cell anew
     ShopPurchases::BuyInShop(*bought) ? onGet(bought) : onFail();
 }
 void BaseShopCell::OnMoreClick()
@@ -128,7 +128,7 @@ void BaseShopCell::OnMoreClick()
         WindowsManager::Open<BoxPreviewPopupController>(Ref<FixedSettings>(pack), true);
 }
 
-// ---------------------------------------------------------------- a picture, things and two prices
+// ---------------------------------------------------------------- BaseShopDoubleCell
 
 void BaseShopDoubleCell::Set(const ShopCellSettings& settings)
 {
@@ -173,7 +173,7 @@ void BaseShopDoubleCell::Release()
     BaseShopCell::Release();
 }
 
-// ---------------------------------------------------------------- one thing, and coins
+// ---------------------------------------------------------------- PricedCell and those that derive from it
 
 void PricedCell::Set(const ShopCellSettings& settings)
 {
@@ -213,13 +213,13 @@ void BaseShopMoneyCell::Set(const ShopCellSettings& settings)
     PricedCell::Set(settings);
 }
 
-// ---------------------------------------------------------------- offers
+// ---------------------------------------------------------------- OfferCell
 
 template<class Layout> void OfferCell<Layout>::Subscribe(BaseShopCell::OnGet get, Handler<> fail)
 {
     Layout::Subscribe(get, fail);
     if (!offer->IsActive())
-        return Release();                                // its time may have come while another window lay over it
+        return Release();                                // the offer may have ended while another window was open
     panelTimer->SetActive(true);
     OnTimerUpdate(offer->EndTime() - DeviceTime(), 0);
     offer->Timer()->Subscribe({this, &OfferCell::OnTimerUpdate}, {}, {this, &OfferCell::OnTimerComplete});
@@ -242,7 +242,7 @@ template class OfferCell<MoneyCell>;
 void BaseShopOfferCell::Subscribe(OnGet get, Handler<> fail)
 {
     OfferCell::Subscribe(get, fail);
-    btnBuyCurrency->UnsubscribeAll();                    // offers are for money alone
+    btnBuyCurrency->UnsubscribeAll();                    // offers are only sold for real money
 }
 
 }

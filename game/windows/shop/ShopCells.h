@@ -9,18 +9,18 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/windows/things/BaseItem.h"
 
-// What the shop sells, one cell each. The layouts draw a cell from its settings, and know which of its buttons there are; what these do follows
-// from the settings: packs are bought and looked into, boxes are bought and opened.
+// The goods of the shop, each in a cell. The layouts show a cell's settings, and know which buttons there are. What these do depends
+// on the settings: packs can be bought and previewed, boxes can be bought and opened.
 namespace windows {
 
-// A thing on a cell.
+// An item on a cell.
 class BaseShopItem : public BaseItem
 {
 public:
     void Set(const std::optional<player::Ingredient>& thing) { BaseItem::Set(thing, showRarity); }
     bool showRarity = true;
 };
-// The same, or how many more there are.
+// An item on a cell, or the number of further items.
 class ShopMoreItem : public BaseShopItem
 {
 public:
@@ -34,7 +34,7 @@ private:
     void OnMoreClick(Pointer&) { onClick(); }
     Handler<> onClick;
 };
-// Fills a row with things. Above 0, `more` takes its last place, whatever lies there.
+// Fills a row with items. When `more` isn't 0, the last place shows that number instead of its item.
 void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore);
 
 struct IShopOfferCell
@@ -50,7 +50,7 @@ public:
     using OnGet = Handler<Settings>;
 
     virtual Settings GetSettings() const = 0;
-    // It was bought; or there were too few coins.
+    // `onGet` is called after a purchase, `onFail` when the player has too few coins.
     virtual void Subscribe(OnGet onGet, Handler<> onFail);
     virtual void Unsubscribe();
     virtual void Show();
@@ -71,7 +71,7 @@ protected:
     Handler<> onFail;
 };
 
-// For a pool that holds them, and what lies on them.
+// A pool for shop cells and the items on them.
 class ShopPool : public core::LaterPool {};
 struct ShopPoolObjectList : core::PoolableObjectList
 {
@@ -80,7 +80,7 @@ struct ShopPoolObjectList : core::PoolableObjectList
 
 // ---------------------------------------------------------------- layouts
 
-// Sold for money alone.
+// For goods that are only sold for real money.
 class PricedCell : public BaseShopCell
 {
 public:
@@ -96,7 +96,7 @@ public:
 protected:
     void Set(const shop::ShopCellSettings& settings) override;
 };
-// One thing.
+// For a single item.
 class BaseShopSingleCell : public PricedCell
 {
 public:
@@ -107,7 +107,7 @@ public:
 protected:
     void Set(const shop::ShopCellSettings& settings) override;
 };
-// Coins: a picture, and how many there are.
+// For coins: a picture and their number.
 class BaseShopMoneyCell : public PricedCell
 {
 public:
@@ -118,7 +118,7 @@ protected:
     void Set(const shop::ShopCellSettings& settings) override;
 };
 
-// A picture, what is in it, and both prices.
+// For packs and boxes: a picture, the contents, and both prices.
 class BaseShopDoubleCell : public BaseShopCell
 {
 public:
@@ -138,7 +138,7 @@ protected:
     void SetCount(int count);
 };
 
-// Any of them, while an offer lasts: it sells what the offer does, and counts down.
+// Adds an offer to a layout: sells what the offer does, and shows the time until it ends.
 template<class Layout> class OfferCell : public Layout, public IShopOfferCell
 {
 public:

@@ -26,7 +26,7 @@ void ShopPanelView::Show()
             cell->Release();
         }
 }
-// A slip in there is reported; the other tabs still sell.
+// An error in this file is logged, and the other tabs still work.
 void ShopPanelView::LoadGoods()
 {
     SceneObject* goods = LoadObjects(_goods, &scroll.Object());

@@ -8,7 +8,7 @@ namespace windows {
 
 using shop::ShopPanel;
 
-// What a tab shows.
+// The panel that a tab of the shop shows.
 class BaseShopPanel : public View
 {
 public:
@@ -16,9 +16,9 @@ public:
     virtual void Hide() { SetActive(false); }
     virtual void Unsubscribe() {}
     virtual void Subscribe() {}
-    // As it was before it was first shown.
+    // Restores the state before the first Show.
     virtual void Release() {}
-    // The window opens.
+    // Called when the window opens.
     virtual void Open() {}
     void SetActive(bool value) { Object().SetActive(value); }
     ShopPanel Panel() const { return panel; }
@@ -26,7 +26,7 @@ public:
     ShopPanel panel{};
 };
 
-// Things to buy. There are many: they are made when somebody first looks at them.
+// A panel with goods. As there are many, they are only loaded when the panel is first shown.
 class ShopPanelView : public BaseShopPanel
 {
 public:
@@ -45,10 +45,10 @@ public:
 private:
     void LoadGoods();
 
-    std::string _goods;                                  // the content that holds them
+    std::string _goods;                                  // the content file with the cells
 };
 
-// Its button, which can say how much is new behind it.
+// The button of a tab. Can show a number of new things.
 class ShopToggle : public ui::SimpleToggle
 {
 public:

@@ -22,7 +22,7 @@ static void TellOf(const auto& event, const std::string& uid, const std::string&
 
 void ShopPurchases::BuyReal(const ShopCellSettings& settings, const char* source, const char* place, Handler<> then)
 {
-    static Mortal market;                                // a payment outlasts every window
+    static Mortal market;                                // never destroyed, since a payment can take longer than any window is open
     const shop::Goods& goods = *The<Store>().PurchasesReal().Get(settings.realPurchase);
     std::string uid = settings.realPurchase, price = Format("{0:f2}", goods.Price());
     Tell::store_inapp_purchase_start(uid, price, source);

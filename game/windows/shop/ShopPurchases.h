@@ -3,14 +3,14 @@
 
 namespace windows {
 
-// How all windows of the shop buy, and what they tell of it.
+// Purchases for all windows of the shop, with their analytics.
 struct ShopPurchases
 {
-    // For real money. `source` began it and `place` ends it, for analytics; `then` runs once everything has come.
+    // Buys for real money. `source` and `place` tell analytics where the purchase was begun and completed. `then` is called when the player has everything.
     static void BuyReal(const shop::ShopCellSettings& settings, const char* source, const char* place, Handler<> then);
-    // For coins. False when there are too few.
+    // Buys for coins. False when there are too few.
     static bool BuyVirtual(const shop::ShopCellSettings& settings);
-    // The same, told as one of the shop's cells.
+    // Like BuyVirtual, but also tells analytics of a purchase in the shop.
     static bool BuyInShop(const shop::ShopCellSettings& settings);
 };
 

@@ -26,7 +26,7 @@ WINDOW(ShopWindowController)
 
 static player::Inventory& Things() { return *core::Game().Inventory; }
 
-// ---------------------------------------------------------------- the view: tabs and what they show
+// ---------------------------------------------------------------- the view
 
 void ShopWindowView::Open()
 {
@@ -37,7 +37,7 @@ void ShopWindowView::Open()
 }
 void ShopWindowView::Show()
 {
-    energyPanel->Hide();                                 // it may come back without having been hidden
+    energyPanel->Hide();                                 // the window can be shown again without having been hidden
     currencyPanel->Hide();
     energyPanel->Show();
     currencyPanel->Show();
@@ -119,7 +119,7 @@ void ShopWindowView::RefreshCalendarCounter(int count)
             return toggle->SetNotificationCount(count);
 }
 
-// ---------------------------------------------------------------- coming and going
+// ---------------------------------------------------------------- shown and hidden
 
 void ShopWindowController::OpenOn(ShopPanel panel)
 {
@@ -164,7 +164,7 @@ void ShopWindowController::Subscribe()
     Follow(true);
     shop::MarketController& market = The<shop::Store>().Market();
     market.ListenInitialize({this, &ShopWindowController::OnMarketAnswer});
-    market.Initialize();                                 // there may have been none when the game started
+    market.Initialize();                                 // there may have been no market when the game started
 }
 void ShopWindowController::Unsubscribe()
 {
@@ -174,7 +174,7 @@ void ShopWindowController::Unsubscribe()
 void ShopWindowController::OnMarketAnswer(bool isThere)
 {
     if (isThere)
-        view->Refresh();                                 // now the prices are its own
+        view->Refresh();                                 // with the prices of the market
 }
 void ShopWindowController::Follow(bool isFollowing)
 {
@@ -198,7 +198,7 @@ void ShopWindowController::OnCategoryClick(ShopToggle& toggle)
     Tell::store_shop_tab_select(NameOf(toggle.panelGroup));
 }
 
-// ---------------------------------------------------------------- what was bought
+// ---------------------------------------------------------------- purchases
 
 void ShopWindowController::OnGet(BaseShopCell::Settings settings)
 {
@@ -207,7 +207,7 @@ void ShopWindowController::OnGet(BaseShopCell::Settings settings)
         Tell::store_lootbox_show(box->uid, "shop_buy", "1");
         ui::WindowsManager::Open<LootboxWindowController>(Ref<LootboxSettings>(box), false);
     }
-    else if (!settings || (settings->type != shop::CellTypes::MoneyDouble && settings->type != shop::CellTypes::MoneyOffer)) // coins are seen in the purse
+    else if (!settings || (settings->type != shop::CellTypes::MoneyDouble && settings->type != shop::CellTypes::MoneyOffer)) // the new coins are already shown above
         NotificationHelper::PushNewsUI("notify.ui.export_to_mail");
 }
 void ShopWindowController::OnFail()
@@ -223,7 +223,7 @@ void ShopWindowController::OnPurchase()
 void ShopWindowController::RefreshStorageCounter() { view->RefreshStorageCounter(Things().Mail().FilledCellsCount()); }
 void ShopWindowController::RefreshCalendarCounter() { view->RefreshCalendarCounter(CalendarReward::CanBeFetched()); }
 
-// ---------------------------------------------------------------- what is fetched
+// ---------------------------------------------------------------- daily gifts and mail
 
 void ShopWindowController::OnGetReward(const player::Ingredient& reward, int day)
 {

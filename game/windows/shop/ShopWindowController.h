@@ -9,7 +9,7 @@ namespace windows {
 
 struct ShopWindowSettings
 {
-    ShopPanel Panel = ShopPanel::Popular;                        // to show first
+    ShopPanel Panel = ShopPanel::Popular;                        // shown first
 };
 
 class ShopWindowView : public ui::AbstractWindowView
@@ -22,7 +22,7 @@ public:
     void Hide();
     void Release();
     void Unsubscribe() override;
-    // Draws the tab on the screen anew.
+    // Shows the open tab anew.
     void Refresh();
     void RefreshStorage();
     void RefreshStorageCounter(int count) { storageToggle->SetNotificationCount(count); }
@@ -49,13 +49,13 @@ private:
     Ref<BaseShopPanel> active;
 };
 
-// Everything that can be bought, got for free, or fetched from the mail. Nobody needs it to go on.
+// The shop, with the daily gifts and the mail. The game can be played without ever buying anything.
 class ShopWindowController : public ui::AbstractWindowController<ShopWindowView>, public ui::IOpen<ShopWindowSettings>
 {
 public:
     using Settings = ShopWindowSettings;
 
-    // For whoever runs short of something. In the shop itself only the tab changes.
+    // Opens the shop with this tab. If the shop is already open, only changes the tab.
     static void OpenOn(ShopPanel panel);
     void Open(const Settings& settings) override;
     void Show(bool playAnimation, Handler<> onComplete) override;
@@ -70,14 +70,14 @@ private:
     void Follow(bool isFollowing);
     void OnCategoryClick(ShopToggle& toggle);
 
-    // ---- what was bought
+    // ---- purchases
     void OnGet(BaseShopCell::Settings settings);
     void OnFail();
     void OnPurchase();
     void RefreshStorageCounter();
     void RefreshCalendarCounter();
 
-    // ---- what is fetched
+    // ---- daily gifts and mail
     void OnGetReward(const player::Ingredient& reward, int day);
     void OnStorageGetClick(player::InventoryItem& item);
 

@@ -6,11 +6,11 @@
 
 namespace windows {
 
-// A stack that waits in the mail.
+// An item in the player's mail.
 struct StorageModel
 {
     player::ItemPtr Item;
-    bool HasSpace = false;                                       // a whole cell of the player's is free for it
+    bool HasSpace = false;                                       // whether the player has a free cell for it
     Handler<player::InventoryItem&> OnGetClick;
 };
 
@@ -31,7 +31,7 @@ private:
     player::ItemPtr item;
     Handler<player::InventoryItem&> onGetClick;
 };
-// The same row for lists that don't scroll: it comes from the pool, and goes back there.
+// The same row for lists that don't scroll. It comes from the UIPool.
 class ShopStorageItemView : public ui::UIPoolObject
 {
 public:
@@ -42,17 +42,17 @@ public:
 };
 class StorageScrollAdapter : public ui::SimpleScrollAdapter<StorageModel> {};
 
-// What was bought or won, and waits to be taken: boxes first, then the newest.
+// The player's mail, where bought and won items wait for him: boxes first, then the newest.
 class StoragePanelView : public BaseShopPanel
 {
 public:
     void Show() override;
-    // Until the shop is opened anew, the list stays where the player reads.
+    // Shows the current mail. The list stays at its position.
     void Refresh();
     void Open() override { scroll->ScrollBy(-scroll->Offset()); }
 
     Ref<StorageScrollAdapter> scroll;
-    Ref<SceneObject> labelDescription;                           // nothing waits
+    Ref<SceneObject> labelDescription;                           // shown when the mail is empty
     Handler<player::InventoryItem&> onGetClick;
 
 private:

@@ -9,10 +9,10 @@ class LowDevicePopupView : public ui::AbstractWindowView
 {
 public:
     Ref<ui::SimpleButton> btnOk, btnClose;
-    Ref<Toggle> toggleShow;                                      // on: never again
+    Ref<Toggle> toggleShow;                                      // on: don't show this again
 };
 
-// Warns that the device is weak, and makes the picture as cheap as it gets, once. Opened with what comes next.
+// Warns that the device is slow. The first time, also sets the lowest quality and frame rate. Opened with a handler for what comes next.
 class LowDevicePopupController : public ui::AbstractWindowController<LowDevicePopupView>, public ui::IOpen<Handler<>>
 {
 public:

@@ -2,16 +2,16 @@
 #include "game/windows/start/StartScreenScenery.h"
 #include "game/windows/start/StartWindowController.h"
 
-// What both start scenes do alike.
+// What both start scenes have in common.
 namespace windows {
 
-// And tells analytics.
+// Also tells analytics.
 void ChooseGender(core::PlayerGender gender);
-// Takes over who the player was; true when that is still to be chosen.
+// Reads from the save whether the player is a man or a woman. True when he still has to choose that.
 bool ReadGender();
-// Opens the window in a moment, and locks its choice while the turntable swings.
+// Opens the start window two frames later. It can't be used to choose somebody else while the turntable moves.
 Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings settings);
-// Remembers the choice, and lets the player in.
+// Saves the choice if there was one, and starts the game.
 void LetIn(bool wasChosen);
 
 }

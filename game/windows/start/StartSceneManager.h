@@ -7,7 +7,7 @@ namespace windows {
 
 class StartScreenScenery;
 
-// The start window over any scene that is no place of its own. Its turntable stays empty.
+// Shows the start window over a scene without a stage manager. Nobody stands on its turntable.
 class StartSceneManager : public Component
 {
 public:

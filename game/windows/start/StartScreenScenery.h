@@ -5,19 +5,19 @@ namespace core { enum class PlayerGender; }
 
 namespace windows {
 
-// A man and a woman stand back to back on a turntable. The one who is behind can't be seen but for the swing to the other one.
+// A man and a woman, who stand back to back on a turntable. The one behind is only visible while it turns.
 class StartScreenScenery : public Component
 {
 public:
-    // True while it swings.
+    // Called with true when the turntable begins to turn, and with false when it stops.
     Handler<bool> GenderSelectionLockModeCallback;
 
-    // Who comes in: both, when there is a choice.
+    // Takes both out of their pool when the player can choose, else only the one that he is.
     void Init(bool isGenderSelectionMode);
     void OnGenderChanged(core::PlayerGender gender);
-    // Shows or hides the other one.
+    // Shows or hides the one that isn't `gender`.
     void SetPreviewVisible(core::PlayerGender gender, bool isVisible);
-    // Both go back to where they came from.
+    // Gives both back to their pool.
     void OnStartGame();
 
 private:

@@ -24,7 +24,7 @@ void StartScreenStageManager::Started()
 
 void StartScreenStageManager::OnGenderChanged(core::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
 void StartScreenStageManager::StartGame() { LetIn(_isGenderSelectionMode); }
-// Only now: before that the player is seen until the loading screen covers them.
+// Not earlier, since the scenery is visible until the loading screen covers it.
 void StartScreenStageManager::OnBeforeStageSceneUnloaded()
 {
     StageManager::OnBeforeStageSceneUnloaded();

@@ -7,7 +7,7 @@ namespace windows {
 
 class StartScreenScenery;
 
-// The first place: shows who plays, lets new players choose, and lets them in.
+// The first scene of the game: shows the player's character, lets new players choose it, and starts the game.
 class StartScreenStageManager : public world::StageManager
 {
 public:

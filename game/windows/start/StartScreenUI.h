@@ -7,7 +7,7 @@ namespace core { enum class PlayerGender; }
 
 namespace windows {
 
-// A small panel with the same choice as the start window, for scenes without windows. Content wires its buttons.
+// A small panel with the same choice as the start window, for scenes without windows. Content connects its buttons.
 class StartScreenUI : public Component
 {
 public:
@@ -18,7 +18,7 @@ public:
     void OnMaleButton();
     void OnFemaleButton();
     void OnStartButton();
-    // Only where there is a choice.
+    // Does nothing when the player has no choice.
     void SetGenderSelectionLockMode(bool selectionLocked);
 
 private:

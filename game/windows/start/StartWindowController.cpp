@@ -115,7 +115,7 @@ void StartWindowView::ShowSplash(Handler<> onComplete, bool instant)
 void StartWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     StartWindowView::News news;
-    for (int number = _config.isFirst ? 16 : 14; number >= 10; number--)     // the latest two are for who begins
+    for (int number = _config.isFirst ? 16 : 14; number >= 10; number--)     // the two newest entries are only for new players
         news.emplace_back("news.title." + std::to_string(number), "news.body." + std::to_string(number));
     view->Show(news, _config.isFirst, Localization::Get(_config.isFirst ? "window.start.button.start" : "window.start.button.continue"),
                core::Game().PlayerGender() == PlayerGender::Male);
@@ -158,7 +158,7 @@ void StartWindowController::Subscribe()
     view->inputName->OnSubmit.Add(this, &StartWindowController::OnNameChange);
 }
 
-// Once an installation: a strong device draws as often as it can.
+// Only once after the installation: sets the highest frame rate on a fast device.
 void StartWindowController::ChangeUserFps()
 {
     core::IDataService& device = The<core::PrefsDataService>();
@@ -169,7 +169,7 @@ void StartWindowController::ChangeUserFps()
 }
 void StartWindowController::OnConnectChange() { view->SetConnection(core::ConnectionManager::StatusStart()); }
 
-// The player learns why he finds less than he has left.
+// Tells the player when a part of his save was lost. False when nothing was.
 bool StartWindowController::TellOfLoss()
 {
     using save::DataBaseManager;
@@ -181,7 +181,7 @@ bool StartWindowController::TellOfLoss()
         .Footer = Localization::Get("window.confirmation.button.ok"), .FooterColor = {0.51f, 0.58f, 0.07f, 1}}, true);
     return true;
 }
-// A greeting from afar, once for each of its versions.
+// Shows the message from the remote config, once for each of its versions.
 void StartWindowController::Welcome()
 {
     if (TellOfLoss())
@@ -199,7 +199,7 @@ void StartWindowController::Welcome()
     WindowsManager::Open<WelcomePopupController>(config, true);
 }
 
-// ---------------------------------------------------------------- who one is
+// ---------------------------------------------------------------- man or woman, and the name
 
 void StartWindowController::OnMaleClick(bool value)
 {
@@ -215,7 +215,7 @@ void StartWindowController::Choose(PlayerGender gender)
 {
     if (_lockGender)
         return;
-    _config.OnGenderChangedCallback(gender); // a swing may begin here, which locks
+    _config.OnGenderChangedCallback(gender); // this can start the turntable, which calls OnLock
     view->AllowGenderChoice(!_lockGender);
     Tell::Start::start_screen_gender(gender == PlayerGender::Male);
 }
@@ -240,7 +240,7 @@ void StartWindowController::OnShowNewsClick()
     view->ShowNews({this, &StartWindowController::OnCompleteNews});
 }
 
-// ---------------------------------------------------------------- and in
+// ---------------------------------------------------------------- the start
 
 void StartWindowController::OnStartClick()
 {
@@ -259,7 +259,7 @@ void StartWindowController::OpenStory()
 }
 void StartWindowController::StartGame(bool instant)
 {
-    welcome.Stop(); // or it would lie above this window when that is to close
+    welcome.Stop(); // the welcome popup must not open above this window while that closes
     view->ShowSplash({this, &StartWindowController::OnCovered}, instant);
 }
 void StartWindowController::OnCovered()

@@ -12,10 +12,10 @@ struct StartWindowSettings
 {
     Handler<core::PlayerGender> OnGenderChangedCallback = {};
     Handler<> OnStartButtonCallback = {};
-    bool isFirst = false;                                        // one chooses who one is
+    bool isFirst = false;                                        // the player still has to choose a man or a woman
 };
 
-// One entry of the news.
+// An entry of the news.
 class StartNewsItem : public View
 {
 public:
@@ -36,11 +36,11 @@ public:
     void Hide();
     void Unsubscribe() override;
     void SetConnection(core::ConnectionStatus status);
-    // True: they can be used.
+    // Enables or disables the two buttons.
     void AllowGenderChoice(bool value);
-    // Unfolds it, or folds it up.
+    // Unfolds the news, or folds them up again.
     void ShowNews(Handler<> onComplete);
-    // Covers the window; at once, or over a moment.
+    // Covers the window with a splash screen, at once or slowly.
     void ShowSplash(Handler<> onComplete, bool instant);
     void SetName(const std::string& value) { inputName->SetText(value); }
     void SelectName() { inputName->Focus(); }
@@ -59,7 +59,7 @@ private:
     std::vector<Ref<StartNewsItem>> _news;
 };
 
-// The first window: who one is, the news, and the button that begins.
+// The first window of the game: the choice of a man or a woman, the player's name, the news, and the start button.
 class StartWindowController : public ui::AbstractWindowController<StartWindowView>, public ui::IOpen<StartWindowSettings>
 {
 public:
@@ -72,7 +72,7 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
     void Subscribe() override;
     core::ParameterMap GetOpenParams() const override { return {{"first_start", _config.isFirst}}; }
-    // While the two swing, nobody else can be chosen.
+    // Locks the choice while the turntable moves.
     void OnLock(bool value);
 
 private:

@@ -45,11 +45,11 @@ void StoryWindowView::ChangePicture()
     image->SetPicture(next->Wait());
     next.reset();
     labelDescription->Say(item.descriptionKey);
-    const Vector2 beyond = item.FrameSize({}) / 2;           // over each edge, whatever becomes of the screen
-    const Sides kept = Part<Rect>(Object())->Where().pad;    // words keep off a notch, the picture doesn't
+    const Vector2 beyond = item.FrameSize({}) / 2;           // how far the frame reaches beyond each edge of the screen, whatever its size is
+    const Sides kept = Part<Rect>(Object())->Where().pad;    // texts keep away from a notch, but the picture doesn't
     rectMove->Change().out = {beyond.x + kept.left, beyond.y + kept.top, beyond.x + kept.right, beyond.y + kept.bottom};
 
-    // The camera's way is the picture's way back; on a canvas y points down.
+    // The picture moves in the opposite direction of the camera. On the canvas, y points down.
     auto shift = [](Vector3 camera) { return Vector2{-camera.x, camera.y}; };
     colorTweener = Animate(image, &Photo::SetTint, black, white, 0.3f).SetEase(Ease::Out);
     scaleTweener = Animate(image, &Photo::SetZoom, item.startScaleFactor.x, item.endScaleFactor.x, item.scaleTime);

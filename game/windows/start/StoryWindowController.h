@@ -8,10 +8,10 @@ namespace windows {
 
 struct StoryWindowConfig
 {
-    Handler<> onClose = {};                                      // when the story is over
+    Handler<> onClose = {};                                      // called when the story is over or was skipped
 };
 
-// A picture of the story, over which a camera moves. Points count from its middle, x to the right and y up, in units.
+// A picture of the story, over which the camera moves. Positions are in canvas units from the middle of the picture, x to the right and y up.
 struct StoryItemView
 {
     Vector3 startPosition, endPosition;
@@ -21,7 +21,7 @@ struct StoryItemView
     std::string Texture;
     std::string descriptionKey;
 
-    // So large that it covers the screen all along the way.
+    // The size of a frame that covers the screen during the whole movement.
     Vector2 FrameSize(Vector2 screen) const
     {
         return {2 * std::max(std::abs(startPosition.x), std::abs(endPosition.x)) + screen.x, 2 * std::max(std::abs(startPosition.y), std::abs(endPosition.y)) + screen.y};
@@ -33,14 +33,14 @@ class StoryWindowView : public ui::AbstractWindowView
 public:
     using AbstractWindowView::Show;
 
-    // Begins with the first picture. `onComplete`: a picture has been seen to its end.
+    // Shows the first picture. `onComplete` is called at the end of its movement.
     void Show(Handler<> onComplete);
-    // Fades to the next picture; false when there is none.
+    // Fades to the next picture. False when there is none.
     bool Next(Handler<> onComplete);
     void Release();
     void PressClose() override { btnSkip->GetButton().Click(); }
 
-    Ref<Rect> rectScreen, rectMove;                              // what is seen; the frame that moves
+    Ref<Rect> rectScreen, rectMove;                              // the visible part; the frame that moves
     Ref<Photo> image;
     Ref<Label> labelDescription;
     Ref<ui::SimpleButton> btnNext, btnSkip;
@@ -51,13 +51,13 @@ private:
     void StopTweens();
 
     Tween colorTweener, scaleTweener, positionTweener;
-    std::optional<PhotoTask> next;                               // read while the last picture fades
+    std::optional<PhotoTask> next;                               // the next picture, which is read while the last one fades
     Handler<> onMoveEnd;
     int _current = 0;
     bool _lock = false;
 };
 
-// How it all began, in pictures.
+// Tells in pictures how the story of the game began.
 class StoryWindowController : public ui::AbstractWindowController<StoryWindowView>, public ui::IOpen<StoryWindowConfig>
 {
 public:

@@ -7,7 +7,7 @@ namespace windows {
 
 struct WelcomePopupConfig
 {
-    std::string Title, Message, Footer;                          // the texts themselves
+    std::string Title, Message, Footer;                          // the texts themselves, not keys
     Color FooterColor;
 };
 
@@ -25,7 +25,7 @@ private:
     Color _normalColor;
 };
 
-// A greeting from afar.
+// Shows a message at the start of the game.
 class WelcomePopupController : public ui::AbstractWindowController<WelcomePopupView>, public ui::IOpen<WelcomePopupConfig>
 {
 public:

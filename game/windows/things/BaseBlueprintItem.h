@@ -6,7 +6,7 @@ namespace player { class BlueprintAsset; }
 
 namespace windows {
 
-// A recipe in a list. Those of the craft and the building window derive from it.
+// Base of the recipes in the lists of the craft window and of the building window.
 class BaseBlueprintItem : public BaseItem
 {
 public:
@@ -18,7 +18,7 @@ public:
 
     Ref<ui::SimpleButton> btnClick;
     Ref<Label> labelName, labelNeedLevel;
-    Ref<Rect> canvasGroup;                                       // pale for what can't be made yet
+    Ref<Rect> canvasGroup;                                       // pale when the recipe can't be used yet
     Ref<SceneObject> selected, imageNotifyNew;
 };
 

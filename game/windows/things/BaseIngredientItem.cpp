@@ -35,9 +35,9 @@ void BaseIngredientItem::Release()
 }
 void BaseIngredientItem::OnPointerClick(Pointer& pointer)
 {
-    const bool hasToldIt = _isLongClick;                         // its card
+    const bool hasOpenedCard = _isLongClick;                     // the touch has already opened the item's card
     BaseItem::OnPointerClick(pointer);
-    const Ref<IClick> row = hasToldIt ? nullptr : Above<IClick>(Object().Parent());
+    const Ref<IClick> row = hasOpenedCard ? nullptr : Above<IClick>(Object().Parent());
     if (!row)
         return;
     for (const Ref<IClick>& taker : row.Object().GetAll<IClick>())

@@ -3,24 +3,24 @@
 
 namespace windows {
 
-// One thing of a recipe: how many are needed, and how many the player owns. At home, what lies in boxes counts, too.
+// An ingredient of a recipe: the required number, and how many the player has. At home, the contents of his boxes count, too.
 class BaseIngredientItem : public BaseItem
 {
 public:
-    // `count`: how many times the recipe is made.
+    // `count`: how many times the recipe will be used.
     void Set(const std::optional<player::Ingredient>& ingredient, int count);
-    // What the player owns may have changed.
+    // Call when the player's items may have changed.
     void Refresh();
     int Needed() const { return Ingredient ? Ingredient->Count * _ingredientCount : 0; }
     bool IsEnough() const { return containsResources->ActiveSelf(); }
     void Show() { Object().SetActive(true); }
     void Hide();
     void Release() override;
-    // A short touch is for the row that it lies in.
+    // Passes a short touch on to the row of this ingredient.
     void OnPointerClick(Pointer& pointer) override;
 
-    Ref<Label> labelAllCount;                                    // needed; labelCount shows what is owned
-    Ref<SceneObject> containsResources;                          // seen when that is enough
+    Ref<Label> labelAllCount;                                    // the required number; labelCount shows how many the player has
+    Ref<SceneObject> containsResources;                          // shown when the player has enough
     Color colorNormal, colorNeeded;
 
 protected:

@@ -9,7 +9,7 @@ using player::ItemAsset;
 
 COMPONENT(BaseItem, imageRarity, imageIcon, labelCount, panelCount, forceShowCount)
 
-// Without a picture it can't be seen.
+// Makes the image invisible when there is no sprite.
 static void Show(const Ref<Image>& image, Sprite sprite, Color color)
 {
     if (!image)

@@ -5,7 +5,7 @@
 
 namespace windows {
 
-// Draws a thing: its icon, how many there are, and the frame and mark of its quality.
+// Shows an item: its icon and number, and the background for its rarity.
 class BaseItem : public InfoPointer
 {
 public:
@@ -15,10 +15,10 @@ public:
     void FocusChanged(bool) override { DisablePopup(); }
     void Paused(bool paused) override { if (paused) DisablePopup(); }
 
-    Ref<Image> imageRarity, imageIcon;                           // the first may be none
+    Ref<Image> imageRarity, imageIcon;                           // imageRarity can be none
     Ref<Label> labelCount;
-    Ref<SceneObject> panelCount;                                 // below the count, seen when there is one; may be none
-    bool forceShowCount = false;                                 // also of what doesn't lie in stacks
+    Ref<SceneObject> panelCount;                                 // behind the number, and only shown with it; can be none
+    bool forceShowCount = false;                                 // also shows the number of an item that has no stacks
 
 protected:
     void SetCount(const std::string& text);

@@ -5,12 +5,12 @@
 #include "game/ui/UIPool.h"
 #include "game/ui/windowing/AbstractWindowView.h"
 
-// Widgets that show a thing: in cells, recipes, rewards and offers. They come from the UIPool; Release clears one, and its pool's Push takes it back.
+// Widgets that show items: in cells, recipes, rewards and offers. They come from the UIPool. Call Release before they are pushed back into it.
 namespace windows {
 
 class ItemInfoPopup;
 
-// Base of them all: a finger that rests on it opens the thing's card, a short touch is a click. Drags belong to the list that it lies in.
+// Base of these widgets. A long press opens the card of the item (ItemInfoPopup), a short touch is a click. Drags go to the list in which the widget is.
 class InfoPointer : public ui::UIPoolObject, public IPress, public IHover, public IClick, public IDrag, public ui::IUnsubscribe
 {
 public:
@@ -19,13 +19,13 @@ public:
     void Unsubscribe(Handler<Pointer&> eventDataAction) { OnClick.Remove(eventDataAction); }
     void UnsubscribeAll() override { OnClick.RemoveAll(); }
 
-    // Only keeps it; empty: nothing is shown.
+    // Only stores the ingredient, without showing it.
     void Set(const std::optional<player::Ingredient>& ingredient) { Ingredient = ingredient; }
-    // −1 without a thing.
+    // −1 without an item.
     int GetItemID() const;
     void ShowItemInfo(const player::ItemAsset& item);
     void DisablePopup();
-    // Shows nothing any more.
+    // Forgets the ingredient.
     void Release() override;
 
     void OnPointerDown(Pointer& pointer) override;
@@ -36,14 +36,14 @@ public:
     virtual void OnLongPress();
     void Disabled() override { EndLongPress(); }
 
-    float longTapTime = 0.25f;                                   // seconds until the card opens
+    float longTapTime = 0.25f;                                   // how many seconds of a press open the card
     std::optional<player::Ingredient> Ingredient;
 
 protected:
-    // The finger does something else: no card opens any more, and an open one closes.
+    // Ends a long press, and closes the card.
     void EndLongPress();
 
-    bool _isLongClick = false;                                   // the card was opened; the next click clears it
+    bool _isLongClick = false;                                   // a long press has opened the card; the next click resets this
 
 private:
     Ref<ItemInfoPopup> _popupInfo;

@@ -8,10 +8,10 @@ namespace windows {
 
 using namespace config;
 
-// Their places among the signs.
+// The indices of the icons.
 enum class Number { Distance, Damage, Time, Armor, Water, Food, Health = 8, Slots, Energy };
 
-// The first number of a line, and those after it.
+// The forms of the first number in a line, and of all others.
 static constexpr const char* First = "<sprite={0} color=#{1}> {2}";
 static constexpr const char* Next = "     <sprite={0} color=#{1}> {2}";
 

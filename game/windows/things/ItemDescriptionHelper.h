@@ -5,14 +5,14 @@ namespace config { class ArmorModel; class BackpackModel; class BaseElementModel
 
 namespace windows {
 
-// What a thing is, in words and in numbers. Each number stands behind its sign: "<sprite=3 color=#E5E5E5> 4". The kit's label "numbers" has
-// those signs.
+// Describes items with texts and numbers. Each number has an icon before it: "<sprite=3 color=#E5E5E5> 4". The label "numbers" of the content kit has
+// these icons.
 class ItemDescriptionHelper
 {
 public:
-    // Its description, an empty line, and its numbers; `inverse`: the numbers first.
+    // The description, an empty line, and the numbers. With `inverse` the numbers come first.
     static std::string GetItemDescription(const config::BaseElementModel& model, bool inverse);
-    // Of a recipe those of what it makes. Empty for what has none.
+    // For a recipe, the numbers of the item that it makes. Empty when there are none.
     static std::string GetItemParameters(const config::BaseElementModel& model, const std::string& iconColor);
 
     static std::string ArmorToString(const config::ArmorModel& model, const std::string& iconColor);

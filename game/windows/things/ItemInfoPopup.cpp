@@ -40,7 +40,7 @@ void ItemInfoPopup::SetPosition(Vector2 viewportPosition, Vector2 rectsize)
     Vector2 size{rectTransform->Box().width, rectTransform->Box().height}, canvas = UIManager::ScreenSize();
     Vector2 middle = UIManager::ViewportToCanvasPoint(viewportPosition), away = rectsize / 2 + Vector2{PositionOffset, PositionOffset};
     float left = middle.x < canvas.x / 2 ? middle.x + away.x : middle.x - away.x - size.x;
-    float top = middle.y - away.y - size.y;                      // above the widget, or as high as the canvas goes
+    float top = middle.y - away.y - size.y;                      // above the widget, but not above the canvas
     rectTransform->PlaceAt({std::min(left, canvas.x - size.x), std::max(top, 0.f), rectTransform->Where().width, 0});
 }
 
