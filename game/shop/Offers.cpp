@@ -27,12 +27,12 @@ ASSET(MoneyOffer, Purchases)
 
 static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- the life of an offer
 
 std::string BaseOffer::TextOf(std::string_view which) const { return ui::Localization::Get(uid + std::string(which)); }
 Ref<ITimer> BaseOffer::Timer() const { return Timers().GetTimer(TimerName()); }
 
-// Its times belong together: one that began while the clock was ahead begins now, and lasts as long.
+// When the offer began while the device's clock was ahead, it begins now, and its end is moved by the same time.
 const OfferSave& BaseOffer::Save()
 {
     if (!_save)
@@ -79,9 +79,9 @@ void BaseOffer::IncrementBuy()
     Keep(save);
 }
 
-// ---------------------------------------------------------------- when the player could need it
+// ---------------------------------------------------------------- conditions
 
-// Whether that moment is no longer ago.
+// Whether the stored date lies within the last `days` days.
 static bool IsWithin(const char* key, int days) { return core::GetPast(The<PlayerDataDb>(), key) + TimeSpan::FromDays(days) > DeviceTime(); }
 static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
 
