@@ -15,7 +15,7 @@ namespace core {
 class InputManager;
 
 // Objects of which there is one at a time, and which come and go with places and sessions. Each registers itself when it is created, in place of the former one.
-// Nobody unregisters: when the object is destroyed, the reference is none.
+// They needn't unregister: when the object is destroyed, the reference becomes none.
 class MainDependencyProvider
 {
 public:

@@ -46,7 +46,7 @@ struct ICollectableModel
     // How long the work takes; 0: there is none, and it can be completed at once.
     virtual TimeSpan GetProcessTime() const = 0;
     virtual const std::vector<std::unique_ptr<ICollectableAction>>& GetActions() const = 0;
-    // What it asks for. Line i is handed in through cell i.
+    // What the order asks for. Cell i of its container takes line i.
     virtual const std::vector<player::Ingredient>& GetReceipt() const = 0;
     // Its entry in the game's data, with its texts and its picture.
     virtual const config::CollectableModel& GetData() const = 0;

@@ -78,7 +78,7 @@ public:
 
     // ---- spending and losing
     void WithdrawResources(std::span<const Ingredient> resources);
-    // Also takes them out of chests.
+    // The same, but also out of chests.
     void WithdrawResourcesInAllStorage(std::span<const Ingredient> resources);
     // Moves the items of a dead player into the container of his body. Each is left out with that chance.
     void MovePlayerAssets(ContainerModel& container, float destroyChance);

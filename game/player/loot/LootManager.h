@@ -37,7 +37,7 @@ public:
     // Throws std::runtime_error when the lists can't be read.
     LootManager();
 
-    // By their names.
+    // The loot lists, by their names.
     OrderedMap<std::string, LootList> LootListMap;
     // Whether new containers are saved with their place. Set while a place that is saved is being filled.
     bool UseSaveableRepository = false;

@@ -12,7 +12,7 @@ struct Migration
     std::function<bool(Database&)> isNeeded;
     std::function<void(Database&)> rebuild;
 };
-// In the order in which they run.
+// All migrations, in the order in which they run.
 const std::vector<Migration>& Migrations();
 // Runs before all others, which rely on it.
 extern const Migration V018AddEntitysTableDBR;

@@ -3,7 +3,7 @@
 
 namespace services {
 
-// Starts the cloud's services, and adds the player's id to crash reports.
+// Starts the cloud's services, and adds keys and the user's id to crash reports.
 class CloudAppManager : public Mortal, public core::IInitializable
 {
 public:
