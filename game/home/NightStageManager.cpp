@@ -54,7 +54,7 @@ static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().
 
 EnemyManager& NightStageManager::Enemies() { return *Game().Enemys; }
 BunkerManager& NightStageManager::Bunker() { return *The<run::GameEngine>().BunkerManager(); }
-Ref<core::ITimer> NightStageManager::Mending() { return The<core::ITimerManager>().GetTimer(Const::ELEVATOR_HP_TIMER_NAME); }
+Ref<core::ITimer> NightStageManager::HealthTimer() { return The<core::ITimerManager>().GetTimer(Const::ELEVATOR_HP_TIMER_NAME); }
 int NightStageManager::GetSpawnConfigIndex() const { return Bunker().LevelAttribute().CurrentValue(); }
 SpawnQueue NightStageManager::GetSpawnQueue() const { return SpawnQueue::OfNight(GetSpawnConfigIndex()); }
 
@@ -96,15 +96,15 @@ void NightStageManager::OnStageActivated()
 {
     HomeStageManagerBase::OnStageActivated();
     core::QuestTrigger::OnActivate.Raise(false);
-    if (Ref<core::ITimer> mending = Mending())
-        mending->Pause(true);
+    if (Ref<core::ITimer> timer = HealthTimer())
+        timer->Pause(true);
     isActivated = true;
 }
 void NightStageManager::OnStageDeactivated()
 {
     HomeStageManagerBase::OnStageDeactivated();
-    if (Ref<core::ITimer> mending = Mending())
-        mending->Pause(false);
+    if (Ref<core::ITimer> timer = HealthTimer())
+        timer->Pause(false);
 }
 void NightStageManager::OnBeforeStageSceneUnloaded()
 {

@@ -44,7 +44,7 @@ protected:
 private:
     static actors::EnemyManager& Enemies();
     static BunkerManager& Bunker();
-    static Ref<core::ITimer> Mending();
+    static Ref<core::ITimer> HealthTimer();
     void PostDefenceProgressAnalyticsEvent(const std::string& name) const;
     void RememberFoes() const;
 

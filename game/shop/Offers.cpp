@@ -83,7 +83,7 @@ void BaseOffer::IncrementBuy()
 
 // Whether the stored date lies within the last `days` days.
 static bool IsWithin(const char* key, int days) { return core::GetPast(The<PlayerDataDb>(), key) + TimeSpan::FromDays(days) > DeviceTime(); }
-static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
+static bool IsLaterRun() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
 
 bool ArmorOffer::IsTriggered()
 {
@@ -103,11 +103,11 @@ bool ResourcesOffer::IsTriggered()
 }
 bool StartedOffer::IsTriggered()
 {
-    const Goods* goods = HasComeBack() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
+    const Goods* goods = IsLaterRun() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
     return goods && !The<Store>().Inventory().Has(goods->Reward().at(0).MerchantProduct) && IsDelayUnlock();
 }
 
-bool MoneyOffer::IsTriggered() { return HasComeBack() && IsDelayUnlock(); }
+bool MoneyOffer::IsTriggered() { return IsLaterRun() && IsDelayUnlock(); }
 Ref<ShopCellSettings> MoneyOffer::GetPurchase() const
 {
     auto found = Purchases.find(std::string(NameOf(The<OfferManager>().GetTier())));
