@@ -12,15 +12,15 @@ namespace core {
 
 enum class PlayerGender;
 
-// What every room may ask of the game that runs: what is there now, what was set for all, and who plays.
+// The running game as all parts of the code see it: the objects that are there now (MainDependencyProvider), its settings and presets, and the player's gender.
 //     Game().Settings().Get<float>("PlayerMaxSpeed")    Game().GetStage<world::GeneralStageManager>()    Game().InputManager->ResetInput()
-// GameEngine is it, and begins and ends it.
+// GameEngine implements it, and begins and ends its runs.
 class CurrentGame : public MainDependencyProvider
 {
 public:
     virtual ~CurrentGame() = default;
 
-    // From the first sign of the end on: what would only tidy up need not.
+    // Set as soon as the game begins to quit. Nothing has to be tidied up any more then.
     static bool IsApplicationQuitting() { return isApplicationQuitting; }
 
     const core::Settings& Settings() const { return *settings; }
@@ -28,7 +28,7 @@ public:
     player::LootManager& LootManager() const { return *lootManager; }
     core::PlayerGender PlayerGender() const { return _playerGender; }
     void SetPlayerGender(core::PlayerGender value) { _playerGender = value; }
-    // The stage that is there now, when it is a T.
+    // The manager of the place where the player is; none when it is no T.
     template<class T> Ref<T> GetStage() const { return Ref<T>(dynamic_cast<T*>(StageManager.Get())); }
 
     LayerMask FindTerrainLayerMask() const { return _findTerrainLayerrMask; }
@@ -36,31 +36,31 @@ public:
     LayerMask PlayerObstacleLayerMask() const { return _playerObstacleLayerMask; }
     LayerMask EnemyObstacleLayerMask() const { return _enemyObstacleLayerMask; }
 
-    // The one that shows the place; none while only the interface is seen.
+    // The camera that shows the place; none while only windows are drawn.
     Ref<Camera> MainCamera() const { return mainCamera; }
     void SelfRegisterMainCamera(Ref<Camera> camera);
 
-    // Developers may switch off grass, leaves and what flies before the camera.
+    // A switch of the developers for grass, leaves and what floats in the air.
     bool IsParticlesActive = true;
-    // Whether things of one material are drawn as one mesh. To be set before the first of them is made.
+    // Whether objects of one material are drawn as one mesh, see BatchablePool. Set it before the pools are filled.
     bool UseDynamicBatching() const { return useDynamicBatching; }
     void SetUseDynamicBatching(bool value) { useDynamicBatching = value; }
 
     struct Utils
     {
-        // Somewhere on the ground below a box that the matrix places; zero when there is none.
+        // A random point on the ground within `bounds`, which are in the space of the matrix; zero when none is found.
         static Vector3 FindFreePointOnTerrainSurface(const Box& bounds, const Matrix& localToWorldMatrtix);
     };
 
 protected:
     static inline bool isApplicationQuitting = false;
-    // The ground stops no blow: it is uneven, and one strikes at what stands on it.
+    // What stops blows. The ground doesn't: it is uneven, and would stop blows at what stands on it.
     static constexpr LayerMask Upright = LayerMask::Of(Layers::Solid) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Layers::Gate) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person);
     LayerMask _findTerrainLayerrMask = ~(LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person) | LayerMask::Of(Layers::Noise) | LayerMask::Of(Layers::Ear));
     LayerMask _defaultFloorLayerMask = LayerMask::Of(Layers::Ground);
     LayerMask _playerObstacleLayerMask = Upright, _enemyObstacleLayerMask = Upright;
     core::Presets presets;
-    Ref<SceneObject> audioListener;                      // hears while no place has a camera
+    Ref<SceneObject> audioListener;                      // hears the sounds while no place has a camera
     std::unique_ptr<core::Settings> settings;
     std::shared_ptr<player::LootManager> lootManager;
     bool useDynamicBatching = false;

@@ -5,13 +5,13 @@
 namespace core {
 
 namespace {
-// Also those that were replaced: somebody may be in the middle of a call to one.
+// The services that Dependency has made. Replaced ones stay here, since a call to one may still be running.
 std::vector<std::unique_ptr<IInitializable>>& Owned()
 {
     static auto& owned = *new std::vector<std::unique_ptr<IInitializable>>;
     return owned;
 }
-Tween silence;                                           // of the service that was started last
+Tween silence;                                           // runs out when the service that was started last doesn't call back
 }
 
 void Dependency::CreateDependencies(std::vector<Ref<IInitializable>> list, void (*bind)())
@@ -45,7 +45,7 @@ void Dependency::Initialize()
     started = 0;
     StartNext();
 }
-// Each when the one before has called back, has failed or has been silent for too long. What comes late, or twice, changes nothing.
+// Starts the next service, when the one before has called back, has failed, or hasn't answered in time. Later calls from that one are ignored.
 void Dependency::StartNext()
 {
     const System next = _systems.at(started++);
@@ -69,7 +69,7 @@ void Dependency::StartNext()
         goOn();
     }
 }
-// Most services call back at once: the next ones then start inside this call.
+// Called by each service when it is ready. Most call at once: then the next ones start inside this call.
 void Dependency::OnInitialize()
 {
     silence.Stop();

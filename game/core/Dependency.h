@@ -10,23 +10,23 @@ namespace core {
 class Dependency
 {
 public:
-    // Binds every service. Those that stand in the first scene are found in its list. Tests bind services of their own.
+    // Forgets all services, and calls `bind` to add the new ones. `references` are those that stand in the first scene. Tests bind services of their own.
     static void CreateDependencies(std::vector<Ref<IInitializable>> references, void (*bind)());
-    // Takes the first T of the list, or makes one. Analytics knows the service by the name.
+    // Adds a service: the first T among `references`, or a new one. Analytics reports its start by the name.
     template<class T> static void Bind(std::string_view name);
     // Starts the services, each when the one before has called back.
     static void Initialize();
 
     // The first bound service that is a T; none when there is none.
     template<class T> static Ref<T> Get();
-    // Puts it in the place of the first bound service that is a T.
+    // Puts a service in the place of the first bound one that is a T.
     template<class T> static Ref<T> Set(std::unique_ptr<T> service);
-    // Whether no service that is a T still waits for its start.
+    // Whether every service that is a T has been started.
     template<class T> static bool IsInitialized();
 
-    // From 0 to 1, while the services start.
+    // Raised while the services start, with the share of those that are ready: 0…1.
     static inline Event<float> OnProgressChange;
-    // The next service is about to start: its name.
+    // Raised before a service starts, with its name; not for the first one.
     static inline Event<std::string_view> OnStart;
 
 private:
@@ -40,8 +40,8 @@ private:
     struct System { std::string_view name; Ref<IInitializable> service; };
     static inline std::vector<Ref<IInitializable>> references;
     static inline std::vector<System> _systems;
-    static inline size_t started = 0; // of them; the others wait
-    static inline int changes = 0;    // so that Get looks only once
+    static inline size_t started = 0; // how many of them have been started
+    static inline int changes = 0;    // counts the changes of _systems, so that Get searches only after one
 };
 
 template<class T> void Dependency::Bind(std::string_view name)
@@ -89,7 +89,7 @@ template<class T> Ref<T> Dependency::Set(std::unique_ptr<T> service)
 }
 template<class T> bool Dependency::IsInitialized() { return PlaceOf<T>(started) == _systems.size(); }
 
-// What exists once is there whether it was bound or not. Where there is none the call ends, logged.
+// The service T, which must be there: without one this throws, as any Ref that is none does. Singletons are there even when they were not bound.
 template<class T> T& The()
 {
     if constexpr (std::is_base_of_v<Singleton<T>, T>)

@@ -5,19 +5,19 @@
 
 namespace core {
 
-// What is known of a player: a value that replaces the former one, or a number that is added to it.
+// The types of values in the player's profile at the analytics service. A Counter is added to the former value, the others replace it.
 enum class ProfileAttributeType { Boolean, Number, Counter, String };
 using ProfileValue = IProfileAnalytics::Value;
 
-// Where the game tells what happens in it. Most code calls a row of AnalyticsHelper instead.
+// Sends the game's events to analytics. Most code calls the functions of AnalyticsHelper instead.
 struct IAnalyticsProvider
 {
     virtual ~IAnalyticsProvider() = default;
     virtual void SendEvent(std::string_view name) = 0;
-    // An empty map is told, too.
+    // Without parameters the map is sent, too, but empty.
     virtual void SendEvent(std::string_view name, const ParameterMap& parameters) = 0;
     virtual void SendProfile(std::string_view key, const ProfileValue& value, ProfileAttributeType attributeType) = 0;
-    // Whether crashes are reported.
+    // Switches the reports of crashes on or off.
     virtual void SetEnabled(bool enabled) = 0;
 };
 

@@ -2,15 +2,15 @@
 
 namespace core {
 
-// For services whose answer the start may have to wait for. One that isn't an IAwaited is just left behind when it is silent.
+// A service that wants to know when the game's start no longer waits for it. Those that aren't IAwaited are left behind in silence.
 struct IAwaited
 {
     static constexpr float Patience = 5;                 // seconds that the start waits for any service
 
     virtual ~IAwaited() = default;
-    // It asks the player, who may take any time.
+    // Whether the service asks the player something. He may take any time, so the start waits without a limit.
     virtual bool AsksPlayer() const { return false; }
-    // The start goes on without its answer, which may still come.
+    // Called when the start goes on without the service's answer, which may still come.
     virtual void StopWaiting() {}
 };
 

@@ -3,9 +3,9 @@
 
 namespace core {
 
-// An object named "GameEngine [singleton (core.GameEngine)]".
+// Creates the object of a singleton, with a name such as "GameEngine [singleton (core.GameEngine)]".
 SceneObject& CreateSingletonObject(std::string_view fullTypeName);
-// Takes it out of its scene, unless what it stands on is kept already.
+// Keeps the object when its scene is unloaded.
 void KeepSingleton(SceneObject& object);
 
 // A component that exists once, normally in the first scene; otherwise it is created at its first use.
@@ -15,7 +15,7 @@ void KeepSingleton(SceneObject& object);
 template<class T> class MBSingleton : public Component
 {
 public:
-    // None once it has been destroyed: nothing comes back to life while the game quits.
+    // None once it has been destroyed, so that nothing creates it anew while the game quits.
     static Ref<T> Instance()
     {
         if (applicationIsQuitting || instance)

@@ -14,7 +14,8 @@ namespace core {
 
 class InputManager;
 
-// Things that are there once at a time, but come and go with places and sessions. Each makes itself known; the last one counts, and none clears it.
+// Objects of which there is one at a time, and which come and go with places and sessions. Each registers itself when it is created, in place of the former one.
+// They needn't unregister: when the object is destroyed, the reference becomes none.
 class MainDependencyProvider
 {
 public:
@@ -23,7 +24,7 @@ public:
     Ref<actors::CameraFollowController> CameraController;
     Ref<run::Runner> Runner;
     Ref<player::Inventory> Inventory;
-    std::shared_ptr<quests::QuestsProxy> Quests;         // each run has its own
+    std::shared_ptr<quests::QuestsProxy> Quests;         // made anew for each run
     Ref<world::StageManager> StageManager;
     Ref<world::EnviropmentManager> Enviropment;
     Ref<world::TerrainGenerator> Terrain;

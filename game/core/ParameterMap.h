@@ -9,7 +9,7 @@ namespace core {
 
 struct Parameter;
 
-// What an event tells about itself: values by name, in the order in which they came.
+// The parameters of an event for analytics: values by name, in the order in which they were added.
 //     ParameterMap{{"item_id", 20010}, {"source", "chest"}}
 class ParameterMap
 {
@@ -17,9 +17,8 @@ public:
     ParameterMap() = default;
     ParameterMap(std::initializer_list<Parameter> parameters);
 
-    // A new name comes last; a known one keeps its place.
+    // Adds the parameter at the end, or changes the value of the one that has its name.
     void Set(Parameter parameter);
-    // None when there is no such name.
     const Parameter* Find(std::string_view name) const;
     std::vector<Parameter>::const_iterator begin() const { return parameters.begin(); }
     std::vector<Parameter>::const_iterator end() const { return parameters.end(); }
@@ -42,7 +41,7 @@ struct Parameter
     std::string name;
     ParameterValue value;
 
-    // Nothing: known by name alone.
+    // A name without a value.
     Parameter(std::string_view name) : name(name) {}
     Parameter(std::string_view name, ParameterValue value) : name(name), value(std::move(value)) {}
     Parameter(std::string_view name, const char* text) : name(name), value(std::string(text)) {}

@@ -5,35 +5,35 @@ namespace interaction { class BaseInteractionInfo; }
 
 namespace core {
 
-// What quests hear of, and what each tells them.
+// What quests are told of, and the arguments that come with it.
 enum class QuestTriggerType
 {
     None,
-    Misc,                   // Text: what it was
-    ItemUse,                // Id: the item's
-    CraftItem,              // Id, Amount: what came out
+    Misc,                   // Text: the event's name, such as "night_success"
+    ItemUse,                // Id: the item
+    CraftItem,              // Id, Amount: what was made
     GameObjectInteract,     // Info
     GeatherResource,        // PoolId: the tree or rock; Id, Amount: what it gave
     ResourceDead,           // Id: the item that it gave
     EnemyKill,
-    LeaveLocation,          // Id: the place's
-    EnterLocation,          // Id: the place's
-    Build                   // Id: the construction's
+    LeaveLocation,          // Id: the place
+    EnterLocation,          // Id: the place
+    Build                   // Id: the construction
 };
 struct QuestTriggerArgs
 {
     std::string Text;
     int Id = 0, Amount = 0;
     IPoolIdentifier PoolId;
-    const interaction::BaseInteractionInfo* Info = nullptr;     // only while it is told
+    const interaction::BaseInteractionInfo* Info = nullptr;     // only valid during the call
 };
 
-// What everybody tells the run's quests, without knowing them.
+// Tells the quests what happens in the game. Whoever raises these events needs to know no quest.
 //     QuestTrigger::OnPost.Raise(QuestTriggerType::CraftItem, {.Id = 30010, .Amount = 1});
 struct QuestTrigger
 {
     static inline Event<QuestTriggerType, const QuestTriggerArgs&> OnPost;
-    // They work only while the player can go on with them.
+    // Whether the player can go on with his quests now. They pause while he is between places, or dead.
     static inline Event<bool> OnActivate;
 };
 

@@ -20,12 +20,12 @@ public:
             instance = new T;
         return *instance;
     }
-    // The former one is destroyed.
+    // Destroys the former object.
     static void SetInstance(std::unique_ptr<T> value) { delete instance.exchange(value.release()); }
 
 private:
     static inline std::recursive_mutex lock;
-    static inline std::atomic<T*> instance; // owned; destroying it at the end would race with those that still use it
+    static inline std::atomic<T*> instance; // never destroyed at the end, since other threads may still use it
 };
 
 }

@@ -9,9 +9,9 @@ enum class StageIDs
     Main, Start, Map, Home, Night, Forest1, Forest2, Forest3, Forest4, GasStation, AbandonedCamp, Cargo, Settlement, OldMine, StoneWastland, Marshland
 };
 
-// What a place is called in all that belongs to it: its scene "places/gas-station", its texts "place.gas-station.name", its mark on the map.
+// The place's name in content, such as "gas-station": in its scene "places/gas-station", its text "place.gas-station.name" and its mark on the map.
 std::string PlaceName(StageIDs stage);
-// What is heard there: "Global_Scene_GasStation".
+// The sound event that begins when the player arrives there: "Global_Scene_GasStation".
 std::string PlaceSound(StageIDs stage);
 
 }

@@ -6,7 +6,7 @@ namespace player { class HealthAttributive; }
 
 namespace home {
 
-// Signs over the lift: one while it mends, and another one once it is whole. None at night: there is more to look at then.
+// Bubbles over the lift: one shows its health while that isn't full, the other one its order after that. At night both are hidden.
 class BunkerBubbleControllerBase : public things::BubbleControllerBase
 {
 protected:

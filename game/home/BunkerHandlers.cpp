@@ -34,7 +34,7 @@ void BunkerDamageHandler::Damage(BaseInteractionInfo& info, const interaction::M
     element->Health().ChangeCurrentValue(-(world::IsIn(world::StageType::Home) ? std::min(damage.Power, element->Health().CurrentValue() - 1) : damage.Power));
 }
 
-// The night tells of the rest.
+// Only chooses the next picture of the loading screen. NightStageManager does the rest.
 void BunkerDeathHandler::OnDeath(BaseInteractionInfo&, const interaction::ModelContainer&)
 {
     The<save::PlayerDataDb>().SetInt(save::PP::LOADING_SPEC_ID, core::Const::PICTURE_AFTER_DEFEAT);

@@ -4,7 +4,7 @@
 
 namespace home {
 
-// The lift of the bunker. At home its last point holds.
+// Takes from the lift's health. By day it always keeps the last point.
 class BunkerDamageHandler : public actors::DamageHandlerComponentBase
 {
     void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;

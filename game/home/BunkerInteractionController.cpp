@@ -21,7 +21,7 @@ using orders::CollectableManager;
 COMPONENT(BunkerInteractionController, _playerTarget, _receiptId)
 static const bool added = (AddKit("/fixtures"), true);
 
-// ---- what it asks for
+// ---- its order
 BunkerCollectableInteractionModelElement::BunkerCollectableInteractionModelElement(const Guid& uuid, int recipeId, int level)
     : collectable(The<CollectableManager>().GetCollectable(uuid, recipeId, level))
 {
@@ -43,7 +43,7 @@ static BunkerCollectableInteractionModelElement* OrderOf(const interaction::Mode
     return model ? model->GetElement<BunkerCollectableInteractionModelElement>() : nullptr;
 }
 
-// ---- its life
+// ---- its life in the pool
 void BunkerInteractionController::Enabled()
 {
     if (auto* element = PObject() ? DamageableElement() : nullptr)
@@ -82,7 +82,7 @@ void BunkerInteractionController::Health_OnValueChangedEvent(int previous, int c
     OnDeadEvent.Raise();
 }
 
-// ---- what is done to it
+// ---- acting on it
 void BunkerInteractionController::Interact(BaseInteractionInfo& info)
 {
     if (info.HasElement<WorkInteractionInfoElement>())

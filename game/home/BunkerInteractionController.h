@@ -9,27 +9,27 @@ namespace home {
 
 class BunkerManager;
 
-// The lift's order: what it asks for before it goes one floor deeper. It isn't for its health, which mends by itself, see BunkerManager.
+// The lift's order: what the player brings for the next night, after which the lift goes one floor deeper. Its health needs no order, see BunkerManager.
 class BunkerCollectableInteractionModelElement : public interaction::IInteractionModelElement
 {
 public:
     BunkerCollectableInteractionModelElement(const Guid& uuid, int recipeId, int level);
     const Ref<orders::ICollectable>& Collectable() const { return collectable; }
-    // It has gone there, and asks for the next.
+    // Completes this order, and starts that of the next floor.
     void SelectNextLevel();
 
 private:
     Ref<orders::ICollectable> collectable;
 };
-// The lift's, for its next night.
+// The order for the lift's next night.
 const orders::ICollectable& OrderOf(const BunkerManager& lift);
 
-// The lift of the bunker, at home and at night: the player sees by day what it asks for, and foes break it. Its health isn't its own:
-// BunkerManager keeps it.
+// The lift where it stands at home. By day the player opens its order, at night enemies attack it. Its health is that of BunkerManager, and outlasts
+// this object.
 class BunkerInteractionController : public interaction::DamageableWorkController
 {
 public:
-    // The same as those of DamageableInteractionControllerBase.
+    // They are raised like those of DamageableInteractionControllerBase.
     Event<int, int, int, float> OnInteractableValueChangedEvent;
     Event<> OnDeadEvent;
     void InvokeDeadEvent() { OnDeadEvent.Raise(); }
@@ -49,7 +49,7 @@ private:
 
     Ref<actors::PlayerTargetWork> _playerTarget;
     int _receiptId = 0;                                  // the family of its orders
-    bool hasBroken = false;                              // by the present blow, whatever the night does about it meanwhile
+    bool hasBroken = false;                              // whether the present blow has broken it, even if its health has been restored since
 };
 
 }

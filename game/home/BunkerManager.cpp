@@ -38,7 +38,7 @@ BunkerManager::BunkerManager()
     const core::Settings& settings = Game().Settings();
     levelAttribute = std::make_shared<LimitedIntValueAttribute>(Kept(save::PP::ELEVATOR_LEVEL, settings.Get<int>("ElevatorStartLevel")), settings.Get<int>("ElevatorMaxLevel"));
     if (const int saved = levelAttribute->CurrentValue(); saved < 1 || saved > levelAttribute->MaxValue())
-        levelAttribute->SetCurrentValue(std::max(saved, 1)); // nobody can have dug there
+        levelAttribute->SetCurrentValue(std::max(saved, 1)); // no such level exists: the save is damaged
     levelAttribute->OnValueChangedEvent.Add(this, &BunkerManager::OnBunkerLevelUp);
 
     ActorProperty& most = The<PlayerManager>().Properties()[ActorPropertyType::BunkerHealthMaxValue];
@@ -62,7 +62,7 @@ void BunkerManager::SetElevatorPrefab(Ref<SceneObject> value)
     elevatorTarget = value ? value->GetInChildren<actors::ICombatTarget>(true) : nullptr;
 }
 
-// ---------------------------------------------------------------- mending
+// ---------------------------------------------------------------- its health
 
 void BunkerManager::StartElevatorHPTimer()
 {
@@ -81,7 +81,7 @@ void BunkerManager::DropElevatorHPTimer()
     The<core::ITimerManager>().RemoveTimer(Const::ELEVATOR_HP_TIMER_NAME);
 }
 void BunkerManager::OnTimerUpdate(TimeSpan rest, float) { OnTimeToFullHPChangedEvent.Raise(TimeToWhole() + rest); }
-// Between places, and at night, it waits.
+// Between places, and at night, nothing is added.
 void BunkerManager::AddElevatorHP(int loops)
 {
     Ref<world::StageManager> stage = Game().StageManager;
@@ -131,7 +131,7 @@ void BunkerManager::OpenNightWindow(Handler<> onClose)
     else if (IsNightWindowReady())
         OpenNightDefeatWindow(true, std::move(onClose));
 }
-// With the reward the night is forgotten: whoever is cut off now isn't paid twice.
+// The night's state is deleted in the same frame in which the reward is given: so a game that ends now doesn't give it twice.
 template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<> onClose)
 {
     _finalWindowShowed = true;

@@ -9,52 +9,52 @@ namespace home {
 
 class BunkerInteractionController;
 
-// What is saved of a night as long as the player hasn't seen how it ended. One that was cut off is lost.
+// The saved state of a night, until the player has seen its result. A night that is still Started when the game begins counts as lost.
 enum class NightState { None, Started, Victory, Defeat };
 
-// What the window that tells of it is opened with.
+// The argument of the windows that show a night's result.
 struct NightResultConfig
 {
-    bool OnRun = false;                                  // told when the game starts, and not at the end of the night
+    bool OnRun = false;                                  // shown at the game's start, not at the end of the night
     Handler<> OnClose = {};
 };
 
-// The bunker's lift: how deep it goes, how whole it is, and what it asks for. All of it outlasts the lift that stands in a place.
-// What is broken mends by itself, also while the game is closed, but not at night. GameEngine has one for each run.
+// The bunker's lift: its level, its health and its order. They outlast the object that stands in a place. The health recovers by itself, also while the
+// game is closed, but not at night. GameEngine makes one for each run.
 class BunkerManager : public Mortal
 {
 public:
     BunkerManager();
     ~BunkerManager() override;
 
-    // How long until it is whole, many times a second while it mends.
+    // Raised many times a second while the lift recovers, with the time until its health is full.
     Event<TimeSpan> OnTimeToFullHPChangedEvent;
-    // By how much its health has changed, and the share that it has now.
+    // Raised with the change of its health, and with its health as a share of the most.
     Event<int, float> OnElevatorHpChangeEvent;
 
     player::LimitedIntValueAttribute& LevelAttribute() const { return *levelAttribute; }
     player::HealthAttributive& HealthAttribute() const { return *healthAttribute; }
     const std::shared_ptr<interaction::InteractionModelContainerBase>& BunkerModel() const { return bunkerModel; }
-    // The last night is won: no other comes.
+    // Whether the last night is won: then no other comes.
     bool HasArrived() const { return levelAttribute->CurrentValue() >= levelAttribute->MaxValue(); }
     bool IsNeededMoreElevatorHP() const { return healthAttribute->NormalizedValue() < 1; }
     TimeSpan TimeToWhole() const { return _healthLoopSpan * (double(healthAttribute->GetLeftToMax()) / _repairPerTickValue); }
 
-    // ---- the one that stands in the place where the player is; none elsewhere
+    // ---- the lift's object in the present place; none in places without it
     void SetElevatorPrefab(Ref<SceneObject> value);
     const Ref<SceneObject>& ElevatorObject() const { return elevatorObject; }
     const Ref<BunkerInteractionController>& InteractionController() const { return interactionController; }
     const Ref<actors::ICombatTarget>& ElevatorTarget() const { return elevatorTarget; }
 
     // ---- nights
-    // The game's data may have nobody who would come for this lift.
+    // Whether the game's data has enemies for a night at the lift's level.
     bool IsAnybodyComing() const;
-    // Leads there. False, and nothing happens, when nobody would come.
+    // Takes the player to the night. False when there are no enemies for it: then nothing happens.
     bool StartNight();
-    // One has ended, or was cut off, and the player doesn't know yet.
+    // Whether a night has ended, or was cut off, and the player hasn't seen its result.
     bool IsNightWindowReady() const;
     void OpenNightWindow(Handler<> onClose);
-    // Told once, and one at a time. `onRun`: when the game starts, not in the night itself. A won one takes the lift a floor deeper.
+    // Show a night's result; nothing happens while one is shown. `onRun`: at the game's start, not in the night itself. A victory raises the lift's level.
     void OpenNightDefeatWindow(bool onRun, Handler<> onClose = {});
     void OpenNightVictoryWindow(bool onRun, Handler<> onClose = {});
 
@@ -72,7 +72,7 @@ private:
     std::shared_ptr<player::LimitedIntValueAttribute> levelAttribute;
     std::shared_ptr<player::HealthAttributive> healthAttribute;
     std::shared_ptr<interaction::InteractionModelContainerBase> bunkerModel;
-    Ref<core::ITimer> _bunkerTimer;                      // while it mends
+    Ref<core::ITimer> _bunkerTimer;                      // none while its health is full
     Ref<SceneObject> elevatorObject;
     Ref<BunkerInteractionController> interactionController;
     Ref<actors::ICombatTarget> elevatorTarget;

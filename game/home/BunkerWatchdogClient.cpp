@@ -10,11 +10,11 @@ using namespace interaction;
 
 COMPONENT(BunkerWatchdogClient)
 
-// The row of its former life isn't this one's.
+// The model outlasts the lift's object. The row of the former object has to go.
 ModelContainer BunkerWatchdogClient::CreateModel(const Value::List* data)
 {
     Ref<BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
-    if (!bunker)                                         // nobody plays here
+    if (!bunker)                                         // there is no run, as in the playground
         return WatchdogClientComponent::CreateModel(data);
     ModelContainer model = bunker->BunkerModel();
     model->RemoveElements<DataRowIdInteractionModelElement>();

@@ -3,7 +3,7 @@
 
 namespace home {
 
-// The lift's model is the bunker's own, whichever lift shows it.
+// Gives the lift's object the model that BunkerManager has.
 class BunkerWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace home {
 
-// Whether the player may end the day, or the night, at his bed.
+// Decides whether the player can end the day, or the night, at his bed.
 struct IBunkerDefenceManager
 {
     virtual ~IBunkerDefenceManager() = default;
@@ -17,7 +17,7 @@ struct IBunkerDefenceManager
 class BunkerDefenceManagerBase : public Mortal, public IBunkerDefenceManager
 {
 public:
-    // With CanStartFinish, each time that may have changed.
+    // Raised with CanStartFinish each time when that may have changed.
     Event<bool> CanInteractBedEvent;
 
     bool CanSelectBed() const override { return !IsNight() || IsDefenceComplete(); }
@@ -32,14 +32,14 @@ private:
     bool _isDefenceComplete = false;
 };
 
-// The day ends once the level's experience is full.
+// The day can be ended when the level's experience is full.
 class NormalDefenceManager : public BunkerDefenceManagerBase
 {
 public:
     bool CanStartFinish() const override;
     void Reset() override {}
 };
-// At the highest level it ends after a while.
+// For players of the highest level: the day can be ended after some time.
 class LevelCapDefenceManager : public BunkerDefenceManagerBase
 {
 public:

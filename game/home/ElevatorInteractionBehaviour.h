@@ -3,25 +3,25 @@
 
 namespace home {
 
-// The cage of the lift. It brings the player up, who walks out of it before it comes to rest: its clips call PlayerOn and Event for that.
+// The lift's cage. It brings the player up, and he walks out of it: for that its clips call PlayerOn and Event.
 class ElevatorInteractionBehaviour : public things::AnimatorInteractionBehaviour
 {
 public:
-    // The player is out.
+    // Called when the player has walked out.
     Handler<> OnFinishCallback;
 
-    // Whether nobody can walk into it.
+    // While it is on nobody can walk into the lift.
     void SetObstacleActive(bool value);
-    // Where it waits until it goes up.
+    // Whether the cage waits below the ground, to go up.
     void SetUnderground(bool value);
     void AnimationTriggerUp();
     void AnimationTriggerDown();
 
-    // Where the player stands in it, and where he walks to.
+    // Where the player stands in the cage, and where he walks to.
     const Ref<SceneObject>& PlayerSpawnParent() const { return _playerSpawnParent; }
     const Ref<SceneObject>& PlayerFollowTransform() const { return _playerFollowTransform; }
 
-    // ---- for its clips
+    // ---- called by its clips
     void PlayerOn();
     void Event();
 

@@ -35,7 +35,7 @@ void HomeStageManagerBase::SetPlayerLocalPosition(Vector3 value)
     if (isRiding)
         value = Object().FromWorld().Point(_elevatorBehaviour->PlayerFollowTransform()->Position());
     if (PlayerLocalPosition() == Vector3(value.x, 0, value.z))
-        return;                                          // asked every second: who stands still writes nothing
+        return;                                          // called every second: while the player stands still nothing is written
     Data().SetFloat(PP::PLAYER_POS_X, value.x);
     Data().SetFloat(PP::PLAYER_POS_Y, value.z);
 }
@@ -55,7 +55,7 @@ Routine HomeStageManagerBase::Launch()
         buildings->Pool().Object().Get<interaction::KeepablePoolWatchdogComponent>()->SetNeedSaveData(true);
     co_await KeepableStageManager::Launch();
 }
-// All within one frame, and so in one piece of the save: whoever is cut off isn't punished twice for one night.
+// All of this is written in one transaction, so that a game that is cut off doesn't damage the house twice for one night.
 void HomeStageManagerBase::OnAfterTerrainGenerated()
 {
     KeepableStageManager::OnAfterTerrainGenerated();
@@ -69,7 +69,7 @@ void HomeStageManagerBase::OnAfterTerrainGenerated()
 
 // ---------------------------------------------------------------- the lift
 
-// From the lift he looks into the yard.
+// In the lift the player faces the yard.
 void HomeStageManagerBase::OnPrepareBeforeLoadScreenOff()
 {
     KeepableStageManager::OnPrepareBeforeLoadScreenOff();
@@ -126,7 +126,7 @@ void HomeStageManagerMain::OnStageExit()
     SetPlayerLocalPosition(GetEnterPosition().Point);
 }
 
-// Nobody finds his things in the lift.
+// The player's body never lies in the lift, where nobody can reach it.
 Vector3 HomeStageManagerBase::GetPlayerCorpCreationPosition() const
 {
     constexpr float round = 4;

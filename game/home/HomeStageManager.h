@@ -7,15 +7,14 @@ namespace home {
 
 class ElevatorInteractionBehaviour;
 
-// The player's home, by day and at night: what lies in its boxes is at hand, and where one stopped playing one goes on. Whoever is new here, or
-// has died, comes up with the lift.
+// The player's home, by day and at night. He goes on where he stopped playing; in a new game, and after his death, he comes up with the lift.
 class HomeStageManagerBase : public places::KeepableStageManager
 {
 public:
-    // What the player has built there; none while it is made by hand.
+    // What the player has built there; none in a scene without a BuildingManager.
     const Ref<building::BuildingManager>& Buildings() const { return buildings; }
     void SelfRegisterBuildingManager(Ref<building::BuildingManager> value) { buildings = value; }
-    // Saved with the player. It is never above the ground, nor in the lift.
+    // Where the player is, which is saved without the height. While he comes up with the lift, it is the point before it.
     Vector3 PlayerLocalPosition() const override;
     void SetPlayerLocalPosition(Vector3 value) override;
 
@@ -35,15 +34,15 @@ private:
 
     Ref<building::BuildingManager> buildings;
     Ref<ElevatorInteractionBehaviour> _elevatorBehaviour;                // none in a home without a lift
-    bool _needStartElevetor = false;                     // until the ride begins
+    bool _needStartElevetor = false;                     // the player comes up with the lift, but that hasn't begun
     bool isRiding = false;
 };
 
-// By day.
+// Home by day.
 class HomeStageManagerMain : public HomeStageManagerBase
 {
 public:
-    // Who walks away comes back before the lift, not in the wood behind it.
+    // Moves the player's saved position to the entrance: otherwise he would come back at the border where he has left.
     void OnStageExit() override;
 };
 

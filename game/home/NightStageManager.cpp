@@ -54,7 +54,7 @@ static int PlayerLevel() { return The<player::PlayerManager>().LevelAttribute().
 
 EnemyManager& NightStageManager::Enemies() { return *Game().Enemys; }
 BunkerManager& NightStageManager::Bunker() { return *The<run::GameEngine>().BunkerManager(); }
-Ref<core::ITimer> NightStageManager::Mending() { return The<core::ITimerManager>().GetTimer(Const::ELEVATOR_HP_TIMER_NAME); }
+Ref<core::ITimer> NightStageManager::HealthTimer() { return The<core::ITimerManager>().GetTimer(Const::ELEVATOR_HP_TIMER_NAME); }
 int NightStageManager::GetSpawnConfigIndex() const { return Bunker().LevelAttribute().CurrentValue(); }
 SpawnQueue NightStageManager::GetSpawnQueue() const { return SpawnQueue::OfNight(GetSpawnConfigIndex()); }
 
@@ -72,7 +72,7 @@ void NightStageManager::PostDefenceProgressAnalyticsEvent(const std::string& nam
 
 // ---------------------------------------------------------------- coming and going
 
-// From now on the game starts at home, whatever happens.
+// From here on the next run begins at home, whatever happens.
 Routine NightStageManager::Launch()
 {
     Enemies().IsPaused = true;
@@ -96,15 +96,15 @@ void NightStageManager::OnStageActivated()
 {
     HomeStageManagerBase::OnStageActivated();
     core::QuestTrigger::OnActivate.Raise(false);
-    if (Ref<core::ITimer> mending = Mending())
-        mending->Pause(true);
+    if (Ref<core::ITimer> timer = HealthTimer())
+        timer->Pause(true);
     isActivated = true;
 }
 void NightStageManager::OnStageDeactivated()
 {
     HomeStageManagerBase::OnStageDeactivated();
-    if (Ref<core::ITimer> mending = Mending())
-        mending->Pause(false);
+    if (Ref<core::ITimer> timer = HealthTimer())
+        timer->Pause(false);
 }
 void NightStageManager::OnBeforeStageSceneUnloaded()
 {
@@ -124,7 +124,7 @@ void NightStageManager::ProcessBegin()
         ReadeSetGo();
 }
 void NightStageManager::ReadeSetGo() { Start(Begin()); }
-// Never behind the loading screen: a fight that has begun before the place is there counts as one that was cut off.
+// Waits until the loading screen has gone. A night that has begun counts as lost when the game ends, so the player must have seen it begin.
 Routine NightStageManager::Begin()
 {
     co_await Until([this] { return isActivated; });
@@ -152,7 +152,7 @@ void NightStageManager::RememberFoes() const
     Data().SetInt(PP::NIGHT_ENEMY_TOTAL_HP, _totalEnemyHP);
 }
 
-// They know where to go, and come in from outside.
+// Enemies appear outside the place, know of the player from the beginning, and walk in.
 void NightStageManager::Enemys_ObjectPlacedEvent(Spawn& spawn)
 {
     Ref<actors::ActorController> foe = spawn.Controller();
@@ -191,7 +191,7 @@ void NightStageManager::OnEnemyCountChanged(int, int, bool isAdded, SceneObject&
     RememberFoes();
 }
 
-// ---------------------------------------------------------------- its end
+// ---------------------------------------------------------------- the end of the night
 
 void NightStageManager::StopPlayer()
 {
@@ -200,7 +200,7 @@ void NightStageManager::StopPlayer()
         player->SetActive(false);
     Game().InputManager->SetIsGameInputEnable(false);
 }
-// The camera lets go of the player.
+// Moves the camera from the player to the lift.
 Routine NightStageManager::AnimateMoveCameraToElevator()
 {
     const Ref<SceneObject>& lift = Bunker().ElevatorObject();
@@ -253,7 +253,7 @@ Routine NightStageManager::ShowDestroyedElevator()
     co_await AnimateMoveCameraToElevator();
     Bunker().OpenNightDefeatWindow(false);
 }
-// His body lies at home in the morning, also when he falls after the end.
+// The player's body lies at home in the morning, also when he dies after the night was decided.
 void NightStageManager::OnPlayerDead(float itemDestroyChance)
 {
     const bool isDefeat = OnDefenceFailed();
@@ -273,7 +273,7 @@ Routine NightStageManager::ShowFallenPlayer()
     Bunker().OpenNightDefeatWindow(false);
 }
 
-// ---------------------------------------------------------------- leaving it
+// ---------------------------------------------------------------- leaving the night
 
 void NightStageManager::OnStageExit()
 {

@@ -9,20 +9,20 @@ namespace home {
 
 class BunkerManager;
 
-// How far the defence is, as analytics calls it. Waves add their number.
+// The steps of a night in analytics. Those of waves are followed by the wave's number.
 enum class DefendProgressState { start, wave_start, wave_finish, finish_success, finish_death, finish_destroy, finish_exit };
 
-// Home under attack. Waves of foes come for the lift, or for the player. Once all are dead the night is won; it is lost when the lift
-// breaks, and when the player falls or leaves. Whoever closes the game meanwhile has lost it, too: home hears of it at the next start.
+// Home under attack. Waves of enemies come for the lift, or for the player. The night is won when all are dead. It is lost when the lift breaks, and when the
+// player dies, leaves, or closes the game; in the last case he sees the result at the next start.
 class NightStageManager : public HomeStageManagerBase
 {
 public:
-    // Whatever comes first counts.
+    // Whether the night is won, or lost. The first result counts.
     bool IsComplete() const override { return isComplete; }
     bool IsFailed() const { return isFailed; }
-    // The level of the lift, by which the waves are chosen.
+    // The lift's level, by which the waves are chosen.
     int GetSpawnConfigIndex() const;
-    // Now and then the player, else the lift.
+    // What a new enemy attacks: the lift, or by chance the player.
     Ref<actors::ICombatTarget> GetDefaultEnemyTarget() const override;
     void SelfRegisterMonsterAttackUI(Ref<windows::MonsterAttackUI> ui) { _attackUI = ui; }
 
@@ -30,7 +30,7 @@ public:
     void OnStageActivated() override;
     void OnStageDeactivated() override;
     void OnBeforeStageSceneUnloaded() override;
-    // Asks first: the night is lost then.
+    // Asks the player first, because leaving means that the night is lost.
     void OnStageExit() override;
     void OnPlayerDead(float itemDestroyChance) override;
 
@@ -44,7 +44,7 @@ protected:
 private:
     static actors::EnemyManager& Enemies();
     static BunkerManager& Bunker();
-    static Ref<core::ITimer> Mending();
+    static Ref<core::ITimer> HealthTimer();
     void PostDefenceProgressAnalyticsEvent(const std::string& name) const;
     void RememberFoes() const;
 
@@ -54,10 +54,10 @@ private:
     void Enemys_ObjectPlacedEvent(actors::Spawn& spawn);
     void OnWaveClearedEvent(int waveIndex);
 
-    // ---- its end
+    // ---- the end of the night
     void StopPlayer();
     Routine OnDefenceSuccess();
-    // False when it has ended already.
+    // Ends the night as lost; false when it has ended already.
     bool OnDefenceFailed();
     void Elevator_DeadEvent();
     void LeaveNight();
@@ -69,7 +69,7 @@ private:
     float CHANCE_OF_ENEMY_RECEIVE_PLAYER_AS_TARGET = 0.25f;
     Ref<windows::MonsterAttackUI> _attackUI;             // none: nothing announces the waves
     DateTime _attackStartTime;
-    int _defeatedEnemys = 0, _totalEnemyHP = 0;          // the health of those who still live, or are to come
+    int _defeatedEnemys = 0, _totalEnemyHP = 0;          // how many are dead; the full health of those who live or are still to come
     bool isComplete = false, isFailed = false, isActivated = false;
 };
 

@@ -24,7 +24,7 @@ Collectable::Collectable(const Guid& uuid, const Guid& containerUuid, Collectabl
     if (status == CollectableStatus::Processed)
         ArmProcessTimer(false);
 }
-// While the work goes on, and until the player has come for it, nothing is given back.
+// The player can take nothing out while the work goes on, and until he has collected the reward.
 void Collectable::Seal() { _container->SetSealed(_status == CollectableStatus::Processed || _status == CollectableStatus::PendingComplete); }
 void Collectable::SetStatus(CollectableStatus value)
 {
@@ -33,12 +33,12 @@ void Collectable::SetStatus(CollectableStatus value)
     _onCollectableUpdate(*this);
 }
 
-// ---------------------------------------------------------------- its time
+// ---------------------------------------------------------------- timers
 
 static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 std::string Collectable::ProcessTimerName() const { return "collectable_process_" + _uuid.ToText(); }
 
-// One that runs, or did when the game was left, goes on unless it has to begin anew.
+// Starts one of the order's timers. One that runs, or ran when the game was closed, continues unless `force` is set.
 static Ref<core::ITimer> Arm(const std::string& name, TimeSpan span, bool force, Handler<> onComplete = {})
 {
     Ref<core::ITimer> timer = Timers().GetOrCreateTimer(name);
@@ -58,7 +58,7 @@ void Collectable::ArmProcessTimer(bool force)
 }
 void Collectable::OnProcessEnd() { SetStatus(CollectableStatus::PendingComplete); }
 
-// ---------------------------------------------------------------- its steps
+// ---------------------------------------------------------------- the steps of an order
 
 void Collectable::Start()
 {
@@ -76,7 +76,7 @@ void Collectable::Complete()
 {
     for (const auto& action : _model.GetActions())
         try { action->Complete(_view.GetPoolableObject()); }
-        catch (...) { LogFailure(Life(), "what an order gives"); }  // the rest has been given, and must not be given again
+        catch (...) { LogFailure(Life(), "what an order gives"); }  // the other rewards are given, so the order has to be completed all the same
     _status = CollectableStatus::Completed;
     _repeats--;
     _container->SpendReceipt();

@@ -3,14 +3,14 @@
 
 namespace orders {
 
-// Its two timers bear its identity, and go on while the game is closed.
+// An order. Its two timers are named after its Guid, and go on while the game is closed.
 class Collectable final : public Mortal, public ICollectable
 {
 public:
     static constexpr int MAX_CONTAINER_SIZE = 10;
     using OnUpdate = Handler<ICollectable&>;
 
-    // A new one, or one from the save. When its work was finished meanwhile, it says so before it is there.
+    // Makes a new order, or one from the save. When its work has ended since, `onCollectableUpdate` is called from here.
     Collectable(const Guid& uuid, const Guid& containerUuid, CollectableStatus status, const ICollectableModel& model, int repeats, OnUpdate onCollectableUpdate);
 
     const Guid& GetUuid() const override { return _uuid; }

@@ -2,24 +2,24 @@
 #include "game/config/balance/Collectable.h"
 #include "game/orders/ICollectable.h"
 
-// What a finished order gives. Each reward of the game's data is such an action, with its text read into Data.
+// The rewards of orders. Each reward in the game's data becomes such an action, with its text read into Data.
 namespace orders {
 
 struct ICollectableAction
 {
     virtual ~ICollectableAction() = default;
-    // Gives it. `thing` is what asked for the goods; none for people, and for the lift.
+    // Gives the reward. `thing`: the object that has asked for the items; none for traders and for the lift.
     virtual void Complete(Ref<core::PoolableObject> thing) = 0;
     // Reads the reward's text.
     virtual void Initialize(const std::string& reward) = 0;
     virtual config::ActionType GetActionType() const = 0;
 };
 
-// ---- a reward's text, as its kind wants it
+// ---- reading the reward's text
 void Read(const std::string& reward, std::string& data);
-// 0 for what is no number.
+// 0 for a text that is no number.
 void Read(const std::string& reward, int& data);
-// The list of that id; none when the game's data has no such list.
+// The recipe of that id; empty when the game's data has none.
 void Read(const std::string& reward, const config::ReceiptModel*& data);
 
 template<class T> class CollectableActionBase : public ICollectableAction
@@ -34,7 +34,7 @@ private:
     const config::ActionType ActionType;
 };
 
-// ---- those that give nothing: the lift's level and its perk point come with the won night
+// ---- rewards that give nothing here: the lift's level and its perk point come with the won night
 struct EmptyAction : CollectableActionBase<std::string>
 {
     EmptyAction() : CollectableActionBase(config::ActionType::None) {}
@@ -62,7 +62,7 @@ struct ExpAction : CollectableActionBase<int>
     ExpAction() : CollectableActionBase(config::ActionType::Exp) {}
     void Complete(Ref<core::PoolableObject>) override;
 };
-// Things, by mail. Data is the list of them; none when the game's data lacks it.
+// Items, which come by mail. Data is their list; empty when the game's data lacks it.
 struct ItemAction : CollectableActionBase<const config::ReceiptModel*>
 {
     ItemAction() : CollectableActionBase(config::ActionType::Items) {}
@@ -70,7 +70,7 @@ struct ItemAction : CollectableActionBase<const config::ReceiptModel*>
     std::vector<player::Ingredient> GetResult() const;
 };
 
-// ---- for the world: something else takes the thing's place. Data is its pool id
+// ---- for the world: another object takes the thing's place. Data is its pool id
 struct HomeBuildAction : CollectableActionBase<std::string>
 {
     HomeBuildAction() : CollectableActionBase(config::ActionType::HomeBuild) {}
@@ -84,7 +84,7 @@ struct BuildAction : CollectableActionBase<std::string>
 
 struct ActionProvider
 {
-    // A new one of that kind; none when there is no such kind.
+    // Makes an action of that type; empty when there is none.
     std::unique_ptr<ICollectableAction> GetAction(config::ActionType type) const;
 };
 

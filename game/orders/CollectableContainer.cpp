@@ -8,7 +8,7 @@ namespace orders {
 using player::Ingredient;
 using player::ItemPtr;
 
-// Before any save is read.
+// Registered before any save is read.
 static const bool isKnown = (player::PlayerDataDbRepository::RegisterKind<CollectableContainer>(player::ContainerType::Collectable), true);
 
 CollectableContainer::CollectableContainer()
@@ -80,7 +80,7 @@ int CollectableContainer::GetItemStackSize(const ItemAsset& asset) const
     auto line = std::ranges::find(_receipt, &asset, &Ingredient::Item);
     return line == _receipt.end() ? 0 : line->Count;
 }
-// It may hold more than it asks for by now: that one has no room either.
+// The cell may hold more than the order asks for by now. Then it has no room either.
 bool CollectableContainer::IsCellSuitable(const ItemAsset& asset, int cellId) const
 {
     const ItemPtr item = (*this)[cellId];

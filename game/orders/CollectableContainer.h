@@ -4,18 +4,18 @@
 
 namespace orders {
 
-// Cell i takes what line i of an order asks for: only that thing, whole, and no more than that many, unless the order allows more.
-// Without IsTake a line that is full stays so. While the order's work goes on, nothing comes out.
+// The container of an order. Cell i only takes the item that line i asks for, not worn, and no more pieces than that, unless the order allows more.
+// Without IsTake nothing can be taken out of a full cell. While the order's work goes on, nothing can be taken out at all.
 class CollectableContainer : public player::ContainerModel, public ICollectableContainer
 {
 public:
     using ItemAsset = player::ItemAsset;
 
     CollectableContainer();
-    // From here on it serves that order. What lies in it stays.
+    // Makes it the container of that order. What lies in it stays.
     CollectableContainer& Initialize(std::vector<player::Ingredient> receipt, bool isOverflow, bool isTake);
     bool IsTake() const { return _isTake; }
-    // The order's work begins, or is over.
+    // While it is sealed nothing can be taken out.
     void SetSealed(bool value) { isSealed = value; }
 
     const Guid& GetUuid() const override { return UUID(); }
@@ -33,9 +33,9 @@ public:
 private:
     bool TestCanPut(const ItemAsset& asset, int cellId);
     bool TestCanTake(int cellId);
-    // What a line asks for; none for a cell without a line.
+    // What the order asks for in that cell; empty when it is nothing.
     const player::Ingredient* LineOf(int cellId) const;
-    // Tells the player, too.
+    // Whether the item is worn. If so, the player is told.
     static bool IsBroken(const player::InventoryItem& item);
     bool IsWanted(int destCellId, const ContainerModel& srcContainer, int srcCellId) const;
 

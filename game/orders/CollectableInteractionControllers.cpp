@@ -17,7 +17,7 @@ COMPONENT(OldMineGateInteractionController)
 COMPONENT(BrokenRadioInteractionController)
 COMPONENT(TradeInteractionController)
 
-// ---- what is asked for
+// ---- the element with the order
 static Ref<ICollectable> FindOrMake(int recipeId)
 {
     CollectableManager& orders = The<CollectableManager>();
@@ -87,7 +87,7 @@ void BrokenRadioInteractionController::OnPush()
     RemoveModel();
 }
 
-// ---- people
+// ---- traders
 CollectableInteractionModelElement* TradeInteractionController::Order() const { return OrderOf(*this); }
 void TradeInteractionController::Interact(BaseInteractionInfo& info)
 {

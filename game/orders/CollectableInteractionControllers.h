@@ -9,22 +9,22 @@ namespace orders {
 
 struct ICollectable;
 
-// What a thing, or somebody, asks for.
+// The order of a thing, or of a trader.
 class CollectableInteractionModelElement : public interaction::IUuidProviderInteractionModelElement
 {
 public:
-    // The new one.
+    // Raised with the new order, when it has taken the place of the former one.
     Event<ICollectable&> OnCollectableUpdatedEvent;
 
-    // Things of which there is one share the order of that id.
+    // For a thing of which there is only one: finds the order by its id.
     explicit CollectableInteractionModelElement(int recipeId);
     CollectableInteractionModelElement(const Guid& uuid, int recipeId);
     const Guid& UUID() const override { return uuid; }
     const Ref<ICollectable>& Collectable() const { return collectable; }
-    // The family of its orders.
+    // The family from which the orders come.
     int BaseId() const { return baseId; }
     void UpdateCollectable(ICollectable& value);
-    // Another one of the family, drawn by weight.
+    // Takes another order of the family, drawn by weight.
     void SelectNextCollectableByMass();
 
 private:
@@ -34,13 +34,13 @@ private:
     int baseId;
 };
 
-// Shows what it asks for to whoever works on it.
+// Opens the order's window when the player works on the thing.
 class CollectableInteractionController : public interaction::WorkInteractionControllerBase
 {
 public:
     void Interact(interaction::BaseInteractionInfo& info) override;
 };
-// Once its order is completed, what it has become stands there instead.
+// The gate of the old mine. It goes back to its pool when its order is completed, because something else stands there then.
 class OldMineGateInteractionController : public CollectableInteractionController
 {
 public:
@@ -49,7 +49,7 @@ public:
 protected:
     void Enabled() override;
 };
-// A piece of furniture that can be mended.
+// The broken radio, a piece of furniture that can be repaired.
 class BrokenRadioInteractionController : public CollectableInteractionController
 {
 public:
@@ -59,7 +59,7 @@ public:
     void OnPush() override;
 };
 
-// Somebody who swaps. Once nobody fills his order in time, he asks for something else, but never while the player looks at it.
+// A trader. When the time of his order is over he asks for something else, but not while the player looks at it.
 class TradeInteractionController : public interaction::WorkInteractionControllerBase
 {
 public:
@@ -77,7 +77,7 @@ private:
     void OnTradeClose(Ref<ui::IWindowController> closed, Ref<ui::IWindowController> opened, bool isPopup, bool isOpen);
     void OnCollectableUpdate(ICollectable& collectable);
 
-    Ref<core::ITimer> _timer;                            // how long his order stands
+    Ref<core::ITimer> _timer;                            // how long the present order is offered
 };
 
 }

@@ -29,7 +29,7 @@ void CollectableManager::Reset()
 }
 void CollectableManager::Forget()
 {
-    _collectables.clear();                               // before the models that they have
+    _collectables.clear();                               // before the models to which they refer
     _modelProvider = std::make_unique<ModelProvider>(The<player::ItemsDatabase>().Source().Collectables, ActionProvider());
 }
 
@@ -49,18 +49,18 @@ static void Write(void (*write)(const Guid&, const Guid&, int, int, int), const 
 void CollectableManager::OnCollectableUpdate(ICollectable& collectable)
 {
     OnCollectableChange.Raise(collectable);
-    // Who heard of it may have put another in its place.
+    // A listener may have put another order in its place.
     if (auto present = _collectables.find(collectable.GetUuid()); present == _collectables.end() || present->second.get() == &collectable)
         Write(CollectableDb::UpdateRecord, collectable);
 }
 
-// ---------------------------------------------------------------- new ones
+// ---------------------------------------------------------------- new orders
 
 std::shared_ptr<ICollectable> CollectableManager::Make(const Guid& uuid, const Guid& container, CollectableStatus status, const ICollectableModel& model, int repeats)
 {
     return std::make_shared<Collectable>(uuid, container, status, model, repeats, Collectable::OnUpdate(this, &CollectableManager::OnCollectableUpdate));
 }
-// By mail.
+// Sends the items to the player by mail, and tells him.
 static void GiveBack(ICollectableContainer& container)
 {
     const std::vector<player::ItemPtr> items = container.GetContainer().GetItems();
@@ -87,12 +87,12 @@ Ref<ICollectable> CollectableManager::Replace(ICollectable& source, const IColle
         return source;
     GiveBack(source.GetContainer());
     std::shared_ptr<ICollectable> made = Make(source.GetUuid(), source.GetContainer().GetUuid(), CollectableStatus::None, *target, target->RepeatCount());
-    Post([former = std::exchange(_collectables.at(made->GetUuid()), made)] {}); // it may be in the middle of a call
+    Post([former = std::exchange(_collectables.at(made->GetUuid()), made)] {}); // keeps the former order for a while: one of its functions may be running
     Write(CollectableDb::UpdateRecord, *made);
     return made.get();
 }
 
-// ---------------------------------------------------------------- who asks for what
+// ---------------------------------------------------------------- finding orders
 
 Ref<ICollectable> CollectableManager::GetCollectable(const Guid& guid, int collectableId)
 {

@@ -4,7 +4,7 @@
 
 namespace orders {
 
-// What asks for goods.
+// Makes the models of things and traders with orders.
 class CollectableWatchdogClientBase : public interaction::WatchdogClientComponent
 {
 protected:
@@ -12,19 +12,19 @@ protected:
     std::string _nameLocalizationKey;
     int _receiptId = 0;                                  // the family of its orders
 };
-// The data tells its identity.
+// A thing whose Guid is saved with it.
 class CollectableWatchdogClient : public CollectableWatchdogClientBase
 {
 public:
     Value::List GetParams() override;
-    // For whoever makes content.
+    // Gives it a new Guid, for content.
     void NewGuid() { _guid = Guid::New().ToText(); }
 
 private:
     interaction::ModelContainer CreateModel(const Value::List* data) override;
     std::string _guid;
 };
-// Somebody who swaps. The data may name another identity and family.
+// A trader. `data` may name another Guid and family.
 class TradeWatchdogClient : public CollectableWatchdogClientBase
 {
 public:

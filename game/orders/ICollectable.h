@@ -9,7 +9,7 @@ namespace player { class ContainerModel; }
 
 // Orders: something in the world asks for goods, may need time to work with them, and gives something for them: a trader who swaps, a broken radio, the
 // lift before each night. What players are led to are tasks, see quests/.
-// CollectableManager knows them all; windows and things see them as what stands in this file.
+// CollectableManager has them all. Windows and things use the interfaces in this file.
 namespace orders {
 
 struct ICollectableAction;
@@ -29,50 +29,50 @@ struct ICollectableModel
     virtual ~ICollectableModel() = default;
     virtual int GetId() const = 0;
     virtual int GetTier() const = 0;
-    // Its place in its family.
+    // Its number in its family.
     virtual int GetLevel() const = 0;
-    // The family whose orders follow each other.
+    // The family of orders to which it belongs.
     virtual int GetBase() const = 0;
     // How often it can be filled.
     virtual int RepeatCount() const = 0;
     // Its weight when the next one is drawn.
     virtual int Mass() const = 0;
-    // More than it asks for can be put in.
+    // Whether more can be put in than it asks for.
     virtual bool IsOverflow() const = 0;
-    // What was put in can be taken out, until the work begins.
+    // Whether items can be taken out, until the work begins.
     virtual bool IsTake() const = 0;
     // How long it is offered; 0: for ever.
     virtual TimeSpan GetLifeTime() const = 0;
     // How long the work takes; 0: there is none, and it can be completed at once.
     virtual TimeSpan GetProcessTime() const = 0;
     virtual const std::vector<std::unique_ptr<ICollectableAction>>& GetActions() const = 0;
-    // What it asks for. Line i is handed in through cell i.
+    // What the order asks for. Cell i of its container takes line i.
     virtual const std::vector<player::Ingredient>& GetReceipt() const = 0;
-    // Its texts and its picture.
+    // Its entry in the game's data, with its texts and its picture.
     virtual const config::CollectableModel& GetData() const = 0;
 };
 
-// What an order has got so far. The container that it is, CollectableContainer, has the rules of its cells.
+// The items that an order has got. CollectableContainer implements it, with the rules of the cells.
 struct ICollectableContainer
 {
     virtual ~ICollectableContainer() = default;
     virtual const Guid& GetUuid() const = 0;
     virtual player::ContainerModel& GetContainer() = 0;
-    // All that it asks for.
+    // Whether it has all that the order asks for.
     virtual bool IsComplete() const = 0;
-    // Nothing is in it.
+    // Whether it is empty.
     virtual bool IsClear() const = 0;
-    // Destroys whatever is in it.
+    // Destroys all items in it.
     virtual void Clear() = 0;
-    // Takes what the order asked for.
+    // Removes what the order asked for.
     virtual void SpendReceipt() = 0;
 };
 
-// Who asks, as its window shows them. Whoever opens the window says so.
+// Who asks, for the order's window. It is set by whoever opens that.
 class CollectableView
 {
 public:
-    // The pool id of what turns in the window; may be empty.
+    // The pool id of the model that turns in the window; may be empty.
     std::string PrewiewPrefabName;
     const Ref<core::PoolableObject>& GetPoolableObject() const { return _pollObject; }
     void SetPoolableObject(Ref<core::PoolableObject> value) { _pollObject = value; }
@@ -81,7 +81,7 @@ private:
     Ref<core::PoolableObject> _pollObject;
 };
 
-// One order. It keeps its identity, and its container, when another takes its place; references to the former one are none from then on.
+// One order. When another takes its place, that one has the same Guid and container, and references to the former one become none.
 struct ICollectable
 {
     virtual ~ICollectable() = default;
@@ -92,26 +92,26 @@ struct ICollectable
     virtual const ICollectableModel& GetModel() const = 0;
     virtual ICollectableContainer& GetContainer() const = 0;
     virtual CollectableView& GetView() = 0;
-    // Both are none while there is nothing to wait for, and once it is over.
+    // How long the work takes, and how long the order is offered. None when there is no limit, and when the time is over.
     virtual Ref<core::ITimer> GetProcessTimer() const = 0;
     virtual Ref<core::ITimer> GetLifeTimer() const = 0;
 
-    // It is offered from now on. Does nothing when it was already.
+    // Offers the order. Does nothing when it was offered before.
     virtual void Start() = 0;
-    // The work begins.
+    // Begins the work.
     virtual void Process() = 0;
-    // The player gets what it gives, and it takes what it asked for. It can be filled again when repeats are left.
+    // Gives the player the rewards, and removes what the order asked for. It can be filled again when repeats are left.
     virtual void Complete() = 0;
 };
 
-// Its window is opened with it.
+// The argument of the order's window.
 struct CollectableConfig
 {
     Ref<ICollectable> Collectable;
     int BaseId = 0;                                      // the family of the order
 };
 
-// What it has yet to get.
+// What the order still needs.
 std::vector<player::Ingredient> StillTaken(const ICollectable& order);
 
 }

@@ -29,19 +29,19 @@ private:
     std::vector<player::Ingredient> receipt;
 };
 
-// One model for each order of the game's data, in its order. What is looked for is none when there is nothing like it.
+// A model for each order of the game's data. The functions return an empty pointer when nothing fits.
 class ModelProvider
 {
 public:
     ModelProvider(const config::ElementList<config::CollectableModel>& sources, const ActionProvider& actions);
 
     const ICollectableModel* GetModel(int id) const;
-    // The same, or one that asks for nothing, so that nobody can fill it.
+    // The same; for an unknown id a model that asks for nothing, so that nobody can fill it.
     const ICollectableModel& GetAny(int id);
     const ICollectableModel* GetNextTier(const ICollectableModel& current) const { return GetByLevel(current, current.GetLevel() + 1); }
-    // Of the same family.
+    // The order of that level in the same family.
     const ICollectableModel* GetByLevel(const ICollectableModel& current, int level) const;
-    // Another one of that family, drawn by weight.
+    // Another order of that family, drawn by weight.
     const ICollectableModel* GetNextByMass(const ICollectableModel& current, int currentBase) const;
 
 private:

@@ -4,10 +4,10 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/things/bubbles/StatusBubbles.h"
 
-// Signs over whoever asks for goods.
+// Bubbles over things and traders that ask for items.
 namespace orders {
 
-// Full once all that is asked for is there. Asks: the element of the model that has the order.
+// The bubble is full when the order has everything. `Asks`: the element of the model that has the order.
 template<class Asks, class Base = things::BubbleControllerBase> class OrderBubble : public Base
 {
 public:
@@ -42,7 +42,7 @@ protected:
 };
 
 class CollectableBubbleController : public OrderBubble<CollectableInteractionModelElement> {};
-// Over people who swap.
+// Over traders. Hidden when the order can't be filled any more.
 class TradeBubbleController : public OrderBubble<CollectableInteractionModelElement>
 {
     void Subscribe() override;

@@ -24,7 +24,7 @@ COMPONENT(ReplicaController, actorId, attentionTrigger, attentionRadius, speechT
 COMPONENT(ReplicaCollectableSpecPhrasesActivator, controller, collectableGuid, collectableId)
 COMPONENT(PlayerReplicaPositionSetter, replicaController)
 
-// ---- whoever speaks
+// ---- speaking
 void ReplicaController::Started()
 {
     auto pace = The<config::RemoteConfig>().Npc.Get();
@@ -48,7 +48,7 @@ static bool IsFighting()
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     return player && player->CombatSelection();
 }
-// Others walk by, too, but the words are for the player, and wait while he has a foe before him.
+// Only speaks to the player, and not while he has an enemy as his target.
 void ReplicaController::TriggerEnter(Collider& guest)
 {
     const Ref<actors::ActorController> who = guest.Object().GetInParents<actors::ActorController>();
@@ -74,7 +74,7 @@ void ReplicaController::Answer()
         ShowReplica(*chosen, phrases.at(*chosen));
     }
 }
-// Not the same twice in a row, if there is another.
+// Draws a phrase, but not the last one again if there are others.
 const std::string* ReplicaController::Choose(const Phrases& phrases) const
 {
     std::vector<const std::string*> others;
@@ -116,13 +116,13 @@ void ReplicaController::BubbleRelease()
     _bubble = nullptr;
 }
 
-// ---- special days
+// ---- phrases after an order
 void ReplicaCollectableSpecPhrasesActivator::Enabled()
 {
     Ref<CollectableManager> orders = core::Dependency::Get<CollectableManager>();
     if (!orders)
         return;
-    Ref<ICollectable> order = orders->GetCollectable(collectableId); // a radio's identity isn't known before it is built
+    Ref<ICollectable> order = orders->GetCollectable(collectableId); // a radio gets its Guid only when it is built
     if (!order)
         order = orders->GetCollectable(Guid::Parse(collectableGuid), collectableId);
     ActivateSpecialPhrases(order->GetStatus() == CollectableStatus::Completed);
@@ -139,7 +139,7 @@ void ReplicaCollectableSpecPhrasesActivator::OnCollectableChange(ICollectable& c
         ActivateSpecialPhrases(collectable.GetStatus() == CollectableStatus::Completed);
 }
 
-// ---- the player
+// ---- phrases of the player
 void PlayerReplicaPositionSetter::Started() { core::Game().StageManager->OnLaunchCompleteEvent.Add(this, &PlayerReplicaPositionSetter::OnLaunched); }
 void PlayerReplicaPositionSetter::OnLaunched()
 {

@@ -11,24 +11,24 @@ namespace orders {
 
 struct ICollectable;
 
-// Somebody who says something when the player comes near: a greeting once in each game, then one thing or another. After that he is
-// silent for a while. It stands beside the sphere that notices the player.
+// Lets somebody speak when the player comes near: once in each game a greeting, and later other phrases, drawn by chance. Then he is silent for a
+// while. It stands beside the trigger that notices the player.
 class ReplicaController : public Component, public ITriggerListener
 {
 public:
-    // Where that sphere lies.
+    // The layer of that trigger.
     static constexpr int LAYER_PLAYER_TRIGGER = core::Layers::Attention;
 
-    // What he says on special days, in place of the rest.
+    // Makes him use the special phrases in place of the others.
     void ActivateSpecialPhrases(bool value) { specialPhrasesIsActive = value; }
-    // His words stand before those of others.
+    // Shows his bubble before all others.
     void EnableCanvasOverrideSorting(bool value) { _overrideSorting = value; }
     void SetBubblePosition(Ref<SceneObject> value) { bubblePosition = value; }
     void SetAttentionRadius(float radius);
 
-    // Says something, unless he does already.
+    // Says something, unless he is speaking.
     void Answer();
-    // A key of the texts, and how it sounds.
+    // `text` is a key of the texts.
     void ShowReplica(const std::string& text, const std::string& soundEvent);
     void BubbleRelease();
 
@@ -46,7 +46,7 @@ private:
     float speechTimeMultiplier = 0.025f, cooldownTime = 5; // seconds for each letter, and of silence
     Ref<SceneObject> bubblePosition;
     bool specialPhrasesIsActive = false;
-    std::string firstPhrase, firstPhraseSoundEvent;      // empty: he greets nobody
+    std::string firstPhrase, firstPhraseSoundEvent;      // empty: no greeting
     Phrases idlePhrases, specialPhrases;
     Ref<ui::ReplicaBubble> _bubble;
     RoutineHandle _cooldown;
@@ -54,7 +54,7 @@ private:
     bool _overrideSorting = false;
 };
 
-// His special days are those after an order was filled.
+// Activates the special phrases when an order is completed.
 class ReplicaCollectableSpecPhrasesActivator : public Component
 {
 public:
@@ -70,7 +70,7 @@ private:
     int collectableId = 0;
 };
 
-// The player himself says it.
+// Shows the bubble over the player, who says the phrases himself.
 class PlayerReplicaPositionSetter : public Component
 {
     void Started() override;

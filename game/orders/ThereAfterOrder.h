@@ -5,7 +5,7 @@ namespace orders {
 
 struct ICollectable;
 
-// Something is there only once an order has been filled: the trolley can be used when the mine's gate is open.
+// Shows something only when an order has been completed: the trolley can be used when the mine's gate is open.
 class ThereAfterOrder : public Component
 {
     void Enabled() override;

@@ -9,7 +9,7 @@
 #include "game/shop/OfferManager.h"
 #include "game/world/Here.h"
 
-// Hunger, thirst, healing at home, and the energy for ways.
+// PlayerManager's part for hunger, thirst, healing at home, and the energy for journeys.
 namespace player {
 
 using core::Const;
@@ -50,11 +50,11 @@ void PlayerManager::RegenerateHealth()
         Tell::player_heal("HealthRegenerationPerTickValue", risen);
 }
 
-// ---------------------------------------------------------------- what the body says of it
+// ---------------------------------------------------------------- influences of hunger and thirst
 
 struct PlayerManager::BioSigns
 {
-    int warning, empty;                                  // influences
+    int warning, empty;                                  // influences for a low value, and for 0
     const decltype(Tell::player_hunger)& tell;
 };
 void PlayerManager::OnHungerChanged(float, float current, float, float) { ReactToBio(current, {Const::INFLUENCE_HUNGER_W, Const::INFLUENCE_HUNGER, Tell::player_hunger}); }
@@ -84,7 +84,7 @@ void PlayerManager::ReactToBio(float value, const BioSigns& signs)
 
 // ---------------------------------------------------------------- energy
 
-// It runs exactly while some is missing, also while the game is closed.
+// The timer runs only while energy is missing, but also while the game is closed.
 void PlayerManager::StartEnergyTimer()
 {
     if (!IsNeedMoreEnergy() || (_energyTimer && _energyTimer->IsRunning()))

@@ -6,17 +6,17 @@ namespace player { class ContainerModel; }
 
 namespace player {
 
-// What the player has left where he fell: his body, with his things in a container of its own. There is one at a time, and it waits until it
-// is emptied, also when the place around it grows anew.
+// The body that the player leaves where he dies, with his items in a container of its own. There is only one at a time. It stays until it is emptied,
+// even when its place is generated anew.
 struct PlayerCorp
 {
     static core::StageIDs Place();
-    // What that is called.
+    // The place's name in the player's language.
     static std::string PlaceName();
     static bool LiesIn(core::StageIDs place) { return Place() == place; }
-    // None when the body is gone, or was never filled.
+    // None when there is no body, or it was never filled.
     static Ref<ContainerModel> Things();
-    // The place is closed for good: what was there comes by mail, and the player hears of it.
+    // Sends the items by mail, and tells the player. For a place that closes for ever.
     static void SendByMail();
 };
 

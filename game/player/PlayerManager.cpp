@@ -53,7 +53,7 @@ void PlayerManager::InitPlayerData()
     bool isFollowing = _isGameSessionStarted;
     if (isFollowing)
         Follow(false);
-    inventory = nullptr;                                 // before those whom it changes
+    inventory = nullptr;                                 // before the objects that it changes
     newBlueprintInspector = nullptr;
     perquisites = nullptr;
 
@@ -145,17 +145,17 @@ void PlayerManager::OnStageLoaded(core::StageIDs stage)
 
 // ---------------------------------------------------------------- frames
 
-// What listeners do to the player's numbers is told a frame later.
+// When listeners change the player's values, that is reported in the next frame.
 void PlayerManager::LateUpdate()
 {
     if (_isGameSessionStarted && std::exchange(_isUIDirty, false))
         PlayerPropertyChangedEvent.Raise();
     The<DataBaseManager>().OnLateUpdate();
-    _isFought = HasAgro && _dangerLevelState == DangerLevel::Combat; // who has only just noticed him may be far away
+    _isFought = HasAgro && _dangerLevelState == DangerLevel::Combat; // whoever has only just noticed the player may be far away
     SetDangerLevelState(HasAgro ? DangerLevel::Combat : HasWarning ? DangerLevel::Warning : DangerLevel::Quietly);
     HasAgro = HasWarning = false;
 }
-// A phone may end the game without a word while it is out of sight.
+// A phone may end the game without notice while it is in the background.
 void PlayerManager::Paused(bool paused)
 {
     if (!paused)
@@ -187,7 +187,7 @@ void PlayerManager::OnPlayerControllerActive(bool isActive)
     if (isActive)
         ui::WindowsManager::OnOpenWindow.Add(this, &PlayerManager::OnWindowOpened);
 }
-// Nobody works or fights on under a window.
+// The player stops working and fighting when a window opens.
 void PlayerManager::OnWindowOpened(Ref<ui::IWindowController>, Ref<ui::IWindowController> window, bool, bool)
 {
     if (_controller && window && !window->Is<windows::GameWindowController>())
@@ -249,7 +249,7 @@ void PlayerManager::OnExperienceChanged(int previous, int current, int, float no
     SetUIDirty();
 }
 
-// Light rises round whoever has learned something.
+// Shows the light that rises around the player at a new level.
 static void Shine(SceneObject& body)
 {
     if (auto light = core::PopFrom<core::EffectsPool>("level-up", body.Position(), {}, &body))

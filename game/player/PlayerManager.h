@@ -7,7 +7,7 @@
 namespace actors { class ActorAction; struct IInfluencesContainer; class PlayerController; class PlayerPreviewManager; }
 namespace ui { class IWindowController; }
 
-// Who plays: what the player is, has and can do, over all places.
+// The player: what he is, has and can do, in all places.
 namespace player {
 
 class Inventory;
@@ -19,8 +19,8 @@ class PlayerMeshCombiner;
 
 enum class DangerLevel { Quietly, Warning, Combat };
 
-// Keeps everything about the player together, and lets it live: experience becomes levels, hunger and thirst grow, energy comes back,
-// music follows the danger. It comes last in each frame, and commits to the save what the frame has changed.
+// Has everything that belongs to the player, and keeps it going: experience becomes levels, hunger and thirst grow, energy comes back,
+// music follows the danger. It is updated last in each frame, and commits the frame's changes to the save.
 //     The<PlayerManager>().IssueExperience(15);
 class PlayerManager : public Component, public core::IInitializable
 {
@@ -31,35 +31,35 @@ public:
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
 
     // ---- the run
-    // Makes the player anew from the save; also when the save was changed in the middle of a run.
+    // Makes the player from the save. Also called when the save was changed in the middle of a run.
     void InitPlayerData();
     void CreateInventory();
     void OnRun();
     void OnGameSessionBegin();
     void OnGameSessionEnd();
 
-    // Something that the interface shows has changed: once a frame at most, and only during a session.
+    // Raised when something that the interface shows has changed: once a frame at most, and only during a session.
     Event<> PlayerPropertyChangedEvent;
-    // There is a body to play with.
+    // Raised when the player has got a body in a place.
     Event<> PlayerExpGainEvent;
 
     // ---- what belongs to the player; there from InitPlayerData on
     MainPlayerModel& Model() const { return *Ref<MainPlayerModel>(model.get()); }
-    // For the player's body, which may outlast it.
+    // For the player's body, which may live longer than this object.
     const std::shared_ptr<MainPlayerModel>& SharedModel() const { return model; }
     ActorAttributeContainer& Attributes() const { return Model().Attributes(); }
     ActorPropertyContainer& Properties() const { return Model().Properties(); }
     PerquisiteContainer& Perquisites() const { return *perquisites; }
     player::Inventory& Inventory() const { return *inventory; }
     player::NewBlueprintInspector& NewBlueprintInspector() const { return *newBlueprintInspector; }
-    // How the player looks; there from the beginning of a session on.
+    // Makes the mesh of the player's body with his clothes; there from the beginning of a session on.
     player::PlayerMeshCombiner& PlayerMeshCombiner() const { return *playerMeshCombiner; }
 
     HealthAttributive& HealthAttribute() const { return Attribute<HealthAttributive>(ActorAttributeType::Health); }
     LimitedIntValueAttribute& LevelAttribute() const { return Attribute<LimitedIntValueAttribute>(ActorAttributeType::Level); }
     player::ExperienceAttribute& ExperienceAttribute() const { return Attribute<player::ExperienceAttribute>(ActorAttributeType::Experience); }
     WeakLimitedIntValueAttribute& EnergyAttribute() const { return Attribute<WeakLimitedIntValueAttribute>(ActorAttributeType::Energy); }
-    // From 1, when one has just eaten or drunk, to 0.
+    // 1 when the player has just eaten or drunk enough, 0 when nothing is left of it.
     LimitedFloatValueAttribute& HungerAttribute() const { return Attribute<LimitedFloatValueAttribute>(ActorAttributeType::Hunger); }
     LimitedFloatValueAttribute& ThirstAttribute() const { return Attribute<LimitedFloatValueAttribute>(ActorAttributeType::Thirst); }
 
@@ -67,24 +67,24 @@ public:
     // None between places.
     Ref<actors::PlayerController> Controller() const { return _controller; }
     void SetController(Ref<actors::PlayerController> value);
-    // It can act, or can't any more. Hunger and thirst rest meanwhile.
+    // Called when the body can act, or can't any more. Hunger and thirst only grow while it can.
     void OnPlayerControllerActive(bool isActive);
     bool IsBioActive = false;
-    // To use something he lets go of what he does. Stunned or just hurt he can't, and is told so.
+    // Makes the player begin an action in place of the present one. When he can't, because he is stunned or was just hurt, he is told so.
     void StartAction(std::shared_ptr<actors::ActorAction> action);
-    // What was worn or held is gone.
+    // Called when something that was worn or held has broken.
     void OnWeaponBroken(const ItemAsset& weapon);
     // False without a body, or when that can't be healed.
     bool Heal(int amount, const std::string& source, std::shared_ptr<InventoryItem> with = nullptr);
-    // Where the last place was left.
+    // The position at which the player left the last place.
     Vector3 LocationExitPosition;
-    // The player as windows show him; none while nobody plays.
+    // The player's model in windows; none between sessions.
     Ref<actors::PlayerPreviewManager> PlayerPreviewManager;
 
     // ---- experience
-    // Times the player's bonus. At the highest level there is none.
+    // Adds experience, multiplied by the player's bonus. At the highest level nothing is added.
     void IssueExperience(int value);
-    // What leads to the next level.
+    // The experience that leads to the next level.
     int ExpCap() const { return CalculatePlayerExpCap(LevelAttribute().CurrentValue()); }
     static int CalculatePlayerExpCap(int level);
     bool IsLevelCapReached() const { return LevelAttribute().NormalizedValue() == 1; }
@@ -93,14 +93,14 @@ public:
     void TryShowLevelCapPopup() const;
 
     // ---- danger
-    // To be set in each frame in which somebody is near the player; in which one turns on him, or is seen coming at him.
+    // Set in each frame in which an enemy is near the player; in which one turns on him, or is seen coming at him.
     bool HasWarning = false, HasAgro = false;
-    // Whether music tells of it: not in every place.
+    // Whether the music follows the danger. It doesn't in every place.
     bool CanPostAgroSoundEvents = false;
     player::DangerLevel DangerLevelState() const { return _dangerLevelState; }
-    // Somebody is after him right now, and he sees who; the danger lasts as long as anybody is near.
+    // Whether an enemy is after the player right now, and he can see it. DangerLevelState lasts as long as any enemy is near.
     bool IsFought() const { return _isFought; }
-    // From combat only quiet leads out.
+    // After Combat only Quietly counts, not Warning.
     void SetDangerLevelState(DangerLevel value);
 
 private:
@@ -114,7 +114,7 @@ private:
     // ---- making the player
     static ActorAttributeContainer MakeAttributes();
     static ActorPropertyContainer MakeProperties();
-    // Listens to the numbers that the player sees change, or stops that.
+    // Subscribes to the values that the player sees, or unsubscribes.
     void Follow(bool isFollowing);
     void MakePreview();
     void SetUIDirty() { _isUIDirty = true; }

@@ -27,7 +27,7 @@ void PlayerMeshCombiner::UpdateMesh()
     PlayerMeshUpdatedEvent.Raise(playerMesh);
 }
 
-// "woman-in-fibre-coat" is the player in it; the coat alone is "fibre-coat-woman", and a man's "fibre-coat".
+// "woman-in-fibre-coat" is the mesh of the player in the coat. The coat alone is "fibre-coat-woman", and a man's is "fibre-coat".
 static std::string PieceIn(const std::string& mesh, PlayerGender gender)
 {
     size_t start = mesh.find("-in-");
@@ -68,7 +68,7 @@ static bool HangsLoose(const Mesh& body, const Meshes& pieces, const std::shared
     return !isInWay(pack) && std::ranges::none_of(pieces, isInWay);
 }
 
-// The first one's skeleton serves for the whole.
+// The whole uses the skeleton of the first piece.
 std::shared_ptr<Mesh> Dressed(const Meshes& pieces, const std::shared_ptr<Mesh>& pack)
 {
     auto whole = std::make_shared<Mesh>();

@@ -15,22 +15,22 @@ class InventoryItem;
 struct IEquipment;
 
 using Meshes = std::vector<std::shared_ptr<Mesh>>;
-// One mesh of a body and what is worn over it; all hang on the same joints. A body's second part is hair that hangs loose: it is left out where a piece, or
-// the pack on the back, needs its room.
+// Joins the meshes of a body and of what is worn over it, which all have the same joints. A body's second part is loose hair: it is left out where a piece,
+// or the backpack, takes its room.
 std::shared_ptr<Mesh> Dressed(const Meshes& pieces, const std::shared_ptr<Mesh>& pack = nullptr);
 
-// Makes one mesh of somebody's body and what he wears on head, trunk, legs and feet. It works when it is asked and something has changed.
+// Makes one mesh of somebody's body and of what he wears on head, body, legs and feet. UpdateMesh does so when something has changed.
 class PlayerMeshCombiner : public Mortal
 {
 public:
-    // `body`: somebody else's whole body, over which he wears what he has; empty: the player's.
+    // `body`: the mesh of another raider's body, over which his clothes are drawn; empty: the player's body.
     PlayerMeshCombiner(core::PlayerGender gender, Ref<IEquipment> equipment, std::string body = "");
 
-    // The last one; none before the first UpdateMesh.
+    // The last mesh; empty before the first UpdateMesh.
     const std::shared_ptr<Mesh>& PlayerMesh() const { return playerMesh; }
     Event<const std::shared_ptr<Mesh>&> PlayerMeshUpdatedEvent;
     void SetDirty() { _isDirty = true; }
-    // Another one takes the place of what was worn.
+    // Shows other equipment from now on.
     void SetEquipment(Ref<IEquipment> equipment);
     void UpdateMesh();
 

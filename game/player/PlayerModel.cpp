@@ -7,7 +7,7 @@
 #include "game/save/PP.h"
 #include "game/save/PlayerDataDb.h"
 
-// What a new player can do, and where each number is saved.
+// PlayerManager's part for the values of a new player, and the keys by which they are saved.
 namespace player {
 
 using enum ActorPropertyType;
@@ -16,7 +16,7 @@ using save::PP;
 template<class T> static T Setting(const char* name) { return core::Game().Settings().Get<T>(name); }
 static int EnergyLimit() { return The<config::RemoteConfig>().Energy.Get()->RestoreLimit; }
 
-// A level that the data lacks asks for as much as the next one.
+// For a level that the data lacks it is as much as for the next one.
 int PlayerManager::CalculatePlayerExpCap(int level)
 {
     int next = std::numeric_limits<int>::max(), cap = 1;
@@ -26,7 +26,7 @@ int PlayerManager::CalculatePlayerExpCap(int level)
     return cap;
 }
 
-// Gives what the save has, or else `value`. None is below `least`; armour and gifts lift some above their maximum.
+// Adds an attribute with the saved value, or else `value`, but at least `least`. Armour and gifts can lift it above `most`. Returns its value.
 template<class T> static int Add(ActorAttributeContainer& to, ActorAttributeType type, const char* key, int value, int most, int least = 0)
 {
     auto attribute = std::make_shared<T>(std::make_unique<PlayerDataDBIntAttributeKeeper>(key, value), most);
@@ -41,7 +41,7 @@ static void AddShare(ActorAttributeContainer& to, ActorAttributeType type, const
 }
 ActorAttributeContainer PlayerManager::MakeAttributes()
 {
-    // Nobody forgets what he has learned because the data has fewer levels now.
+    // The player keeps his level, even when the data has fewer levels now.
     int highest = std::max(The<save::PlayerDataDb>().GetInt(PP::PLAYER_LEVEL), 1), health = Setting<int>("PlayerBaseHealth");
     for (const config::LevelModel& level : The<ItemsDatabase>().GetLevels())
         highest = std::max(highest, level.level);

@@ -56,7 +56,7 @@ void GameEngine::Initialize(Handler<> onInitialize)
     lootManager = std::make_shared<player::LootManager>();
     Dependency() = {};
     useDynamicBatching = false;
-    SetLayersThatHold(~(LayerMask::Of(Layers::Prey) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Layers::Unbuilt) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person))); // the dead lean on nobody
+    SetLayersThatHold(~(LayerMask::Of(Layers::Prey) | LayerMask::Of(Layers::Hand) | LayerMask::Of(Layers::Unbuilt) | LayerMask::Of(Layers::Body) | LayerMask::Of(Layers::Person))); // what falls isn't held up by these
     for (int layer = 0; layer < 32; layer++)
     {
         SetLayersMeet(Layers::Noise, layer, layer == Layers::Ear);
@@ -126,7 +126,7 @@ void GameEngine::InitGame()
         return;
     bunkerManager = nullptr;                             // before the next one reads the save
     bunkerManager = std::make_unique<home::BunkerManager>();
-    Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // they go on once the nights are over
+    Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // these quests only continue after the nights
 }
 Ref<home::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
 void GameEngine::BeginGameSession()
@@ -152,7 +152,7 @@ void GameEngine::StartNewGame()
 {
     if (InputManager)
         InputManager->SetIsAllInputEnable(false);
-    The<DataBaseManager>().Rest(DataBaseManager::Waiting::Drop); // the next world's save has taken its place already
+    The<DataBaseManager>().Rest(DataBaseManager::Waiting::Drop); // the next game's save is there already
     EndGameSession();
     Runner->NewGame();
 }
@@ -176,7 +176,7 @@ void GameEngine::ClearDataBase()
     The<DataBaseManager>().Rest(DataBaseManager::Waiting::Drop);
     DeleteSavedData();
 }
-// By name: the folder may be anybody's, and hold what the game has never seen.
+// Deletes single files and no whole folder: that may be any folder, and hold files that aren't the game's.
 void GameEngine::DeleteSavedData()
 {
     The<DataBaseManager>().DeleteDataBaseFile();

@@ -9,8 +9,8 @@ namespace run {
 
 class RemoteFixDatabase;
 
-// The game's centre: what lives as long as the game, what is there once at a time, and where a run begins and ends.
-// A run lasts from the start, or from a new game, to the next one; its session begins when the player enters a place.
+// The game's centre: it has what lives as long as the game, knows the objects of which there is one at a time, and begins and ends runs.
+// A run lasts from the start, or from a new game, to the next one. Its session begins when the player enters the first place.
 class GameEngine : public core::MBSingleton<GameEngine>, public core::CurrentGame, public core::IInitializable
 {
 public:
@@ -18,26 +18,26 @@ public:
     void Initialize(Handler<> onInitialize) override;
 
     // ---- a run
-    // Counts it, and says whether it is the first of this save. `clearData`: another save lies there now.
+    // Counts the run, and returns whether it is the first one of this save. `clearData`: another save has taken the place of the former one.
     bool OnRun(bool clearData);
     void OnFirstRun();
     void InitGlobals();
     void BeginGameSession();
     void EndGameSession();
-    // The lift of this run; none before its first session.
+    // The lift in this run; none before the first session.
     Ref<home::BunkerManager> BunkerManager() const;
-    // Ends this run, and begins another one with whatever save is there.
+    // Ends this run, and begins another one with the save that is there then.
     void StartNewGame();
 
     // ---- the save
-    // Takes a save made elsewhere, and begins anew with it. When it can't be read, all goes on as it is, and this gives false.
+    // Replaces the save by one that was made elsewhere, and begins a new run with it. False when that can't be read: then nothing happens.
     bool OnLoadGameData(std::string_view data);
-    // Forgets the player, as on a new device. A new game has to follow.
+    // Deletes all that the game knows of the player. A new game has to follow.
     void ClearDataBase();
-    // The save and the preferences. What was fetched from afar stays.
+    // Deletes the save and the preferences, but not the files that were downloaded.
     static void DeleteSavedData();
 
-    // ---- what else others may call
+    // ---- others
     static std::string_view ApplicationVersion();
     MainDependencyProvider& Dependency() { return *this; }
 

@@ -35,7 +35,7 @@ void Installer::OnProgress(float value)
     if (value < 1)
         hurry = Start(Hurry());
 }
-// Some services wait for others' answers, frame after frame. For one that doesn't answer nobody need hurry.
+// While services wait for answers, frames follow each other without a pause. After two seconds without an answer there is no point in that.
 Routine Installer::Hurry()
 {
     constexpr float patience = 2;                        // seconds
@@ -44,7 +44,7 @@ Routine Installer::Hurry()
     framesHurry = false;
 }
 
-// Nearly every service reads the save, so none starts without it. The player is told why.
+// Nearly every service reads the save, so none is started without it. The player is told why the game can't start.
 bool Installer::OpenSave()
 {
     save::DataBaseManager& save = The<save::DataBaseManager>();
@@ -54,7 +54,7 @@ bool Installer::OpenSave()
         return true;
     }
     catch (const std::exception& error) { LogError(Format("the game can't start, since its save can't be opened: {0}", error.what())); }
-    save.Rest(); // whoever asks for the player's language gets the device's
+    save.Rest(); // so that the device's language is used in place of the save's
     The<ui::Localization>().Initialize({});
     The<ui::UIManager>().ShowFailure("window.splash.no_save");
     return false;

@@ -3,7 +3,7 @@
 
 namespace run {
 
-// Where everything begins: stands in the first scene, knows its services, and starts them all.
+// Starts the game: it stands in the first scene, has the list of the services there, and starts all services.
 class Installer : public Component
 {
 private:

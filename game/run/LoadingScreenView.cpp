@@ -48,7 +48,7 @@ void LoadingScreenView::Show(float time)
 }
 void LoadingScreenView::OnShown() { isComplete = _isVisible = true; }
 
-// Its end is quick: until then nothing behind it can be touched.
+// Fades fast at first, since nothing behind the screen can be touched until the end.
 void LoadingScreenView::Hide(float time)
 {
     isComplete = !_isVisible;

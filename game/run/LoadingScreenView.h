@@ -6,22 +6,22 @@
 
 namespace run {
 
-// Good to know from that level on.
+// A piece of advice, for players of that level or a higher one.
 struct LoadingScreenAdvice
 {
     std::string key;
     int level = 1;
 };
 
-// Covers everything while the player is between two places. Its pictures take turns; after a death and a lost night there is a special one, once.
+// The loading screen covers everything while the player is between two places. Two pictures take turns; after a death or a lost night there is a special one, once.
 class LoadingScreenView : public Component
 {
 public:
-    // Seconds until it is fully there, or gone.
+    // `time`: seconds until it is fully there, or gone.
     void Show(float time);
     void Hide(float time);
     void SetProgress(float value);
-    // The last of the two has ended.
+    // Whether the last Show or Hide has ended.
     bool IsComplete() const { return isComplete; }
 
 private:
@@ -29,12 +29,12 @@ private:
     void OnShown();
     void OnHidden();
 
-    Ref<Rect> group;                                     // fades
+    Ref<Rect> group;                                     // everything on the screen, to fade it
     Ref<Bar> loadBar;
     Ref<Label> labelAdvice;
     Ref<Photo> image;
     std::vector<LoadingScreenAdvice> adviceList;
-    std::vector<std::string> textureQueue;               // two for every day; after a death; after a lost night
+    std::vector<std::string> textureQueue;               // the two usual pictures, then those after a death and after a lost night
     bool isComplete = true, _isVisible = false;
 };
 

@@ -21,7 +21,7 @@ RemoteFixDatabase::RemoteFixDatabase(config::RemoteManager& remoteManager) : _re
 {
     if (Runner())
         Runner()->StageUnloadedEvent.Add(this, &RemoteFixDatabase::OnStageUnloaded);
-    // Statements may still come: the start doesn't wait for a slow answer.
+    // The statements may still come: the start doesn't wait for a slow answer.
     remoteManager.OnFetchComplete.Add(this, &RemoteFixDatabase::OnFetch);
     if (remoteManager.IsSync())
         Fix();
@@ -58,7 +58,7 @@ void RemoteFixDatabase::Fix()
     The<player::PlayerManager>().InitPlayerData();
 }
 
-// They reach the save's own tables and nothing else: no other file, no setting of the connection, no extension.
+// The statements can only change the save's own tables: they can't open other files, change settings of the connection, or load extensions.
 bool RemoteFixDatabase::Run(const std::string& statements)
 {
     DataBaseManager& save = The<DataBaseManager>();
@@ -78,7 +78,7 @@ bool RemoteFixDatabase::Run(const std::string& statements)
         isFine = false;
     }
     database.SetAuthoriser(nullptr);
-    if (database.IsInTransaction()) // it was left open: nothing of it counts
+    if (database.IsInTransaction()) // a transaction was left open: nothing of it counts
     {
         database.Execute("ROLLBACK");
         core::D::Error("The save isn't mended: a transaction has no end");

@@ -3,7 +3,7 @@
 
 namespace run {
 
-// Mends the save of a new game with statements from afar, as long as the player hasn't left the first place.
+// Runs SQL statements from the remote configuration on a new game's save, as long as the player hasn't left the first place.
 class RemoteFixDatabase : public Mortal
 {
 public:
@@ -17,7 +17,7 @@ private:
     bool Run(const std::string& statements);
 
     Ref<config::RemoteManager> _remoteManager;
-    bool _isFixed = false;                               // it has run, or may no longer run
+    bool _isFixed = false;                               // the statements have run, or may no longer run
 };
 
 }

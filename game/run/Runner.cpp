@@ -42,7 +42,7 @@ static void SetAllInput(bool value)
     if (Ref<InputManager> input = Game().InputManager)
         input->SetIsAllInputEnable(value);
 }
-// Behind the loading screen nobody cares how fast the game draws.
+// Frames aren't measured behind the loading screen, where nobody sees how fast they are drawn.
 static void MeasureFrames(bool value)
 {
     if (Ref<services::AnalyticsManager> analytics = Dependency::Get<services::AnalyticsManager>(); analytics && analytics->FPSCounter)
@@ -80,7 +80,7 @@ Routine Runner::RunOrTell(bool clearData)
         co_return;
     }
     catch (...) { LogFailure(*this, "the start"); }
-    The<save::DataBaseManager>().Rest(save::DataBaseManager::Waiting::Drop); // half a game must not write into it
+    The<save::DataBaseManager>().Rest(save::DataBaseManager::Waiting::Drop); // a game that has started only in part must not change the save
     The<ui::UIManager>().ShowFailure("window.splash.no_start");
 }
 void Runner::BeginRun(bool clearData)
@@ -157,7 +157,7 @@ void Runner::Switch(bool afterStart)
     _loadCoroutine = Start(SwitchOrGoBack());
 }
 
-// Whatever fails on the way, the player can go on: on the map, or else on the start screen.
+// When the way to the next place fails, the player goes on: on the map, or, if that fails too, on the start screen.
 Routine Runner::SwitchOrGoBack()
 {
     static constexpr Routine (Runner::* ways[])() = {&Runner::MainLoadCoroutine, &Runner::GoBackToMap, &Runner::GoBackToStart};
@@ -176,7 +176,7 @@ Routine Runner::GoBackToMap()
     co_await UnloadSceneCoroutine();
     co_await ShowMap(Map);
 }
-// What is left of both goes without being asked: its managers may be what fails.
+// Unloads both scenes without telling their managers, which may be what fails.
 Routine Runner::GoBackToStart()
 {
     ui::WindowsManager::Unload();
@@ -211,7 +211,7 @@ Routine Runner::MainLoadCoroutine()
 Routine Runner::ShowMap(int current)
 {
     The<Whereabouts>().Remember(StageIDs::Map);
-    co_await UnloadMapSceneCoroutine(); // who leaves the map for the map finds one, not two
+    co_await UnloadMapSceneCoroutine(); // otherwise there would be two maps when the player goes from the map to the map
     if (Ref<world::StageManager> stage = Stage())
         _inactiveStageManager = stage;
     SetCurrentSceneVisible(false);
@@ -255,7 +255,7 @@ Routine Runner::Arrive(int current)
         if (stage->StageType() != world::StageType::Map)
             The<save::DataBaseManager>().KeepCopy();
     }
-    ReturnFreeMemory();                                  // to build a place takes far more than to play there
+    ReturnFreeMemory();                                  // building a place takes far more memory than playing there
     co_await SetLoadScreenVisible(false);
     Ref<world::StageManager> stage = Stage();
     if (stage)
@@ -357,7 +357,7 @@ Routine Runner::UnloadSceneCoroutine()
 
 void Runner::PostSceneSoundEvent(int stageId)
 {
-    if (StageIDs stage = StageIDs(stageId); stage != StageIDs::Main && stage != StageIDs::Map) // the map has sounded already
+    if (StageIDs stage = StageIDs(stageId); stage != StageIDs::Main && stage != StageIDs::Map) // the map's sound has been played already
         SrvLogger::PostSoundEventGlobal(PlaceSound(stage));
 }
 

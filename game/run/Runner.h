@@ -9,38 +9,38 @@ namespace run {
 
 class LoadingScreenView;
 
-// Begins a run, and brings the player from place to place behind the loading screen. The way always leads over the map: what was left
-// for it is only hidden, and shown again when the player goes back there. The player's Whereabouts say where to.
+// Begins runs, and brings the player from place to place behind the loading screen. The way always leads over the map: the place that was left for it
+// is only hidden, and shown again when the player returns there. Whereabouts knows where he goes.
 class Runner : public Component, public core::IInitializable
 {
 public:
-    Event<int> StageUnloadedEvent;                       // the scene's number
+    Event<int> StageUnloadedEvent;                       // with the scene's number
     Event<core::StageIDs> StageLoadedEvent;
-    Event<Ref<world::StageManager>> StageActivatedEvent; // the player can act there now
+    Event<Ref<world::StageManager>> StageActivatedEvent; // from now on the player can act there
 
     void Initialize(Handler<> onInitialize) override;
 
-    // From the save to the start screen; when that fails, the player is told. `clearData`: another save lies there now.
+    // Begins a run with the save that is there, and goes to the start screen. When that fails, the player is told. `clearData`: the save is another one than before.
     void Run(bool clearData);
-    // Out of the start screen, or out of a place. Nothing happens while the player is on the way already.
+    // Leave the start screen, or a place. Nothing happens while the player is on the way already.
     void StartGame() { Switch(true); }
     void ExitStage();
     void StartNight();
-    // What was left for the map is loaded anew when the player comes back.
+    // The hidden place will be loaded anew when the player returns there.
     void ResetCurrentScene() { _needReloadCurrentScene = true; }
-    // Leaves everything, and runs with the save that is there then. Who is on the way arrives first.
+    // Leaves everything, and begins a run with the save that is there then. A player who is on the way arrives first.
     void NewGame();
 
     void SetCurrentSceneVisible(bool value);
     static void PostSceneSoundEvent(int stageId);
 
-    // Between two places, behind the loading screen or about to be: nothing there reaches the player any more.
+    // Whether the player is between two places, behind the loading screen or about to be. No place can reach him then.
     bool IsOnTheWay() const { return _loadCoroutine.IsRunning() || newGame.IsRunning(); }
-    // Until the start screen is there.
+    // Whether a run is beginning, until its start screen is there.
     bool IsRunning() const { return isRunning; }
-    // Of this save, until the player has entered a place.
+    // Whether this is the save's first run, until the player has entered a place.
     bool IsFirstRun() const { return isFirstRun; }
-    // The player came from the start screen, not from another place.
+    // Whether the player came to this place from the start screen, and not from another place.
     bool IsStageLoadedAfterStart() const { return isStageLoadedAfterStart; }
 
 private:
@@ -73,7 +73,7 @@ private:
 
     Ref<SceneObject> _currentScene, mapScene;
     int _currentSceneId = 0;
-    Ref<world::StageManager> _inactiveStageManager;      // of the place hidden behind the map
+    Ref<world::StageManager> _inactiveStageManager;      // the manager of the place that is hidden behind the map
     RoutineHandle _loadCoroutine, newGame;
     bool isRunning = false, isFirstRun = false, isStageLoadedAfterStart = false;
     bool _needReloadCurrentScene = false, _isGameSessionStarted = false;

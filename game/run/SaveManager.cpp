@@ -30,7 +30,7 @@ void SaveManager::Initialize(Handler<> onInitialize)
     services::SettingsManager::OnGoogleSyncChange.Add(this, &SaveManager::OnSaveEnable);
     OnReadComplete({});
 }
-// The services behind this one start first, so that the run finds all of them.
+// Calls back first: so the services that start after this one are there when the run begins.
 void SaveManager::OnReadComplete(const GameSaveInfo& cloud)
 {
     CallBack();
@@ -64,7 +64,7 @@ void SaveManager::StartWith(bool localSelected)
     if (isOther)
         services::PlayerProperties::ReportLevel(chosen.Level);
 }
-// When it can't be read, the save is as it was.
+// False when that save can't be read. The present one is unchanged then.
 bool SaveManager::TakeOver() { return The<DataBaseManager>().LoadFromDump(Text(chosen.Data)); }
 
 void SaveManager::CompareInPlay(const GameSaveInfo& local, const GameSaveInfo& cloud)
@@ -87,7 +87,7 @@ void SaveManager::GoOnWith(bool localSelected)
         services::PlayerProperties::ReportLevel(chosen.Level);
 }
 
-// Without the window the device's own save stays.
+// When the window can't be opened, the device's own save stays.
 void SaveManager::Choose(const GameSaveInfo& local, const GameSaveInfo& cloud, Handler<bool> onSelect)
 {
     MergeSaveSettings settings{.OnSelect = onSelect, .Original = std::make_shared<GameSaveInfo>(local), .Unmerged = std::make_shared<GameSaveInfo>(cloud)};
@@ -95,7 +95,7 @@ void SaveManager::Choose(const GameSaveInfo& local, const GameSaveInfo& cloud, H
         onSelect(true);
 }
 
-// ---------------------------------------------------------------- a place beside the device
+// ---------------------------------------------------------------- saves outside of the device
 
 void SaveManager::SetProvider(std::unique_ptr<ISaveProvider> provider)
 {

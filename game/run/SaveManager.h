@@ -4,13 +4,13 @@
 
 namespace run {
 
-// Starts the first run, with the save of the device or with one from elsewhere that has come further. The game itself attaches no provider.
+// Starts the first run, with the device's own save, or with one from elsewhere that has more experience. The game itself sets no provider.
 class SaveManager : public Mortal, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override;
     void DeleteSave() {}
-    // From now on saves are kept there, too. It may hold one already.
+    // From now on saves are kept there, too. When there is one already, it may replace the present one.
     void SetProvider(std::unique_ptr<ISaveProvider> provider);
 
 private:
@@ -31,7 +31,7 @@ private:
 
     Handler<> _onInitialize;
     std::unique_ptr<ISaveProvider> _provider;
-    GameSaveInfo chosen;                                 // from elsewhere, while the player decides
+    GameSaveInfo chosen;                                 // the save from elsewhere, while the player decides
 };
 
 }

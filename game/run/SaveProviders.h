@@ -2,10 +2,10 @@
 #include "game/Game.h"
 #include "game/run/GameSaveInfo.h"
 
-// Where a save is kept beside the device.
+// Places outside of the device where a save is kept.
 namespace run {
 
-using SaveConflict = Handler<const GameSaveInfo&, const GameSaveInfo&, Handler<bool>>; // the local one, the other one, and who waits for the choice
+using SaveConflict = Handler<const GameSaveInfo&, const GameSaveInfo&, Handler<bool>>; // the device's save, the other one, and the handler that gets the player's choice
 
 struct ISaveProvider
 {
@@ -17,7 +17,7 @@ struct ISaveProvider
     virtual void DeleteSaveGame() = 0;
 };
 
-// The platform's own place. It signs the player in; the platform's side calls OnReadComplete and OnWriteComplete.
+// The platform's own storage. It signs the player in. The platform's code calls OnReadComplete and OnWriteComplete.
 class ICloudSaveProvider : public Mortal, public ISaveProvider
 {
 public:
@@ -33,7 +33,7 @@ private:
     Handler<const GameSaveInfo&> onRead, onWrite;
 };
 
-// A place where nothing lies.
+// An empty storage, which forgets what is written.
 class MockSaveProvider : public ISaveProvider
 {
 public:

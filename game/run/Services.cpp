@@ -42,7 +42,7 @@ using save::TimerManager;
 
 template<class T> static void Bind(std::string_view name) { Dependency::Bind<T>(name); }
 
-// All services in the order of their start, with the names that analytics knows them by.
+// Binds all services in the order of their start, with the names that analytics has for them.
 void BindServices()
 {
     Bind<debug::DebugManager>("Engine.Debug.DebugManager");

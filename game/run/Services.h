@@ -2,7 +2,6 @@
 
 namespace run {
 
-// Binds every service of the game, in the order of their start.
 void BindServices();
 
 }

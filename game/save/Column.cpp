@@ -18,7 +18,7 @@ template<> int64_t Column(Row row, int column)
         return row.Get<int64_t>(column);
     auto text = row.Get<std::string_view>(column);
     if (text.empty())
-        return 0; // as older versions have left it
+        return 0; // older versions wrote an empty text for 0
     std::optional<int64_t> number = core::ReadStored<int64_t>(text);
     return number ? *number : throw IsNo("whole number", text);
 }

@@ -7,10 +7,10 @@
 
 namespace save {
 
-// A column as the type that is asked for. Numbers and identities may stand as text; NULL, an empty text and what isn't finite are the number 0. Throws std::invalid_argument for what is none.
+// Reads a column as T. Numbers and Guids may be stored as text. NULL, an empty text and an infinite float are the number 0. Any other text throws std::invalid_argument.
 template<class T> T Column(Row row, int column);
 
-// The first column of the first row; nothing when there is no row, or NULL in it.
+// The first column of a query's first row; nothing when there is no row, or NULL in it.
 template<class T, class... V> std::optional<T> Scalar(Database& database, std::string_view sql, const V&... values)
 {
     Statement statement = database.Query(sql, values...);
@@ -19,7 +19,7 @@ template<class T, class... V> std::optional<T> Scalar(Database& database, std::s
 
 template<> int64_t Column(Row row, int column);
 template<> int Column(Row row, int column);
-template<> bool Column(Row row, int column);                 // 1 is true
+template<> bool Column(Row row, int column);                 // true only for 1
 template<> float Column(Row row, int column);
 template<> Guid Column(Row row, int column);
 template<> std::string Column(Row row, int column);

@@ -2,11 +2,11 @@
 
 namespace save {
 
-// What a container is for, as the save knows it.
+// What a container is for. The save stores these numbers.
 enum class ContainerType
 {
     None = 0, PlayerProperty = 1, Storage = 5,
-    Corp = 10, // a corpse's
+    Corp = 10, // a dead body's
     Mail = 15, External = 25, Collectable = 30, Refillable = 35
 };
 

@@ -11,7 +11,7 @@ class DBVersion
 public:
     // Throws std::invalid_argument when it has only one part, or one that is no number. An empty text is version 0.
     explicit DBVersion(const std::string& versionString);
-    // The game's own.
+    // The game's own version.
     static DBVersion Current();
 
     int CompareTo(const DBVersion& other) const { return _version - other._version; }

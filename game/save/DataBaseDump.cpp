@@ -8,11 +8,11 @@
 namespace save {
 
 namespace {
-// SQLite's own tables aren't the game's, and nobody else may make them.
+// SQLite's own tables are left out: only SQLite itself can create them.
 bool IsOurs(std::string_view table) { return !ToLower(table).starts_with("sqlite_"); }
 std::string Quoted(std::string_view name) { return "\"" + Replace(name, "\"", "\"\"") + "\""; }
 
-// ---------------------------------------------------------------- to a text
+// ---------------------------------------------------------------- writing the text
 
 void AppendLiteral(std::string& to, std::string_view value)
 {
@@ -40,7 +40,7 @@ void WriteRows(JsonWriter& to, Database& save, const std::string& table)
     to.EndList();
 }
 
-// ---------------------------------------------------------------- and back
+// ---------------------------------------------------------------- reading it
 
 struct Dump
 {
@@ -48,7 +48,7 @@ struct Dump
     std::vector<OrderedMap<std::string, std::vector<std::string>>> data;
 };
 
-// One statement that makes a table or an index, and nothing else.
+// Runs a statement that creates a table or an index. Refuses any other.
 void Create(Database& save, const std::string& statement, std::initializer_list<std::string_view> beginnings)
 {
     std::string upper = ToUpper(statement);
@@ -57,7 +57,7 @@ void Create(Database& save, const std::string& statement, std::initializer_list<
     save.Prepare(statement).Run();
 }
 
-// The texts of a row such as ('7','','it''s'). They lie in the row itself, which changes.
+// Takes apart a row such as ('7','','it''s'). The values lie in `row` itself, which is changed for that.
 void SplitRow(std::string& row, std::vector<std::string_view>& values)
 {
     auto refuse = [&] { throw std::invalid_argument("it holds a row that is no list of texts: " + row.substr(0, 100)); };
@@ -76,7 +76,7 @@ void SplitRow(std::string& row, std::vector<std::string_view>& values)
             if (at == end)
                 refuse();
             if (*at == '\'' && (++at == end || *at != '\''))
-                break; // two of them are one
+                break; // two quotes stand for one
         }
         values.emplace_back(start, to - start);
     }
@@ -168,7 +168,7 @@ bool DataBaseManager::LoadFromDump(std::string_view data)
         Restore(fresh, data);
         DataBaseRebuilder(fresh).Start();
         CheckPlayable(fresh);
-        DBConnection();                                  // nobody else plays with the old one
+        DBConnection();                                  // fails when another program has the present save open
         WriteFile(fresh);
         Close(Waiting::Drop);
         return true;

@@ -12,7 +12,7 @@
 
 namespace save {
 
-static constexpr double Pause = 3;                       // seconds, after something couldn't be written
+static constexpr double Pause = 3;                       // seconds until the next try, when the save couldn't be written
 
 DataBaseManager::~DataBaseManager() { Close(); }
 
@@ -35,7 +35,7 @@ bool DataBaseManager::TryReconnect()
         return false;
     if (isResting)
         throw std::logic_error("the save is closed until the next run begins");
-    // At worst the save is broken, and the copy of it too.
+    // Tries the save, then its copy, and then a new one.
     for (int others = 2;; others--)
         try
         {
@@ -45,7 +45,7 @@ bool DataBaseManager::TryReconnect()
         catch (const DatabaseError& error)
         {
             Forget();
-            // Another program may hold it, or the disk be full: that passes, and the save is fine.
+            // Other faults pass, such as a full disk, or another program that has the save open. The save itself is fine then.
             if (!others || (error.Fault() != DatabaseFault::Damaged && error.Fault() != DatabaseFault::Refused))
                 throw;
             loss = HasCopy(SavePath()) ? Loss::SinceTheCopy : Loss::Everything;
@@ -53,9 +53,9 @@ bool DataBaseManager::TryReconnect()
             LogError(Format("the save can't be used: {0}. It is kept as {1}; the copy of the last one that could be played takes its place, or else a new one.", error.what(), aside));
         }
     RaiseRowNumbers();
-    nextCopy = std::numeric_limits<double>::infinity();  // until the game has arrived somewhere with it
+    nextCopy = std::numeric_limits<double>::infinity();  // no copy until the player has arrived in a place, see KeepCopy
     if (loss == Loss::SinceTheCopy && !HasCopy(SavePath()))
-        KeepCopy();                                      // the last one is the save now
+        KeepCopy();                                      // the former copy has become the save
     return true;
 }
 void DataBaseManager::Open()
@@ -74,16 +74,16 @@ std::unique_ptr<Database> DataBaseManager::OpenFile()
     std::string path = SavePath();
     MakeSave(path);
     std::error_code none;
-    std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // SQLite would open it for reading only
+    std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, std::filesystem::perm_options::add, none); // otherwise SQLite would open it for reading only
     auto opened = std::make_unique<Database>(path, Database::Mode::Write);
     opened->Execute("PRAGMA locking_mode=EXCLUSIVE");
     opened->Execute("PRAGMA journal_mode=TRUNCATE");
-    opened->Execute("BEGIN EXCLUSIVE; COMMIT"); // a second game sees at once that the save is taken, instead of keeping both from writing
+    opened->Execute("BEGIN EXCLUSIVE; COMMIT"); // locks the save at once: otherwise a second game could open it, too, and neither could write
     return opened;
 }
 void DataBaseManager::KeepCopy()
 {
-    constexpr double apart = 600;                        // seconds
+    constexpr double apart = 600;                        // seconds between two copies
     if (!TestConnection())
         return;
     nextCopy = UnscaledTime() + apart;
@@ -115,7 +115,7 @@ void DataBaseManager::Close(Waiting waiting)
     }
     try
     {
-        // Each round that commits nothing leaves out one broken statement.
+        // A Flush that commits nothing has removed one broken statement.
         for (size_t left = SIZE_MAX; waiting == Waiting::Commit && left > _queryQueue.size();)
         {
             left = _queryQueue.size();
@@ -130,7 +130,7 @@ void DataBaseManager::Close(Waiting waiting)
 }
 void DataBaseManager::Forget()
 {
-    FinishCopy();                                        // it must not come after what takes the save's place
+    FinishCopy();                                        // the copy must be finished before another save takes this one's place
     _dbConnection = nullptr;
     file = nullptr;
     isFileBehind = false;
@@ -182,7 +182,7 @@ void DataBaseManager::WriteFile(const Database& save)
 {
     isFileBehind = true;
     WriteSave(SavePath(), save.Bytes());
-    file = nullptr;                                      // only now: without it a second game could have opened the former one
+    file = nullptr;                                      // closed only now: without the lock a second game could have opened the former file
     file = OpenFile();
     isFileBehind = false;
 }

@@ -2,7 +2,7 @@
 
 namespace save {
 
-// The places that the save remembers.
+// The places, by the numbers that the save has for them.
 enum class DatabaseLocation
 {
     Home = 100,

@@ -2,11 +2,11 @@
 
 namespace save {
 
-// The keys of the player's values.
+// The keys of the player's values, each with its type and its default.
 struct PP
 {
     // ---- runs and places
-    static constexpr const char* IS_FIRST_RUN = "is_first_run";                      // int 1; 0 after the first place, −1 after a repair
+    static constexpr const char* IS_FIRST_RUN = "is_first_run";                      // int 1; 0 when the player has entered a place, −1 after a repair by RemoteFixDatabase
     static constexpr const char* RUN_COUNT = "run_count";                            // int 0
     static constexpr const char* FIRST_RUN_DATE = "first_run_date";                  // date-time
     static constexpr const char* STAGE_LAST_LOADED = "stage_ll";                     // int
@@ -50,15 +50,15 @@ struct PP
     static constexpr const char* ELEVATOR_HP = "elevator_hp";                        // int
     static constexpr const char* NIGHT_ENEMY_AMOUNT = "nea";                         // int 0
     static constexpr const char* NIGHT_ENEMY_TOTAL_HP = "neth";                      // int 0
-    static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0; 1 under way, 2 won
-    static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: forgotten at each load
-    static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0, until the next load
+    static constexpr const char* NIGHT_FINISHED = "nf";                              // int 0: a NightState
+    static constexpr const char* NIGHT_DEFEAT_COUNT = "player_defeat_count";         // always 0: deleted each time the save is loaded
+    static constexpr const char* IS_LEVEL_CAP_DEFENCE_AVAILABLE = "ilcda";           // int 0; deleted each time the save is loaded
     static constexpr const char* LAST_RESOURSES_RESP_TIME = "lrrt";                  // date-time, local
 
     // ---- quests, orders and the radio
-    static constexpr const char* QUESTS = "quests";                                  // text, a letter a quest
+    static constexpr const char* QUESTS = "quests";                                  // text: a digit for each quest
     static constexpr const char* QUESTS_SHOWED = "quests_showed";                    // text
-    static constexpr const char* QUESTS_ORDER = "quests_order";                      // text: the names of the quests whose letters these are
+    static constexpr const char* QUESTS_ORDER = "quests_order";                      // text: the names of the quests, in the order of those digits
     static constexpr const char* RADIO_MESSAGES_LIST = "radio_messages_list";        // list of int
     static constexpr const char* RADIO_LAST_ROTATION = "radio_last_rotation";        // float 0.5
     static constexpr const char* RADIO_LAST_MESSAGE = "radio_last_message";          // int −1
@@ -73,7 +73,7 @@ struct PP
     static constexpr const char* CONSENT_STATE_TOU_DATE = "consent_state_tou_date";  // date-time, in the preferences
     static constexpr const char* CONSENT_STATE_IS_TOU_CONFIRM = "consent_state_is_tou_confirm"; // bool
 
-    // ---- settings; those of the device stand in SettingsManager.cpp
+    // ---- settings of this save; those of the device are in SettingsManager.cpp
     static constexpr const char* SETTINGS_SOUND = "settings_sound_enabled";          // bool true
     static constexpr const char* SETTINGS_MUSIC = "settings_music_enabled";          // bool true
     static constexpr const char* PLAYER_NAME = "settings_player_name";               // text
@@ -81,10 +81,10 @@ struct PP
     static constexpr const char* LANGUAGE = "settings_language";                     // text
 
     // ---- what was paid for with real money
-    static constexpr const char* MARKET_RECEIPTS = "market_receipts";                // list of text: what the player has, and the store may not know of yet
-    static constexpr const char* IS_BUYER = "analytics_first_purchase_date";         // bool: he has paid once
+    static constexpr const char* MARKET_RECEIPTS = "market_receipts";                // list of text: receipts of purchases that the player has got, but the store hasn't completed
+    static constexpr const char* IS_BUYER = "analytics_first_purchase_date";         // bool: the player has paid at least once
 
-    // ---- what analytics count; int 0, unless it says otherwise
+    // ---- counters for analytics: int 0, unless it says otherwise
     static constexpr const char* PLAY_TIME = "play_time";                            // minutes
     static constexpr const char* ENTER_COUNT = "analytic_enter_count";               // starts of the game
     static constexpr const char* ENTER_DATE = "analytic_enter_date";                 // date-time
@@ -98,21 +98,21 @@ struct PP
     static constexpr const char* ADS_INTER_COUNT = "analytics_global_ads_inter_count";
     static constexpr const char* ADS_INTER_DATE = "analytics_global_ads_inter_date"; // date-time
 
-    // ---- one for each of several things
+    // ---- keys that are completed with a name or a number
     static constexpr const char* ACTOR_FIRST_PHRASE = "first_phrase_of_{0}";         // bool, for each actor
     static constexpr const char* BENCH_QUEUE = "bench_{0}";                          // list of QueueItem, for each bench
     static constexpr const char* OFFER = "offer_{0}";                                // OfferSave, for each offer
-    static constexpr const char* MERCHANT_PRODUCT = "acme.merchant.{0}";             // int 0, how many he has
+    static constexpr const char* MERCHANT_PRODUCT = "acme.merchant.{0}";             // int 0: how many of a product the player has
     static constexpr const char* STAGE_ENTER_COUNT = "stage_{0}_enter_count";        // int 0, for each place on the map
     static constexpr const char* LOCATION_GENERATE_COUNT = "{0}_generate_count";     // int 1, for each place that grows anew
-    static constexpr const char* LOCATION_GROWS = "{0}_grows";                       // bool, from when a place begins to grow until it is there
+    static constexpr const char* LOCATION_GROWS = "{0}_grows";                       // bool: true while the place is being generated
 
     // ---- names of timers
     static constexpr const char* RADIO_LAST_DATE = "radio_last_message_date";
     static constexpr const char* REFILLABLE_LOOT_TIMER = "reloot_{0}_timer";         // for each container
 };
 
-// Those that offers go by.
+// The keys of the values that offers depend on.
 struct OM
 {
     static constexpr const char* LAST_OFFER = "offers_last_time";                    // date-time

@@ -53,7 +53,7 @@ void PlayerDataDb::Clear()
     OnClear.Raise();
 }
 
-// What older versions kept in other ways, or no longer need.
+// Converts values that older versions stored in other ways, and deletes those that the game no longer needs.
 void PlayerDataDb::VersionFix()
 {
     for (const char* key : {"lsdid", "lsdid_started"})

@@ -8,24 +8,24 @@
 
 namespace save {
 
-// The player's values: progress, flags, counters, dates. Reading costs a look into memory; what is written reaches the save
-// with the frame. The keys stand in PP.
+// The player's values: progress, flags, counters, dates. They are read from memory, and written into the save at the end of the frame.
+// The keys are in PP.
 //     The<PlayerDataDb>().SetInt(PP::RUN_COUNT, The<PlayerDataDb>().GetInt(PP::RUN_COUNT) + 1);
 class PlayerDataDb : public core::Singleton<PlayerDataDb>, public Mortal, public core::IInitializable, public core::TextDataService
 {
 public:
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
 
-    // With two decimals.
+    // Vectors are stored with two decimals.
     Vector3 GetVector3(const std::string& key, Vector3 defaultValue = {});
     void SetVector3(const std::string& key, Vector3 value);
 
     void Delete(const std::string& key) override;
     void Save() override {}
     void Load() override;
-    // Forgets what is in memory, because another save has taken the place of this one.
+    // Forgets the values in memory, because another save has taken the place of this one.
     void Clear() override;
-    // For whoever else keeps something of the former save.
+    // Raised by Clear, for others who hold something of the former save.
     Event<> OnClear;
 
 private:

@@ -4,13 +4,13 @@
 
 namespace save {
 
-// Names the rows that a store adds before they reach the save. It never goes back.
+// Gives new rows of a table their numbers, before they are written. The numbers only rise.
 class RowNumber
 {
 public:
     constexpr RowNumber(const char* table, const char* column) : table(table), column(column) {}
     int Next() { return ++last; }
-    // To the largest one in the table, when that is higher.
+    // Continues after the largest number in the table, when that is higher than the last one.
     void Raise(Database& save);
 
 private:

@@ -20,11 +20,11 @@ void CheckDatabase(Database& save)
     {
         if (error.Fault() != DatabaseFault::Failed)
             throw;
-        return; // a newer game may have left what this one can't look through
+        return; // a newer version of the game may have left something that this one can't check
     }
     if (found == "ok")
         return;
-    // Perhaps only an index is damaged, which its table can make again.
+    // Perhaps only an index is damaged, which can be built again from its table.
     try
     {
         save.Execute("REINDEX");
@@ -39,7 +39,7 @@ void CheckDatabase(Database& save)
         Refuse(found);
 }
 
-// One wrong byte in a name, and the game asks for a column in vain: SQLite finds nothing amiss there.
+// Checks that all columns exist. SQLite finds nothing wrong with a damaged name of a column, but the game couldn't find the column.
 static void CheckColumns(Database& save)
 {
     Database fresh = Database::InMemory(ReadResource("data.buf"));

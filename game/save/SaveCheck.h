@@ -2,12 +2,12 @@
 #include "engine/storage/Database.h"
 #include "game/Game.h"
 
-// Whether the game can be played with a save. Both throw a DatabaseError that says why not.
+// Check whether the game can be played with a save. Both throw a DatabaseError that says why not.
 namespace save {
 
-// It is a save of this game, and every page of the file is whole: damage shows here, and not in the middle of the game.
+// Checks that this is a save of the game, and that the whole file can be read: otherwise damage would show only in the middle of the game.
 void CheckDatabase(Database& save);
-// Once it is up to date: the player has pockets, something to wear, and a mail.
+// Checks a save that has been brought up to date: all columns exist, and the player has pockets, equipment and mail.
 void CheckPlayable(Database& save);
 
 }

@@ -10,12 +10,12 @@ namespace fs = std::filesystem;
 namespace {
 std::string JournalOf(const std::string& path) { return path + "-journal"; }
 std::string CopyOf(const std::string& path) { return path + ".last"; }
-// A whole save for as long as the former one and its journal go. When a kill comes between, the next start goes on with it.
+// The new save, while the former one and its journal are deleted. If the game is killed meanwhile, the next start continues with this file.
 std::string NextOf(const std::string& path) { return path + ".next"; }
 
 void TakeNext(const std::string& path)
 {
-    fs::remove(JournalOf(path));                         // without it the former save may be half a frame
+    fs::remove(JournalOf(path));                         // from here on the former save may lack half a frame: only the new one counts
     MoveFile(NextOf(path), path);
 }
 }
@@ -30,7 +30,7 @@ void MakeSave(const std::string& path)
         return;
     if (HasCopy(path))
     {
-        fs::remove(JournalOf(path)); // of a save that was being deleted when the game ended
+        fs::remove(JournalOf(path)); // left by a save that was being deleted when the game ended
         return MoveFile(CopyOf(path), path);
     }
     std::string bytes;
@@ -74,7 +74,7 @@ bool FinishCopy() { return copying && copying->Wait(); }
 
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
 
-// What would come back goes first, and the journal last.
+// The files from which MakeSave would bring back the save go first, and the journal last.
 void DeleteSave(const std::string& path)
 {
     for (const std::string& file : {NextOf(path), CopyOf(path), path, JournalOf(path)})

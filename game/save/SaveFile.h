@@ -2,23 +2,23 @@
 #include "engine/storage/Database.h"
 #include "game/Game.h"
 
-// The save as a file. SQLite's journal lies beside it and belongs to it: left behind, it would be rolled back into the next save.
-// So does a copy of it that is at most some minutes old, in case that the device spoils the file.
-// DataBaseManager writes into it, and knows what to do when that fails.
+// The files of a save. SQLite's journal lies beside the save, and has to be moved and deleted with it: otherwise SQLite would write it into the next save.
+// There is also a copy of the save, at most ten minutes old while the game is played, in case that the save is damaged.
+// DataBaseManager calls these functions, and handles their errors.
 namespace save {
 
 std::string SavePath();
-// Unless there is one: from the copy, or for a new game as it was shipped.
+// Makes the save when there is none: from its copy, or else from the template for new games.
 void MakeSave(const std::string& path);
-// In the place of the former one, if any. After an error that one is as it was, but the next start may find the new one complete, and take it.
+// Puts a new save in the place of the former one. After an error the former one is unchanged, but the next start may find the new one complete, and use it.
 void WriteSave(const std::string& path, std::string_view bytes);
-// Begins to write the copy. The disk may take its time: the game goes on.
+// Begins to write the copy. The game goes on while the disk works.
 void CopySave(const std::string& path, std::string bytes);
-// Waits for that, and says whether it could.
+// Waits until the copy is written. False when that has failed, or none was begun.
 bool FinishCopy();
 bool HasCopy(const std::string& path);
 void DeleteSave(const std::string& path);
-// Keeps a save that can't be used under another name, which it gives.
+// Renames a save that can't be used, and returns its new name.
 std::string PutSaveAside(const std::string& path);
 
 }

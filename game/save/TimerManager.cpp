@@ -44,7 +44,7 @@ void TimerManager::RemoveTimer(const std::string& name)
     auto found = _timers.find(name);
     if (found == _timers.end())
         return;
-    std::string removed = name; // which may be the timer's own
+    std::string removed = name; // `name` may belong to the timer, and end with it
     Retire(std::move(found->second));
     _timers.erase(found);
     TimerDb::DeleteRecord(removed);
@@ -60,7 +60,7 @@ void TimerManager::Retire(std::shared_ptr<Timer> timer)
 {
     timer->Drop();
     timer->Dispose();
-    Post([timer] {}); // it may be in the middle of a tick
+    Post([timer] {}); // keeps the timer alive until it has finished its tick
 }
 
 void TimerManager::OnChange(ChangeTypes change, Timer& timer)

@@ -4,7 +4,7 @@
 
 namespace save {
 
-// Keeps each timer's start in the save.
+// The game's timers. The save stores when they were started.
 class TimerManager : public Mortal, public core::IInitializable, public core::ITimerManager
 {
 public:

@@ -22,7 +22,7 @@ void Whereabouts::WakeAtHome()
     GoInto(StageIDs::Home);
     Remember(StageIDs::Home);
 }
-// Nobody goes on in the middle of a night.
+// A night that was cut off doesn't go on: the player is at home then, or on the map beside it.
 StageIDs Whereabouts::Resume()
 {
     bool isAtHome = IsHome(Read(PP::STAGE_LAST_LOADED, Place())) && IsHome(Destination());

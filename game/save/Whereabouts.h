@@ -5,7 +5,7 @@
 namespace save {
 
 // Where the player is and where he goes, as the save keeps it: inside a place, at rest on the map beside one, or on the way between two.
-// Whatever moves him says so here, so that a game that ends at any moment goes on from somewhere.
+// Whatever moves the player reports it here first, so that the game can go on from there, whenever it ends.
 //     The<Whereabouts>().GoInto(StageIDs::Forest1);
 //     The<run::Runner>().ExitStage();
 class Whereabouts : public core::Singleton<Whereabouts>
@@ -13,12 +13,12 @@ class Whereabouts : public core::Singleton<Whereabouts>
 public:
     using StageIDs = core::StageIDs;
 
-    // What he is in; on the map, what he stands beside or has set out from.
+    // The place that the player is in; on the map, the one that he stands beside or has left.
     StageIDs Place() const;
-    // Where he goes, or the place that he is in; the map: he rests there, or is about to.
+    // The place that the player goes to or is in; the map when he rests there, or is about to.
     StageIDs Destination() const;
 
-    // ---- what he does
+    // ---- what the player does
     void GoInto(StageIDs place) { Set(place, place); }
     void GoToMap() { Set(Place(), StageIDs::Map); }
     void StandBeside(StageIDs place) { Set(place, StageIDs::Map); }
@@ -26,9 +26,9 @@ public:
     void WakeAtHome();
 
     // ---- the runs of the game
-    // He sees that place, or the map: a later run begins there.
+    // Stores that this place, or the map, is shown now: the next run of the game begins there.
     void Remember(StageIDs shown);
-    // Where a run begins: at home when it was last there, by day or by night, and else on the map.
+    // Chooses where a run begins: at home when the last one ended there, by day or by night, otherwise on the map.
     StageIDs Resume();
 
 private:

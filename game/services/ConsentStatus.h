@@ -2,10 +2,10 @@
 
 namespace services {
 
-// What the player answered to personal advertisements.
+// The player's answer about personal advertisements.
 enum class ConsentAcceptStatus { Accepted, Rejected, NotSet };
 
-// How far the question is that the law of the player's country asks for.
+// The state of the consent that the law of the player's country may require.
 enum class TypeConsentStatus { Error, Unknown, NotRequired, Required, Obtained };
 
 }

@@ -17,7 +17,7 @@ using save::PP;
 namespace Report = services::PlayerProperties;
 
 namespace {
-// Those of the save stand with its other keys.
+// The keys of the device's own settings. Those of the save are in PP.
 constexpr const char* fpsKey = "settings_fps";
 constexpr const char* qualityKey = "settings_graphic_quality";
 constexpr const char* syncKey = "settings_google_sync_enabled";

@@ -4,31 +4,31 @@
 
 namespace shop {
 
-// A present for each day, one after another. Days that were missed skip none.
+// The daily gifts, which come one after another. A day on which the player takes none skips no gift.
 struct CalendarReward
 {
     static constexpr int Count = 31;
 
-    // After each present.
+    // Raised after each gift.
     static inline Event<> OnRewardStateChange;
 
     static DateTime Now();
-    // The next one to take; Count once all have been taken.
+    // The index of the next gift; Count when all have been taken.
     static int GetLastRewardIndex();
     static void SetIndex(int value);
     static DateTime GetLastDate();
     static void SetDate(DateTime value);
-    // From the first moment of the day after the last one. Who asks in each frame keeps its date.
+    // Whether a new day has begun since the last gift. Callers that ask in each frame keep the date of that one, and pass it.
     static bool IsRewardAvailable(DateTime last = GetLastDate());
-    // One waits, and a server can say which day it is: only then is it worth a badge.
+    // Whether a gift waits, and a server has told the time. Only then is there a badge for it.
     static bool CanBeFetched();
-    // A day after the last one, as the countdown shows it; the next one may be there before.
+    // The end of the countdown: a day after the last gift. The next one may come earlier, at midnight.
     static DateTime GetRewardRefreshTime(DateTime last = GetLastDate());
-    // After the last present they begin anew, once the next one is there; says whether that has happened now.
+    // Begins with the first gift again, when all have been taken and a new day has begun. Returns whether it did.
     static bool UpdateMonth();
-    // This one was taken.
+    // Stores that this gift has been taken now.
     static void RewardGet(int index);
-    // Tells analytics when a present waits.
+    // Tells analytics when a gift waits.
     static void ReportCalendarEvent();
 };
 

@@ -2,17 +2,17 @@
 #include "game/Game.h"
 #include <list>
 
-// What is sold, and for what. The tables in art/balance/shop become these lists; all that is in them is known by its uid.
+// The catalogue of what is sold, and for how much. The tables in art/balance/shop become these lists. Each entry has a uid.
 namespace shop {
 
 template<class T> struct IGet
 {
     virtual ~IGet() = default;
-    // None when there is none.
+    // Empty when there is no such entry.
     virtual const T* Get(std::string_view uid) const = 0;
 };
 
-// Settings that are a list.
+// A list of the catalogue.
 template<class T> class MerchantArray : public Asset, public IGet<T>
 {
 public:
@@ -41,7 +41,7 @@ public:
 
 // ---------------------------------------------------------------- for coins
 
-// Whatever can be counted beside things in bags: coins, and packs that were bought.
+// What the purse counts: coins, and packs that were bought.
 struct MerchantProduct
 {
     static constexpr std::string_view Money = "money";
@@ -58,13 +58,13 @@ struct Valuable
 struct MerchantPrice
 {
     std::vector<Valuable> Currency;
-    // What is shown: the first amount, −1 without any.
+    // The price that is shown: the first amount; −1 when there is none.
     int Price() const { return Currency.empty() ? -1 : Currency[0].Amount; }
 };
 struct MerchantPurchase
 {
     std::string _uid;
-    std::vector<Valuable> Products;                      // what one gets
+    std::vector<Valuable> Products;                      // what the player gets
     MerchantPrice merchantPrice;
     const std::string& Uid() const { return _uid; }
     int Price() const { return merchantPrice.Price(); }
@@ -75,7 +75,7 @@ struct MerchantPurchase
 struct Goods
 {
     std::string _uid;
-    bool _consumable = true;                             // else it is bought once, and owned for good
+    bool _consumable = true;                             // false: it can be bought only once
     float _price = 0;                                    // dollars
     std::vector<Valuable> _reward;
     const std::string& Uid() const { return _uid; }
@@ -99,7 +99,7 @@ struct PlatformUid
     const std::string& Uid() const { return _uid; }
     MarketPlatform Platform() const { return _platform; }
 };
-// What the stores call the goods, or the subscription, of the same uid.
+// The names that the stores have for the goods, or the subscription, of the same uid.
 struct MarketUid
 {
     std::string _uid;
@@ -125,7 +125,7 @@ class SubscriptionsDataBase : public MerchantArray<Subscription> {};
 class MarketUidsDataBase : public MerchantArray<MarketUid>
 {
 public:
-    // By what the store calls it.
+    // Finds an entry by the store's name for it.
     const MarketUid* ByProduct(std::string_view productUid) const
     {
         auto found = std::find_if(_list.begin(), _list.end(), [&](const MarketUid& uid) { return uid.PlatformUid() == productUid; });
@@ -133,7 +133,7 @@ public:
     }
 };
 
-// ---------------------------------------------------------------- what is added while the game runs
+// ---------------------------------------------------------------- entries that are added while the game runs
 
 // A purchase by name, for content.
 struct PurchaseUid
@@ -147,13 +147,13 @@ class DynamicProducts : public IGet<MerchantProduct>
 public:
     explicit DynamicProducts(const MerchantProducts& merchantProducts) : _merchantProducts(merchantProducts) {}
 
-    // The catalogue's come first.
+    // The catalogue's products come first.
     const MerchantProduct* Get(std::string_view uid) const override
     {
         const MerchantProduct* product = _merchantProducts.Get(uid);
         return product ? product : Added(uid);
     }
-    // Of those that were added.
+    // Whether it is one of those that were added.
     bool Contains(std::string_view uid) const { return Added(uid) != nullptr; }
     const MerchantProduct& Add(const std::string& uid)
     {
@@ -169,7 +169,7 @@ private:
         return found == _dynamic.end() ? nullptr : &*found;
     }
     const MerchantProducts& _merchantProducts;
-    std::list<MerchantProduct> _dynamic;                 // they stay where they are
+    std::list<MerchantProduct> _dynamic;                 // a list, so that references to its products stay valid
 };
 
 class DynamicPurchases : public IGet<MerchantPurchase>
@@ -190,11 +190,11 @@ private:
     const MerchantPurchases& _merchantPurchases;
 };
 
-// Whoever sells for real money.
+// Something that sells for real money.
 struct IMarketController
 {
     virtual ~IMarketController() = default;
-    // Something was paid for, or will be once somebody has allowed it: time to hand it out.
+    // Raised when something was paid for, or will be paid when somebody has allowed it: now the player gets it.
     Event<const MarketUid&> OnInventoryTake;
 };
 

@@ -73,7 +73,7 @@ void MarketController::OnBought(const MarketUid& uid, const Product& product)
 {
     for (const std::vector<Delivery>* known : {&arrived, &unwritten})
         if (std::any_of(known->begin(), known->end(), [&](const Delivery& one) { return one.product && one.product->receipt == product.receipt; }))
-            return;                                      // the store has started a second time
+            return;                                      // a store that starts again reports its open purchases again
     arrived.push_back({&uid, product});
     HandOut();
 }
@@ -108,7 +108,7 @@ void MarketController::HandOut(const Delivery& delivery)
         OnInventoryTake.Raise(*delivery.uid);
         return Answer(*delivery.uid, Response::Deferred);
     }
-    // The game may have ended after the save had it, and before the store knew.
+    // The player may have got it in an earlier run, which ended before the store was told.
     Receipts receipts = ReceiptsOf(The<PlayerDataDb>().GetString(PP::MARKET_RECEIPTS));
     if (Has(receipts, *delivery.product))
         return Complete(*delivery.product);
@@ -121,7 +121,7 @@ void MarketController::HandOut(const Delivery& delivery)
     The<save::DataBaseManager>().SaveGameData();
 }
 
-// Once a frame: the save itself knows what has reached it.
+// Called once a frame. Looks into the save itself for the purchases that have been written.
 void MarketController::OnCommit()
 {
     if (unwritten.empty())
@@ -137,7 +137,7 @@ void MarketController::OnCommit()
         else
             unwritten.push_back(delivery);
 }
-// A new game has begun before the last one could write it down.
+// These purchases were lost with the former save, so the new game gets them.
 void MarketController::OnSaveReplaced()
 {
     arrived.insert(arrived.begin(), unwritten.begin(), unwritten.end());

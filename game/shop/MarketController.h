@@ -6,10 +6,10 @@ namespace shop {
 // How a purchase for real money has ended.
 enum class Response { Ok, Deferred, NotValid, Failed, InternetConnectionError, InternalError };
 
-// Sells for real money, and hands out what was paid for, also in an earlier run.
+// Sells for real money, and gives the player what he has paid for, also in an earlier run.
 //     The<Store>().Market().Buy(goods, {this, &T::OnComplete});
-// What arrives waits until there is a player to take it and a save to write it into, and goes out whole within one frame. The store hears that
-// the player has it only once the save has it; until then it tells of the purchase again at each start. So nothing is lost, whenever the game ends.
+// A purchase waits until there is a player to get it and a save to store it. Then both happen within one frame. The store is told that the purchase is
+// complete only when the save has it; until then the store reports it again at each start. So nothing is lost, whenever the game ends.
 class MarketController : public Mortal, public IMarketController
 {
 public:
@@ -18,10 +18,10 @@ public:
     // Starts the store, unless it has started.
     void Initialize();
     bool IsStoreInitialized() const { return isStoreInitialized; }
-    // Called at once when the store has started, and each time it does.
+    // Calls back at once when the store has started, and each time when it starts.
     void ListenInitialize(Handler<bool> callback);
 
-    // While a purchase of the same thing is open, nothing happens, and nobody is called back.
+    // While the same thing is being bought, nothing happens, and nobody is called back.
     void Buy(const Goods& goods, Handler<const Goods&, Response> onComplete) { Order(goods, onComplete); }
     void Subscribe(const Subscription& subscription, Handler<const Subscription&, Response> onComplete) { Order(subscription, onComplete); }
     template<class Sold> bool CanBuy(const Sold& sold) const { return isStoreInitialized && _store->CanBuy(*_uids.Get(sold.Uid())); }
@@ -38,7 +38,7 @@ public:
         const Product* product = MetaData(sold.Uid());
         return product ? product->currency : "$";
     }
-    // The price's sign alone.
+    // The currency's sign alone.
     template<class Sold> std::string LocalizedCurrency(const Sold& sold) const
     {
         const Product* product = MetaData(sold.Uid());
@@ -54,7 +54,7 @@ private:
     struct Delivery
     {
         const MarketUid* uid;
-        std::optional<Product> product;                  // none: it isn't paid yet
+        std::optional<Product> product;                  // none while it isn't paid
     };
 
     template<class Sold> void Order(const Sold& sold, Handler<const Sold&, Response> onComplete)
@@ -64,7 +64,7 @@ private:
     void Begin(const std::string& uid, Handler<Response> onComplete);
     void Answer(const MarketUid& uid, Response response);
 
-    // ---- what the store tells
+    // ---- called by the store
     void OnInitialize(bool success);
     void OnBought(const MarketUid& uid, const Product& product);
     void OnBoughtFail(const MarketUid& uid) { Answer(uid, Response::Failed); }
@@ -88,7 +88,7 @@ private:
     std::vector<Handler<bool>> _onInitialize;
     std::map<const MarketUid*, Handler<Response>> _await;
     bool isStoreInitialized = false;
-    std::vector<Delivery> arrived, unwritten;            // not yet with the player; not yet in the save
+    std::vector<Delivery> arrived, unwritten;            // not yet given to the player; given, but not yet in the save
     Tween next;
 };
 

@@ -55,7 +55,7 @@ void MerchantInventory::Give(const std::vector<Valuable>& valuables)
         Give(valuable.MerchantProduct, valuable.Amount);
 }
 
-// What the game's data lacks waits in the save, without a cell: once it is there again, it comes by mail. Coins are in the purse already.
+// Stores an item that the game's data lacks in the save, without a cell. When the data has it again, it comes by mail. Coins are in the purse already.
 static void Owe(int item, int count)
 {
     if (item != core::Const::ITEM_COINS)
@@ -124,7 +124,7 @@ bool MerchantInventory::IsAffordable(const std::vector<Valuable>& price) const
     return true;
 }
 
-// ---------------------------------------------------------------- who wants to know
+// ---------------------------------------------------------------- listeners
 
 std::shared_ptr<MerchantInventory::Trigger> MerchantInventory::AddTrigger(const MerchantProduct& product, Handler<const MerchantProduct&, int> callback)
 {

@@ -10,33 +10,33 @@ namespace shop {
 
 class ShopCellSettings;
 
-// Whoever taps twice means one purchase, and by then another price may lie beneath his finger: for half a second new fingers do nothing.
+// Ignores new touches for half a second. Otherwise a double tap would buy twice, or buy something else whose price has moved under the finger.
 void RestAfterPurchase();
 
-// The purse: how much the player has of each product. A pack that comes into it sends its things into the mail.
+// The purse: how much the player has of each product. The items of a pack are put into the mail when the pack comes into the purse.
 class MerchantInventory : public Mortal
 {
 public:
-    // The content: packs and boxes whose things are delivered.
+    // `content`: the packs and boxes whose items are delivered.
     MerchantInventory(const MerchantProducts& products, core::IDataService& dataService, const GoodsDataBase& goodsDataBase, IMarketController& market,
                       const std::vector<Ref<ShopCellSettings>>& content);
 
-    // The player's key for it.
+    // The key of the product's count among the player's values.
     static std::string Uid(const MerchantProduct& product) { return Format(save::PP::MERCHANT_PRODUCT, product.Uid()); }
-    // None when the game doesn't have it.
+    // Empty when there is no such product.
     const MerchantProduct* Find(std::string_view uid) const { return _merchantProducts.Get(uid); }
     int Count(const MerchantProduct& product) const;
     bool Has(const MerchantProduct& product) const { return Count(product) > 0; }
-    // Whether there ever was any.
+    // Whether the player has ever had any.
     bool Contains(const MerchantProduct& product) const;
 
-    // However many packs are given at a time, their things come once.
+    // The items of a pack are delivered once, whatever the quantity.
     void Give(const MerchantProduct& product, int quantity);
     void Give(const std::vector<Valuable>& valuables);
-    // False, and nothing is taken, when there is too little.
+    // False when there is too little: then nothing is taken.
     bool Take(const MerchantProduct& product, int quantity);
     bool Take(const std::vector<Valuable>& valuables);
-    // Lines of the same product add up.
+    // Amounts of the same product are added up.
     bool IsAffordable(const std::vector<Valuable>& price) const;
     void Set(const MerchantProduct& product, int quantity);
 
@@ -45,7 +45,7 @@ public:
         MerchantProduct Target;
         Handler<const MerchantProduct&, int> Callback;
     };
-    // The callback hears of each new amount of the product until the trigger is removed.
+    // Calls back with each new count of the product, until the trigger is removed.
     std::shared_ptr<Trigger> AddTrigger(const MerchantProduct& product, Handler<const MerchantProduct&, int> callback);
     void RemoveTrigger(const std::shared_ptr<Trigger>& trigger) { std::erase(_triggers, trigger); }
 

@@ -30,7 +30,7 @@ static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
 
 void OfferManager::Initialize(Handler<> onInitialize)
 {
-    Forget();                                            // settings outlast a game that starts anew
+    Forget();                                            // the offers are assets, and still know the game before a restart
     Player().OnClear.Add(this, &OfferManager::Forget);
     services::PlayerProperties::ReportPayingSegment(std::string(NameOf(GetTier())));
     onInitialize();
@@ -88,7 +88,7 @@ Ref<BaseOffer> OfferManager::StartOffer(std::string_view uid)
     return offer;
 }
 
-// ---------------------------------------------------------------- what comes up by itself
+// ---------------------------------------------------------------- offers that open by themselves
 
 static const std::vector<std::string_view> atTheStart{"offer.started", "offer.money"}, onTheMap{"offer.started", "offer.resources", "offer.police", "offer.food", "offer.armor"};
 
@@ -121,16 +121,16 @@ bool OfferManager::OpenCalendar()
 }
 void OfferManager::OpenMapOffer()
 {
-    constexpr float Quiet = 0.27f;                       // so often nothing comes up
+    constexpr float Quiet = 0.27f;                       // the chance that nothing is offered
     if (SharedRandom().Value() < Quiet)
         return;
     if (Ref<BaseOffer> offer = FindOffer(onTheMap); offer && !offer->IsActive())
         WindowsManager::Open<OfferInfoPopupController>(OfferInfoConfig{offer, "map"}, true);
 }
 
-// ---------------------------------------------------------------- what has happened
+// ---------------------------------------------------------------- the player's history
 
-// What is no longer ago than that.
+// Reads a history, without entries that are older than `lifetime`.
 template<class T> static std::vector<T> Recent(const char* key, TimeSpan lifetime)
 {
     std::vector<T> history = Player().GetObject<std::vector<T>>(key);
@@ -163,7 +163,7 @@ ClientTier OfferManager::GetTier() const
             paid = tier->tier;
     }
 
-    // Who has paid more falls by one with each period that has passed, also below what was paid since.
+    // A higher tier of earlier falls by one with each period that has passed, even below the tier of the latest purchases.
     int kept = Player().GetInt(OM::SAVED_SEGMENT), left = kept;
     if (int(paid) >= kept)
         return paid;
@@ -181,7 +181,7 @@ ClientTier OfferManager::GetTier() const
 
 void OfferManager::WritePurchaseTrigger(std::string_view uid, double price)
 {
-    // Before the tier rises: the offer of coins then sells another pack.
+    // Found before the tier rises, because MoneyOffer sells another pack in each tier.
     std::vector<Ref<BaseOffer>> sold;
     for (const Ref<BaseOffer>& offer : offerList)
         if (Ref<ShopCellSettings> purchase = offer->GetPurchase(); purchase && purchase->realPurchase == uid)

@@ -27,12 +27,12 @@ ASSET(MoneyOffer, Purchases)
 
 static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- the life of an offer
 
 std::string BaseOffer::TextOf(std::string_view which) const { return ui::Localization::Get(uid + std::string(which)); }
 Ref<ITimer> BaseOffer::Timer() const { return Timers().GetTimer(TimerName()); }
 
-// Its times belong together: one that began while the clock was ahead begins now, and lasts as long.
+// When the offer began while the device's clock was ahead, it begins now, and its end is moved by the same time.
 const OfferSave& BaseOffer::Save()
 {
     if (!_save)
@@ -79,11 +79,11 @@ void BaseOffer::IncrementBuy()
     Keep(save);
 }
 
-// ---------------------------------------------------------------- when the player could need it
+// ---------------------------------------------------------------- conditions
 
-// Whether that moment is no longer ago.
+// Whether the stored date lies within the last `days` days.
 static bool IsWithin(const char* key, int days) { return core::GetPast(The<PlayerDataDb>(), key) + TimeSpan::FromDays(days) > DeviceTime(); }
-static bool HasComeBack() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
+static bool IsLaterRun() { return The<PlayerDataDb>().GetInt(PP::RUN_COUNT) > 1; }
 
 bool ArmorOffer::IsTriggered()
 {
@@ -103,11 +103,11 @@ bool ResourcesOffer::IsTriggered()
 }
 bool StartedOffer::IsTriggered()
 {
-    const Goods* goods = HasComeBack() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
+    const Goods* goods = IsLaterRun() ? The<Store>().PurchasesReal().Get(Purchase->realPurchase) : nullptr;
     return goods && !The<Store>().Inventory().Has(goods->Reward().at(0).MerchantProduct) && IsDelayUnlock();
 }
 
-bool MoneyOffer::IsTriggered() { return HasComeBack() && IsDelayUnlock(); }
+bool MoneyOffer::IsTriggered() { return IsLaterRun() && IsDelayUnlock(); }
 Ref<ShopCellSettings> MoneyOffer::GetPurchase() const
 {
     auto found = Purchases.find(std::string(NameOf(The<OfferManager>().GetTier())));

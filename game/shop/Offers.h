@@ -15,7 +15,7 @@ class ShopCellSettings;
 // The shop's tabs.
 enum class ShopPanel { Popular = 1, Resources, Equip, Money, Calendar, Storage };
 
-// What is kept of an offer. The times are ticks.
+// The saved state of an offer. Times are ticks.
 struct OfferSave
 {
     int64_t startTime = 0, endTime = 0;
@@ -23,26 +23,26 @@ struct OfferSave
     int buyCount = 0;                                    // since it started
 };
 
-// Something that is sold for a while: a pack, shown when its condition says that the player could need it now. It starts, runs out or is
-// sold out, rests, and can come again.
+// Something that is sold for a limited time, when its condition says that the player could need it. An offer starts, runs out or is sold out, rests,
+// and can start again.
 class BaseOffer : public Asset
 {
 public:
     // None when there is nothing to sell.
     virtual Ref<ShopCellSettings> GetPurchase() const { return nullptr; }
-    // Whether the player could need it, and it has rested.
+    // Whether the player could need it, and its rest is over.
     virtual bool IsTriggered() { return false; }
-    // Also one that runs starts anew.
+    // Starts the offer; one that runs starts anew.
     virtual void Start();
 
     bool IsActive();
     bool IsDelayUnlock();
     void IncrementBuy();
-    // Another save has taken the place of the one that it knows.
+    // Forgets its state, because another save has taken the place of the former one.
     void Forget() { _save.reset(); }
 
     std::string TimerName() const { return Format(save::PP::OFFER, uid); }
-    // None while it doesn't run. Also after a restart it runs only once IsActive has looked at it.
+    // None while the offer doesn't run. After a restart of the game its timer continues only when IsActive has been called.
     Ref<core::ITimer> Timer() const;
     const OfferSave& Save();
     DateTime StartTime() { return DateTime(Save().startTime, DateTimeKind::Utc); }
@@ -51,11 +51,11 @@ public:
     std::string Subtitle() const { return TextOf(".subtitle"); }
     std::string Description() const { return TextOf(".description"); }
 
-    std::string uid;                                     // also what its texts, its timer and its save are called by
-    int mass = 0;                                        // its chance against the others
+    std::string uid;                                     // the names of its texts, its timer and its saved state contain it, too
+    int mass = 0;                                        // its weight when one of several offers is drawn
     int durationTimeHours = 0, delayTimeHours = 0;       // how long it runs, and then rests
     int limit = 1;                                       // purchases in one run; 0: any number
-    ShopPanel panel{};                                   // where the shop has it
+    ShopPanel panel{};                                   // the tab that shows it in the shop
     Sprite ImagePreview;
     bool shoWTimer = false;
 
@@ -74,41 +74,41 @@ public:
     Ref<ShopCellSettings> Purchase;
 };
 
-// What the player wears is nearly worn out.
+// Offered when a piece of the player's armour is nearly worn out.
 class ArmorOffer : public PackOffer
 {
 public:
     bool IsTriggered() override;
-    float equipmentDurability = 0.05f;                   // of the whole
+    float equipmentDurability = 0.05f;                   // a share of the whole
 };
-// Hunger or thirst has run out of late.
+// Offered when the player has lately been without food or water.
 class FoodOffer : public PackOffer
 {
 public:
     bool IsTriggered() override;
     int wantDelayDays = 2;
 };
-// The player has died of late.
+// Offered when the player has died lately.
 class PoliceOffer : public PackOffer
 {
 public:
     bool IsTriggered() override;
     int deathPeriodDays = 2;
 };
-// The player makes a lot.
+// Offered when the player crafts a lot.
 class ResourcesOffer : public PackOffer
 {
 public:
     bool IsTriggered() override;
     int craftCountLimit = 100;
 };
-// The player has come back, and doesn't have the first pack yet.
+// Offered from the save's second run on, as long as the player doesn't have this pack.
 class StartedOffer : public PackOffer
 {
 public:
     bool IsTriggered() override;
 };
-// The player has come back. Who has paid more of late is offered more.
+// Offered from the save's second run on. The pack depends on how much the player has paid lately.
 class MoneyOffer : public BaseOffer
 {
 public:
@@ -117,7 +117,7 @@ public:
     std::map<std::string, Ref<ShopCellSettings>> Purchases; // by the names of the tiers
 };
 
-// What the popup that shows one is opened with.
+// The argument of the popup that shows an offer.
 struct OfferInfoConfig
 {
     Ref<BaseOffer> Offer;

@@ -64,7 +64,7 @@ const config::BaseItemModel& LootboxSettings::LootItem() const { return *ModelOf
 std::vector<LootItem<Thing>> LootboxSettings::GetLoot() const
 {
     std::vector<shop::LootItem<Thing>> drawn;
-    Random random(int32_t(DeviceTime().Ticks()));        // the game's own one grows worlds
+    Random random(int32_t(DeviceTime().Ticks()));        // not the shared generator, which worlds are made from
     for (int slot = 0; slot < slots; slot++)
     {
         auto list = std::find_if(lootList.begin(), lootList.end(), [&](const LootSlot<int>& one) { return one.OnRange(slot); });
@@ -84,7 +84,7 @@ std::vector<LootItem<Thing>> LootboxSettings::GetLoot() const
 
 std::vector<Ingredient> LootboxSettings::OpenOne(player::InventoryItem& boxes) const
 {
-    std::vector<Ingredient> things;                      // first: a box whose lists are wrong stays whole
+    std::vector<Ingredient> things;                      // drawn first, so that a box with wrong lists isn't lost
     for (const shop::LootItem<Thing>& loot : GetLoot())
         things.push_back({The<ItemsDatabase>().Items().at(loot.item->id), loot.count});
     boxes.SetAmount(boxes.Amount() - 1);

@@ -12,19 +12,19 @@ namespace shop {
 template<class T> struct LootItem
 {
     T item{};
-    int mass = 0, count = 0;                             // its chance against the others, and how many there are
+    int mass = 0, count = 0;                             // its weight when one is drawn, and how many pieces it gives
     const T& GetItem() const { return item; }
 };
-// What can lie in some places of a box.
+// What can be drawn for some of a box's slots.
 template<class T> struct LootSlot
 {
-    int minSlot = 0, maxSlot = 0;                        // the last one doesn't belong to it, unless both are the same
+    int minSlot = 0, maxSlot = 0;                        // maxSlot itself doesn't belong to them, unless both are the same
     std::vector<LootItem<T>> loot;
     bool OnRange(int slot) const { return minSlot == maxSlot ? slot == minSlot : minSlot <= slot && slot < maxSlot; }
 };
 
-// Something that the shop sells: how it looks, what it costs, and which product stands for it. Whoever gets that product finds its things
-// in the mail.
+// Something that the shop sells: its looks, its price, and the product that stands for it in the purse. When the player gets that product, its items
+// come by mail.
 class ShopCellSettings : public Asset
 {
 public:
@@ -39,29 +39,29 @@ public:
     bool IsRibbon() const { return !GetRibbon().empty(); }
     bool IsBuyCurrency() const { return !virtualPurchase.empty(); }
     bool IsBuyReal() const { return !realPurchase.empty(); }
-    // Empty for what isn't sold so.
+    // Empty when it isn't sold for coins, or not for real money.
     std::string GetCurrencyCost() const;
     std::string GetRealCost() const;
     std::vector<player::Ingredient> GetShowItemList() const;
-    // All that is, or can be, in it.
+    // All items that are, or can be, in it.
     virtual std::vector<player::Ingredient> GetItemList() const { return {}; }
 
     std::string uid;
     Sprite icon;
     std::string localizationKey;                         // its texts are KEY.name, .description and .ribbon
-    std::string product, virtualPurchase, realPurchase;  // uids; it is sold for what isn't empty
+    std::string product, virtualPurchase, realPurchase;  // uids; without a purchase of one kind it isn't sold in that way
     bool sale = false;
     int limit = 0;
     CellTypes type{};
     Color saleColor{0, 0, 0, 0};
     std::string saleText;
-    std::vector<LootItem<int>> showItems;                // those that a cell has room for
+    std::vector<LootItem<int>> showItems;                // the items that its cell in the shop shows
 
 protected:
     std::string TextOf(std::string_view which) const;
 };
 
-// A pack whose things are known.
+// A pack with fixed items.
 class FixedSettings : public ShopCellSettings
 {
 public:
@@ -70,35 +70,35 @@ public:
     std::vector<LootItem<int>> itemList;
 };
 
-// A box: it comes into the mail as a thing of its own, and chance decides what lies in it when it is opened.
+// A loot box. It comes by mail as an item, and what lies in it is drawn when it is opened.
 class LootboxSettings : public ShopCellSettings
 {
 public:
     std::string GetTitle() const { return TextOf(".title"); }
     std::string GetMore() const { return TextOf(".more"); }
     int GetCount() const { return count; }
-    // Each thing once.
+    // All that can be drawn, each item once.
     std::vector<player::Ingredient> GetItemList() const override;
-    // The box itself.
+    // The item that is the box.
     const config::BaseItemModel& LootItem() const;
     shop::LootItem<const config::BaseItemModel*> GetItemAsset() const { return {&LootItem(), 0, 1}; }
-    // What lies in one. Throws std::out_of_range when a place of it has no list.
+    // Draws what lies in one box. Throws std::out_of_range when a slot has no list.
     std::vector<shop::LootItem<const config::BaseItemModel*>> GetLoot() const;
-    // Takes one of the boxes, and gives what lies in it: coins are in the purse then, all else in the mail.
+    // Opens one of the boxes, and returns what lies in it. Coins go into the purse, everything else into the mail.
     std::vector<player::Ingredient> OpenOne(player::InventoryItem& boxes) const;
 
-    int slots = 0;                                       // how many things one yields
+    int slots = 0;                                       // how many items are drawn
     int lootboxItem = 0;
     int count = 1;                                       // boxes in one purchase
     Ref<SceneObject> prefabBox;                          // the model that falls and opens
-    std::vector<LootSlot<int>> lootList;                 // the first that has a slot counts for it
+    std::vector<LootSlot<int>> lootList;                 // for each slot the first list that covers it is used
 };
 
-// The boxes of the game's data, by the names that it gives them.
+// The loot boxes, by the names that the game's data has for them.
 class LootboxPresets : public Asset
 {
 public:
-    // None when there is none.
+    // None when there is no such box.
     Ref<LootboxSettings> GetLootbox(std::string_view uid) const;
     std::vector<Ref<LootboxSettings>> lootboxes;
 };

@@ -23,9 +23,9 @@ public:
     // ---- coins
     const MerchantProduct& MoneyProduct() const { return *_products->Get(MerchantProduct::Money); }
     int MoneyCount() const { return _inventory->Count(MoneyProduct()); }
-    // The texts say what for; nothing depends on them.
+    // `itemType` and `itemId` say what the coins are for. They change nothing.
     void GiveCurrency(std::string_view itemType, std::string_view itemId, int count);
-    // False, and nothing is taken, when there is too little. Nobody pays 0.
+    // False when there are too few coins, or `count` is 0: then nothing is taken.
     bool TakeCurrency(std::string_view itemType, std::string_view itemId, int count);
 
 private:
@@ -34,7 +34,7 @@ private:
     Ref<MerchantPurchases> _purchases;
     Ref<MerchantProducts> _products;
     Ref<MarketUidsDataBase> _marketUids;
-    std::vector<Ref<ShopCellSettings>> cells;            // packs and boxes whose things come with their product
+    std::vector<Ref<ShopCellSettings>> cells;            // packs and boxes whose items are delivered with their product
 
     std::unique_ptr<MarketController> _market;
     std::unique_ptr<MerchantInventory> _inventory;

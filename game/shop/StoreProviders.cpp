@@ -10,7 +10,7 @@ namespace Tell = services::AnalyticsHelper::Market;
 
 static IPurchases& TheirStore() { return *Outside().purchases; }
 
-// ---------------------------------------------------------------- the device's own
+// ---------------------------------------------------------------- the device's store
 
 void PlatformStoreProvider::Initialize(Handler<bool> onInitialize, Bought bought, Ended boughtFail, Ended deferred)
 {
@@ -35,7 +35,7 @@ void PlatformStoreProvider::Initialize(Handler<bool> onInitialize, Bought bought
     store.Start(std::move(products), onInitialize);
 }
 
-// One that no list names any more stays pending: a later version of the game may know it again.
+// A purchase of something that the game no longer sells stays open: a later version may sell it again.
 const MarketUid* PlatformStoreProvider::Known(const Product& product) const
 {
     const MarketUid* uid = marketUids.ByProduct(product.id);
@@ -80,7 +80,7 @@ void PlatformStoreProvider::CompleteProduct(const Product& product)
 }
 void PlatformStoreProvider::Restore(Handler<bool> onRestoreComplete) { TheirStore().Restore(onRestoreComplete); }
 
-// ---------------------------------------------------------------- none
+// ---------------------------------------------------------------- no store
 
 void MockStoreProvider::Initialize(Handler<bool> onInitialize, Bought bought, Ended boughtFail, Ended deferred)
 {

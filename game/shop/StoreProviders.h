@@ -4,18 +4,18 @@
 
 namespace shop {
 
-// What the market needs of a store for real money. It knows products by the game's own names.
+// A store for real money, as MarketController needs it. It knows products by the game's own names.
 struct IStoreProvider
 {
     using Bought = Handler<const MarketUid&, const Product&>;
     using Ended = Handler<const MarketUid&>;
 
     virtual ~IStoreProvider() = default;
-    // onInitialize hears whether the store can be used. The others also hear of purchases of earlier runs that were never completed.
+    // `onInitialize` gets whether the store can be used. The other handlers are also called for purchases of earlier runs that were never completed.
     virtual void Initialize(Handler<bool> onInitialize, Bought onBought, Ended onBoughtFail, Ended onDeferred) = 0;
     // None when the store doesn't list it.
     virtual const Product* GetMetaData(const MarketUid& marketUid) const = 0;
-    // The player has it for good.
+    // Tells the store that the player has got the product.
     virtual void CompleteProduct(const Product& product) = 0;
     virtual void Buy(const MarketUid& marketUid) = 0;
     virtual void Restore(Handler<bool> onRestoreComplete) = 0;
@@ -48,7 +48,7 @@ private:
     Ended onBoughtFail, onDeferred;
 };
 
-// No store at all: everything is bought at once.
+// For games without a store: everything is bought at once.
 class MockStoreProvider : public IStoreProvider
 {
 public:

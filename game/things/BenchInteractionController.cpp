@@ -15,7 +15,7 @@ using windows::CraftWindowController;
 
 COMPONENT(BenchInteractionController)
 
-// ---- its orders
+// ---- the queue
 CraftQueueInteractionModelElement::CraftQueueInteractionModelElement(const Guid& uuid, int size)
     : uuid(uuid), size(size), craftQueue(std::make_unique<player::CraftQueue>(uuid, size)) {}
 
@@ -64,7 +64,7 @@ void BenchInteractionController::RemoveModel()
     WorkInteractionControllerBase::RemoveModel();
 }
 
-// ---- what is seen of the work
+// ---- showing the work
 void BenchInteractionController::Enabled()
 {
     if (!PObject() || !Queue())

@@ -7,21 +7,21 @@
 // What the player makes things at: benches, fires, furnaces.
 namespace things {
 
-// The orders of a bench, and how many it takes.
+// The craft queue of a bench, and how many orders it takes.
 class CraftQueueInteractionModelElement : public interaction::IChangeableInteractionModelElement, public interaction::IUuidProviderInteractionModelElement
 {
 public:
-    // With the orders that were left there.
+    // Reads the orders that the save has for this Guid.
     CraftQueueInteractionModelElement(const Guid& uuid, int size);
 
-    // None once nobody is there any more who could take what is made.
+    // None after DisableQueue.
     Ref<player::CraftQueue> CraftQueue() const { return craftQueue ? Ref<player::CraftQueue>(*craftQueue) : nullptr; }
     const Guid& UUID() const override { return uuid; }
     int Size() const { return size; }
     void ExpandSize(int count);
-    // The orders stay in the save, for whoever asks for them next.
+    // Ends the queue. Its orders stay in the save.
     void DisableQueue();
-    // Something is being made, or waits to be taken.
+    // Whether something is being made, or waits to be taken.
     bool IsBusy() const { return craftQueue && craftQueue->QueueSize() > 0; }
 
 private:
@@ -44,7 +44,7 @@ public:
     void Interact(interaction::BaseInteractionInfo& info) override;
     void RemoveModel() override;
 
-    // Whether it looks and sounds like work.
+    // Show, or stop showing, that something is being made.
     void StartExhibition();
     void StopExhibition() { SetWorkExhibition(false); }
     void SetWorkExhibition(bool on);
@@ -52,7 +52,7 @@ public:
 protected:
     void Enabled() override;
     void Disabled() override;
-    void Destroyed() override { RemoveModel(); }             // places are left without a word to their benches
+    void Destroyed() override { RemoveModel(); }             // nobody calls RemoveModel when the place is left
 
 private:
     CraftQueueInteractionModelElement* Element() const;
@@ -61,11 +61,11 @@ private:
     bool _isWorkExhibitionStarted = false;
 };
 
-// What the window of recipes is opened with.
+// The argument of the craft window.
 struct CraftWindowConfig
 {
     config::CraftPlaceTypes CraftPlace = config::CraftPlaceTypes::None;
-    Ref<BenchInteractionController> Bench;               // then the place is the bench's
+    Ref<BenchInteractionController> Bench;               // with a bench, its own CraftPlace is used
 };
 
 }

@@ -16,7 +16,7 @@ static std::optional<config::CraftPlaceTypes> PlaceOf(int buildingId)
     return machine ? std::optional(machine->craftPlaceType) : std::nullopt;
 }
 
-// Far from home one knows how it was left.
+// The benches as they were saved, for the time when the player isn't at home.
 namespace {
 struct House
 {

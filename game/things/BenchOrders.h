@@ -4,22 +4,22 @@
 namespace config { enum class CraftPlaceTypes; }
 namespace player { class BuildBlueprintAsset; class CraftBlueprintAsset; }
 
-// What the player has ordered at his benches.
+// The orders at the player's benches.
 namespace things {
 
-// At home one looks at the benches; far from there one knows how they were left.
+// An order at a bench. It comes from the bench itself while the player is at home, and otherwise from the save.
 struct Ordered
 {
     const player::CraftBlueprintAsset* Recipe;
-    int Done, Left;                                      // what is done waits there to be fetched
-    Ref<SceneObject> Bench;                              // at home
+    int Done, Left;                                      // finished pieces, which wait at the bench, and pieces still to be made
+    Ref<SceneObject> Bench;                              // none when the player isn't at home
 };
 std::vector<Ordered> AllOrdered();
-// Where that is made, at home.
+// The bench where such things are made; none when there is none, or the player isn't at home.
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place);
-// How to build the bench for that; none: one stands at home, or it takes none.
+// The recipe of the bench that is missing for such things; empty when there is one at home, or none is needed.
 const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place);
-// The game's data may lack the bench.
+// False when the game's data has no bench for such things.
 bool IsMadeAnywhere(config::CraftPlaceTypes place);
 
 }

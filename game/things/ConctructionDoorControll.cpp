@@ -21,7 +21,7 @@ void ConctructionDoorControll::OnPush()
     OnSelectionChanged(false);
 }
 
-// ---- who comes and goes. Whose collider is switched off meanwhile has gone, too.
+// ---- who stands in the trigger. Somebody whose collider is switched off counts as gone
 void ConctructionDoorControll::TriggerEnter(Collider& other)
 {
     Ref<ActorControllerProvider> who = other.Object().Get<ActorControllerProvider>();
@@ -45,7 +45,7 @@ void ConctructionDoorControll::TriggerExit(Collider& other)
     core::SrvLogger::PostSoundEvent(_soundEventNameClose, Object());
 }
 
-// ---- it moves
+// ---- swinging
 void ConctructionDoorControll::StartSwing(bool open)
 {
     _coroutine.Stop();
@@ -76,7 +76,7 @@ Routine ConctructionDoorControll::Swing(bool open)
         _interactionBehaviour->OnInteractionFinish();
 }
 
-// ---- it is put there
+// ---- setting its state
 void ConctructionDoorControll::SetState(float sign)
 {
     _doorTransform->SetLocalRotation(GetFinalRotation(_openAngle, sign));
@@ -86,7 +86,7 @@ void ConctructionDoorControll::SetState(float sign)
     _isOpened = true;
     if (auto* switcher = dynamic_cast<ObjectSwitcherInteractionBehaviour*>(_interactionBehaviour.Get()))
         for (const Ref<SceneObject>& part : switcher->ObjectsToShow())
-            part->SetActive(true);                       // so that it is there when the behaviour looks for what moves
+            part->SetActive(true);                       // so that the behaviour finds the parts that move
     if (_interactionBehaviour)
         _interactionBehaviour->OnInteractionStart();
 }
@@ -103,7 +103,7 @@ void ConctructionDoorControll::OnBuildingModeChanged(bool isBuildingOn)
     {
         _stayList.clear();
         _coroutine.Stop();
-        OnSelectionChanged(false);                       // one touches all of it
+        OnSelectionChanged(false);                       // shut, it can be touched everywhere
     }
     if (_triggerCollider)
         _triggerCollider->SetEnabled(!isBuildingOn);

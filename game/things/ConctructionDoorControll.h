@@ -7,10 +7,10 @@
 namespace actors { class ActorController; }
 namespace interaction { class InteractionBehaviour; }
 
-// How the world answers to who is in it: doors, roofs, words, blood.
+// Doors that open by themselves.
 namespace things {
 
-// Stands on a collider of somebody for whom doors open, and says who that is.
+// Stands on a collider of somebody for whom doors open, and refers to him.
 class ActorControllerProvider : public Component
 {
 public:
@@ -24,23 +24,23 @@ private:
 class ConctructionDoorControll : public Component, public ITriggerListener, public core::IPoolable, public interaction::IDoor, public IBuildingEventListener
 {
 public:
-    // It begins to open, or is shut.
+    // Raised with true when it begins to open, and with false when it is shut.
     Event<bool> DoorTriggerEvent;
 
     bool IsAutoClose() const { return _isAutoClose; }
     void SetIsAutoClose(bool value) { _isAutoClose = value; }
-    // To which side it opens: -1 or 1; 0: it was put shut.
+    // The side to which it opens: −1 or 1; 0 when it has been set as shut.
     float OpenSign() const { return openSign; }
     void SetOpenSign(float value) { openSign = value; }
     bool IsOpened() const override { return _isOpened; }
 
     static Quaternion GetFinalRotation(float angle, float sign) { return Rotation(0, angle * sign, 0); }
-    // As it was left: by that sign.
+    // Opens the door to that side at once, or shuts it for 0, as it was saved.
     void SetState(float sign);
-    // The player builds: it was chosen, or let go of. Either way it shuts at once.
+    // Called when the player selects or deselects the door while he builds. In both cases it shuts at once.
     void OnSelectionChanged(bool isSelected);
     void OnSelectionModeChanged(bool isSelected) override { OnSelectionChanged(isSelected); }
-    // Meanwhile no door moves.
+    // While the player builds, the door doesn't move.
     void OnBuildingModeChanged(bool isBuildingOn) override;
     void OnPush() override;
 
@@ -54,14 +54,14 @@ private:
     Routine Swing(bool open);
 
     Ref<SceneObject> _doorTransform;                     // the leaf, which turns about its own upright axis
-    Ref<interaction::InteractionBehaviour> _interactionBehaviour; // shown while it is open; may be none
+    Ref<interaction::InteractionBehaviour> _interactionBehaviour; // what is shown while the door is open; may be none
     float _openAngle = 100, _openSpeed = 0.5f;           // degrees, and seconds
     bool _isAutoClose = true;
     std::string _soundEventNameOpen, _soundEventNameClose;
     float openSign = 0;
     bool _isOpened = false;
     RoutineHandle _coroutine;
-    std::vector<Ref<Collider>> _stayList;                // who is in it
+    std::vector<Ref<Collider>> _stayList;                // the colliders in the trigger
     Ref<Collider> _triggerCollider;
 };
 

@@ -28,7 +28,7 @@ void DoorBlockerInteractionController::Interact(BaseInteractionInfo& info)
 {
     if (auto* element = DamageableElement())
     {
-        interaction::ModelContainer model = ModelContainer(); // it lasts until the end
+        interaction::ModelContainer model = ModelContainer(); // keeps the model until the end of this call
         if (DamageHandler())
             DamageHandler()->Damage(info, model);
         if (SoundInfoElement sound; info.TryGetElement(sound))

@@ -4,7 +4,7 @@
 
 namespace things {
 
-// Boards over a door: so many strokes, and the way is free. They are whole again at each visit.
+// Boards before a door. They break after some strokes, and are whole again at the next visit.
 class DoorBlockerInteractionController : public interaction::DamageableWorkController
 {
 public:
@@ -17,7 +17,7 @@ private:
     int _hitCount = 1;
 };
 
-// Somebody who is only there. One can turn to him.
+// Somebody who only stands there. He can be selected.
 class NPCInteractionController : public interaction::InteractionControllerBase
 {
 public:

@@ -5,13 +5,13 @@
 
 namespace things {
 
-// There is something to hear, unless one has just listened, or has heard everything.
+// The radio's state: it has a message, unless the player has just heard one, or has heard all of them.
 struct RadioInteractionModelElement : interaction::IInteractionModelElement
 {
-    // Rests after each message. Whoever decodes one makes it.
+    // The timer of the pause after each message. Whoever decodes a message creates it.
     static constexpr const char* RADIO_TIMER_NAME = save::PP::RADIO_LAST_DATE;
 
-    // A rest that the last session began goes on.
+    // Continues a pause that began in an earlier run.
     RadioInteractionModelElement();
     static bool IsRadioActive(bool timerActive);
     static bool IsRadioActive();

@@ -52,7 +52,7 @@ OldMineCartInteractionModelElement* RefillableContainerInteractionController::Ca
     return ModelContainer() ? ModelContainer()->GetElement<OldMineCartInteractionModelElement>() : nullptr;
 }
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- its life in the pool
 
 void RefillableContainerInteractionController::OnPop(core::PoolableObject& po)
 {
@@ -79,7 +79,7 @@ void RefillableContainerInteractionController::Clear()
         container->CellContentChanged.Remove(this, &RefillableContainerInteractionController::KeepTime);
 }
 
-// ---------------------------------------------------------------- the player comes
+// ---------------------------------------------------------------- opening it
 
 static int MostItems() { return The<config::RemoteConfig>().Trolley.Get()->MaxResourceCount; }
 int RefillableContainerInteractionController::ItemsAmountInContainer() const
@@ -117,7 +117,7 @@ void RefillableContainerInteractionController::OnLootingFinish()
     ContainerInteractionControllerBase::OnLootingFinish();
     UpdateContainer();
 }
-// While it is full it waits, and then begins a whole span.
+// The timer stops while the container is full, and then begins a whole interval.
 void RefillableContainerInteractionController::KeepTime()
 {
     if (!_timerRefill || isSorting)
@@ -132,7 +132,7 @@ void RefillableContainerInteractionController::KeepTime()
     }
 }
 
-// ---------------------------------------------------------------- time passes
+// ---------------------------------------------------------------- refilling it
 
 std::string RefillableContainerInteractionController::TimerName() const { return Format(save::PP::REFILLABLE_LOOT_TIMER, Container()->UUID().ToText()); }
 void RefillableContainerInteractionController::RunTimer(bool createTimerIfNull)
@@ -152,7 +152,7 @@ void RefillableContainerInteractionController::OnTimeSync()
     if (_timerRefill && HaveSpaceForItems())
         SetupTimer(false);
 }
-// Without a server's time nothing comes, so the time that has passed isn't counted yet.
+// Waits until a server has told the time: without that nothing is added.
 void RefillableContainerInteractionController::SetupTimer(bool force)
 {
     if (!The<core::TimeManager>().IsSync())
@@ -175,7 +175,7 @@ void RefillableContainerInteractionController::GenerateResources(int loops)
     if (!container || !HaveSpaceForItems())
         return;
     InstantiateResources(*container, GetLoot(std::clamp(loops, 0, MostItems() - ItemsAmountInContainer())));
-    _wasOpened = false;                                  // something new has come
+    _wasOpened = false;                                  // there is something new in it
     UpdateContainer();
 }
 std::vector<Loot> RefillableContainerInteractionController::GetLoot(int rolls) const
@@ -194,7 +194,7 @@ std::vector<Loot> RefillableContainerInteractionController::GetLoot(int rolls) c
     return loot;
 }
 
-// The share of all this that finds room, in a container that may grow.
+// The share of the loot that finds room in a container that can grow.
 static float ShareWithRoom(const ContainerModel& container, int maxSize, const std::vector<Loot>& loot)
 {
     const auto& items = The<player::ItemsDatabase>().Items();
@@ -218,7 +218,7 @@ static float ShareWithRoom(const ContainerModel& container, int maxSize, const s
         (fits((least + most) / 2) ? least : most) = (least + most) / 2;
     return least;
 }
-// What finds no room is left out of every kind alike.
+// When there isn't room for everything, the same share of each item is added.
 void RefillableContainerInteractionController::InstantiateResources(ContainerModel& container, const std::vector<Loot>& loot)
 {
     SetOpen(container, true);
@@ -232,7 +232,7 @@ void RefillableContainerInteractionController::InstantiateResources(ContainerMod
     SetOpen(container, false);
 }
 
-// In order, and without empty cells. One sees from outside whether there is something in it.
+// Sorts the container, removes its empty cells, and shows on the outside whether anything is in it.
 void RefillableContainerInteractionController::UpdateContainer()
 {
     Ref<ContainerModel> container = Container();

@@ -7,7 +7,7 @@ namespace player { struct Loot; }
 
 namespace things {
 
-// What is to be said about the trolley, and what comes up in it. Its container grows cell by cell.
+// The trolley's container, its texts, and the loot list from which it is refilled. The container grows by single cells.
 struct OldMineCartInteractionModelElement : interaction::ContainerInteractionModelElement
 {
     static constexpr int OLD_MINE_CONTAINER_INIT_SIZE = 1;
@@ -17,7 +17,7 @@ struct OldMineCartInteractionModelElement : interaction::ContainerInteractionMod
     const std::string DescriptionTimerKey, DescriptionTimerStop, RefillableLootAlias;
 };
 
-// What the trolley tells.
+// The trolley's events, for its window.
 struct RefillableLootEvents : Mortal
 {
     Event<bool> TimerUpdated;                            // its timer started, or stopped
@@ -25,17 +25,17 @@ struct RefillableLootEvents : Mortal
 
 struct RefillableLootConfig
 {
-    Ref<core::ITimer> Timer;                             // until it is full again; may be none
+    Ref<core::ITimer> Timer;                             // until something is added; may be none
     Ref<RefillableLootEvents> Events;
-    Handler<> OnLootFinish = {};                                 // each time when the window hides, first of all
+    Handler<> OnLootFinish = {};                                 // called first when the window is hidden
     Ref<player::ContainerModel> Container;
-    std::string Name, Description;                               // keys, as the next ones
-    std::string TimerDescription, DescriptionTimerStop;          // beside the timer, while it runs and while it stands
+    std::string Name, Description;                               // keys of texts, as are the next two
+    std::string TimerDescription, DescriptionTimerStop;          // shown beside the timer, while it runs and while it doesn't
     std::string RefillableLootAlias;                             // the loot list from which it is filled
 };
 
-// The trolley of the mine. From its first opening on it fills by itself, by the time of a server, also while nobody is there. Until
-// one has told the time, and once it is full, it waits. One can put back only what lies there already.
+// The trolley of the mine. From its first opening on it is refilled, by a server's time, also while the player is away. It isn't refilled while it is full,
+// nor until a server has told the time. The player can only put back items that are in it already.
 class RefillableContainerInteractionController : public actors::ContainerInteractionControllerBase
 {
 public:
@@ -70,8 +70,8 @@ private:
     bool RefuseContainer(player::ContainerModel&) { return false; }
     bool CanPutItemInCellCallback(const player::ItemAsset& item, int cell);
 
-    float _fillPercent = 0;                              // when it was opened
-    bool isSorting = false;                              // or being filled: no moment in between counts
+    float _fillPercent = 0;                              // how full it was when it was opened, 0…1
+    bool isSorting = false;                              // it is being sorted or filled, and its changes don't count
     Ref<core::ITimer> _timerRefill;
     std::unique_ptr<RefillableLootEvents> _events;
 };

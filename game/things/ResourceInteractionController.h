@@ -14,7 +14,7 @@ struct ResourceConfigProviederInteractionModelElement : interaction::IInteractio
     int ExpGain;
 };
 
-// A tree, a rock, a bush: what is worked off it goes to the player at once, until nothing is left. It needs a behaviour beside it.
+// A tree, a rock or a bush. The player gets each piece as soon as he has worked it off, until nothing is left. It needs an InteractionBehaviour beside it.
 class ResourceInteractionController : public interaction::DamageableWorkController
 {
 public:

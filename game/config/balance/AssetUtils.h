@@ -1,10 +1,10 @@
 #pragma once
 #include "game/config/balance/Search.h"
 
-// What is done to whole lists of elements.
+// Functions for whole lists of elements.
 namespace config::AssetUtils {
 
-// Each element by its id; one of the same id is replaced, in its place. `creator` makes what is stored from the element.
+// Adds each element by its id; one with the same id is replaced. `creator` makes what is stored from the element.
 template<class List, class Map, class Creator> void AddToDictionary(const List& items, Map& data, Creator creator)
 {
     for (const auto& model : items)

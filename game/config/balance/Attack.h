@@ -12,7 +12,7 @@ struct BaseAttack
     float damage = 0, minFactor = 1, maxFactor = 1;     // a hit lies between damage × minFactor and damage × maxFactor
     float baseTime = 1;                                 // seconds from one to the next
     float distance = 3;
-    float castTime = 1;                                 // seconds for which a special attack shows itself
+    float castTime = 1;                                 // seconds in which a special attack announces itself
     float noise = 5;                                    // metres
     float aoeAngle = 0;                                 // of the cone in which everybody is hit; 0: one target
     bool hasClipEvent = false;
@@ -28,19 +28,19 @@ struct BaseDebuff : BaseCriticalAttack
     float debuffRange = 0;
     SpecialAttackDebuffTypes debuffType = SpecialAttackDebuffTypes::None;
 };
-// What it does stands in the creature's own attack component.
+// The attack's effect is set in the creature's own attack component.
 struct BaseSpecialAttack : BaseDebuff {};
 struct ModelSpecialAttack : BaseAttack
 {
     SpecialAttackEffectTypes effect = SpecialAttackEffectTypes::None;
 };
-// When the special attack is due: beyond reach, every so many seconds, or below so much health.
+// When the special attack is due. `value` is a distance, an interval in seconds, or an amount of health, as the type says.
 struct SpecialTrigger
 {
     float value = 0;
     SpecialAttackTriggerTypes triggerType = SpecialAttackTriggerTypes::None;
 };
-// A stroke of a tool: pieces in place of damage.
+// A stroke of a tool. Its power is the number of pieces that it yields.
 struct PowerModel
 {
     float basePower = 0, minFactor = 1, maxFactor = 1;

@@ -3,12 +3,12 @@
 #include "game/config/balance/Item.h"
 #include <vector>
 
-// How things are made: a blueprint says what, where and for whom, its recipe says from what.
+// How things are made: a blueprint says what is made, where, and at which level; its recipe says from what.
 namespace config {
 
 enum class BlueprintTypes { None, Craft, Build };
 
-// So many of one element.
+// An element, and how many of it.
 struct Receipt
 {
     int id = 0, count = 0;
@@ -32,7 +32,7 @@ public:
     Receipt target;                         // what it makes
     const ReceiptModel* receipt = nullptr;
 
-    // It bears the texts and the picture of what it makes.
+    // Takes over the texts and the picture of what it makes.
     void Init(const ElementIndex& elements) override;
     void FindIcon(const SpriteAtlas& sprites) override;
 

@@ -10,14 +10,14 @@ enum class ActionType { None, HomeBuild, Items, Upgrade, SkillPoints, Money, Exp
 struct CollectableReward
 {
     ActionType collType = ActionType::None;
-    std::string Reward;                     // a number, a recipe's id or a template's name, as the kind wants it
+    std::string Reward;                     // a number, a recipe's id or a template's name: see collType
 };
 
 class CollectableModel : public BaseElementModel
 {
 public:
     int creationTime = 0, lifeTime = 0;     // seconds
-    int baseCollectable = 0;                // the family whose orders follow each other
+    int baseCollectable = 0;                // the family of orders to which it belongs
     int receiptId = 0;                      // what it asks for
     int repeatCount = 0;
     bool isOverflow = false;                // more than it asks for can be put in

@@ -4,7 +4,7 @@
 // What is built at home.
 namespace config {
 
-// Flags.
+// Flags for the places where something can be built.
 enum class BuildPlaceTypes { None = 0, Floor = 1, Wall = 2, Furniture = 4, Window = 8, Door = 16, BrokenWall = 32 };
 // The tabs of the building window.
 enum class FilterTypes { None, Building, Furniture, Machine, Unique, Storage };
@@ -40,7 +40,7 @@ class FurnitureModel : public BaseConstructModel
 {
 public:
     FurnitureTypes furnitureType = FurnitureTypes::None;
-    const BackpackModel* Backpack = nullptr;    // the backpack of the same id tells how much a box holds
+    const BackpackModel* Backpack = nullptr;    // the backpack of the same id, whose size is that of the box
 
     FurnitureModel() : BaseConstructModel(ElementTypes::Furniture, BuildPlaceTypes::Furniture) {}
     void Init(const ElementIndex& elements) override;
@@ -53,7 +53,7 @@ public:
     CraftPlaceTypes craftPlaceType = CraftPlaceTypes::None;
 
     BaseConstructionModel() : BaseConstructModel(ElementTypes::Machine, BuildPlaceTypes::Furniture) {}
-    // It stands on the bare ground, as a floor does.
+    // Whether it stands on bare ground, as a floor does.
     bool IsPlaceOnFloor() const { return craftPlaceType == CraftPlaceTypes::Bonfire || craftPlaceType == CraftPlaceTypes::WaterBench; }
 };
 

@@ -59,7 +59,7 @@ void DataBase::CreateAssets()
     InitAsset(BuildBlueprints, registry);
 }
 
-// Each wave takes in its other parts, which then leave the list.
+// Joins the parts of each wave in its first one, and removes the others from the list.
 void DataBase::AssociateSpawns()
 {
     auto wave = [](const SpawnModel& spawn) { return std::tuple(spawn.spawnType, spawn.targetLevel, spawn.wave); };
@@ -73,7 +73,7 @@ void DataBase::AssociateSpawns()
     Spawns.RemoveIf([](const BaseElementModel& spawn) { return static_cast<const SpawnModel&>(spawn).subWaveNumber > 1; });
 }
 
-// The waves of one kind and level are one set. Sets that are called the same are one, too.
+// Makes a set of all waves of one type and level. Of several sets with the same id and names only the first is kept.
 void DataBase::GroupSpawns()
 {
     OrderedMap<int64_t, std::vector<const SpawnModel*>> groups;

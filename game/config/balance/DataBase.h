@@ -12,7 +12,7 @@
 
 namespace config {
 
-// All elements of the game's data. The lists are the members of the document; whoever finds an element elsewhere finds the same object.
+// All elements of the game's data, in a list for each member of the document. Everything else in the game refers to these objects.
 class DataBase
 {
 public:
@@ -47,19 +47,19 @@ public:
 
     DataBase();
     ~DataBase();
-    DataBase(const DataBase&) = delete;                 // its elements know each other
+    DataBase(const DataBase&) = delete;                 // its elements refer to each other
     DataBase& operator=(const DataBase&) = delete;
 
-    // Puts the elements into the registry. Of several with one id the last counts: a tool before the weapon that it is too.
+    // Registers the elements by their ids. Of several with one id the last list counts: a tool comes before the weapon with its id.
     void Initialise();
-    // Links the elements to each other, and the waves of each night.
+    // Links the elements to each other, and joins the waves of each night.
     void CreateAssets();
 
-    // Every element of the registry that can be held, by id.
+    // All registered items, by id.
     const OrderedMap<int, const BaseItemModel*>& Items() const { return _items; }
-    // Any element of the registry; empty when there is none.
+    // Any registered element; empty when there is none.
     const BaseElementModel* GetElement(int id) const;
-    // Buildings come first, then machines, then furniture.
+    // Of several with one id, a building comes first, then a machine, then furniture.
     const BaseConstructModel* GetConstructionModelById(int id) const;
 
 private:
@@ -81,7 +81,7 @@ template<class Data, class F> void ForLists(Data& data, F f)
 #undef LIST
 }
 
-// Reads a document. What is broken in it is left out and logged; empty, and logged, when the game can't run on the rest.
+// Reads a document. Broken elements are logged and left out. Empty, and logged, when the game can't run with the rest.
 std::shared_ptr<DataBase> ReadDataBase(std::string_view text);
 
 }

@@ -4,7 +4,7 @@
 
 namespace config {
 
-// ---- what a document may say of each element, in its own order
+// ---- the members of each element in the document, in their order
 #define ELEMENT id, name, localizationKey, level, sortingOrder, tier, baseType, prefabId
 #define ITEM ELEMENT, maxDurability, stack, itemType, quality
 #define CONSTRUCTION ELEMENT, hp, maxCount, filterType, buildPlaceType, constructionType
@@ -44,12 +44,12 @@ RECORD(BuildBlueprintModel, BLUEPRINT)
 
 namespace {
 
-// What has no grade is regular.
+// Makes everything without a valid quality regular.
 void Grade(ItemQualityTypes& quality) { quality = ItemQualityTypes(std::clamp(int(quality), int(ItemQualityTypes::Regular), int(ItemQualityTypes::Legendary))); }
-// At least one of a thing lies in a cell, and no pack has more cells than the save keeps.
+// At least one piece of an item fits into a cell, and a backpack has no more cells than the save can store.
 void LimitStack(int& stack) { stack = std::max(stack, 1); }
 void LimitPack(int& size) { size = std::clamp(size, 0, 999); }
-// An empty entry says nothing.
+// Removes empty entries.
 template<class T> void DropEmpty(std::vector<T>& entries)
 {
     std::erase_if(entries, [](const T& entry) {
@@ -80,7 +80,7 @@ template<class T> std::unique_ptr<BaseElementModel> ReadElement(JsonReader& from
     return element;
 }
 
-// A broken element is left out; the reader goes on behind it.
+// Leaves out broken elements, and continues behind them.
 void ReadList(JsonReader& from, std::string_view name, AnyElementList& list, ElementReader read)
 {
     list.clear();
@@ -102,7 +102,7 @@ void ReadList(JsonReader& from, std::string_view name, AnyElementList& list, Ele
     }
 }
 
-// A list that isn't there is empty.
+// Lists that the document lacks stay empty.
 bool ReadLists(std::string_view text, DataBase& to)
 {
     JsonReader from(text);
@@ -132,12 +132,12 @@ std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
         LogError("the game's data: this is no right JSON document");
         return nullptr;
     }
-    // Bare hands are weapon 1, and no other thing takes their number.
+    // Weapon 1 is the player's bare hands. No other item may have its id.
     ForLists(*data, []<class T>(std::string_view, ElementList<T>& list) {
         if constexpr (std::is_base_of_v<BaseItemModel, T> && !std::is_same_v<T, WeaponModel> && !std::is_same_v<T, ToolModel>)
             list.RemoveIf([](const BaseElementModel& element) { return element.id == 1; });
     });
-    // All else that is missing is done without.
+    // The game can do without anything else that is missing.
     const WeaponModel* fist = ElementIndex{&data->Weapons}.Find<WeaponModel>(1);
     if (fist && !fist->targetAmmo)
         return data;

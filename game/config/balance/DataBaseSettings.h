@@ -7,7 +7,7 @@ namespace config {
 
 struct MeshReference { int ID = 0; std::string Mesh; };     // what the armour of that id looks like when it is worn
 
-// Meshes of worn armour, for one sort of body.
+// Meshes of worn armour, for women's or for men's bodies.
 class MeshConfig : public Asset
 {
 public:
@@ -18,14 +18,14 @@ public:
 class DataBaseSettings : public Asset
 {
 public:
-    // The linked and illustrated data; built when it is first asked for, and the same from then on.
+    // The complete data. It is built when this is first called.
     DataBase& dataBase();
 
 private:
     Ref<MeshConfig> femaleMeshConfig, maleMeshConfig;
-    std::vector<std::string> prefabs;                                  // the families of templates that they are
+    std::vector<std::string> prefabs;                                  // families of templates, see TemplateSet
     Ref<shop::LootboxPresets> lootboxes;                                // what lies in the boxes of the data
-    std::string buildAtlas, itemAtlas, debufAtlas, prequisiteAtlas;    // what the names of their pictures begin with
+    std::string buildAtlas, itemAtlas, debufAtlas, prequisiteAtlas;    // the beginnings of the pictures' names
     std::shared_ptr<DataBase> _data;
     void Build();
 };

@@ -43,7 +43,7 @@ struct IAsset
     virtual void Init(const ElementIndex& elements) = 0;
 };
 
-// What an element looks like. Most are never met in one go, so that it is read when somebody asks for it.
+// The template of an element. It is read when somebody asks for it, since most are never needed in one run of the game.
 class ElementTemplate
 {
 public:
@@ -61,9 +61,9 @@ class BaseElementModel : public IElement, public IAsset
 {
 public:
     int id = 0;
-    std::string name;                       // the designer's
+    std::string name;                       // its name for designers
     std::string localizationKey;            // its texts are KEY.name and KEY.description
-    int level = 0;                          // of the player, from which on it belongs to the game
+    int level = 0;                          // the player's level from which on it is in the game
     int sortingOrder = 0;
     int tier = 0;                           // of a perk: its rank
     ElementTypes baseType = ElementTypes::None;
@@ -74,7 +74,7 @@ public:
 
     explicit BaseElementModel(ElementTypes type = ElementTypes::None);
     ~BaseElementModel() override;
-    BaseElementModel(const BaseElementModel&) = delete;     // others know it by its place in memory
+    BaseElementModel(const BaseElementModel&) = delete;     // others refer to it
     BaseElementModel& operator=(const BaseElementModel&) = delete;
 
     void FindIcon(const SpriteAtlas& sprites) override;

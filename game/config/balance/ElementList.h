@@ -5,7 +5,7 @@
 
 namespace config {
 
-// What lists of elements of any kind have in common.
+// Common parts of the lists of elements.
 class AnyElementList
 {
 public:
@@ -13,7 +13,7 @@ public:
     bool empty() const { return elements.empty(); }
     void clear() { elements.clear(); }
     const BaseElementModel& At(size_t index) const { return *elements[index]; }
-    // Takes over an element of the list's kind.
+    // Adds an element of the list's type.
     void Add(std::unique_ptr<BaseElementModel> element) { elements.push_back(std::move(element)); }
     void RemoveIf(const std::function<bool(const BaseElementModel&)>& isUnwanted)
     {
@@ -44,7 +44,7 @@ public:
     T& operator[](size_t index) { return static_cast<T&>(*elements[index]); }
     const T& operator[](size_t index) const { return static_cast<const T&>(*elements[index]); }
 
-    // A new one at the end.
+    // Adds a new element at the end.
     T& Add()
     {
         AnyElementList::Add(std::make_unique<T>());

@@ -26,7 +26,7 @@ void SpawnModel::Associate(const std::vector<const SpawnModel*>& subWaveSpawns)
 }
 void SpawnModel::Init(const ElementIndex& elements)
 {
-    constexpr int Most = 10'000;                         // more can't even be counted
+    constexpr int Most = 10'000;                         // so that sums don't overflow
     subWaves.clear();
     if (!sourceSubWaves)
         return;

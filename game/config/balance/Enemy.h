@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-// Who is met, where, and who comes at night.
+// Creatures, where they are met, and the waves of nights.
 namespace config {
 
 enum class SpawnTypes { None, Location, Bunker };
@@ -18,7 +18,7 @@ public:
     float detectionAngle = 0, detectionDistance = 0;
     float selectionSize = 1;
     SymbioteTypes symbioteType = SymbioteTypes::Base;
-    BaseCriticalAttack baseAttack;          // at first without harm
+    BaseCriticalAttack baseAttack;          // without harm unless the document says otherwise
     std::optional<BaseSpecialAttack> specialAttack;
     std::optional<SpecialTrigger> trigger;
 
@@ -33,7 +33,7 @@ public:
 
 // ---- places
 struct EnemySource { int count = 0, mass = 0, enemy = 0; };
-// Always so many of them, and a weight for the rest.
+// `count` of these enemies always come; `mass` is their weight when the others are drawn.
 struct EnemyParam { int count = 0, mass = 0; const EnemyModel* enemy = nullptr; };
 
 class LocationSpawnModel : public BaseElementModel
@@ -54,7 +54,7 @@ struct Enemies { int count = 0; const BaseEnemyModel* enemy = nullptr; };
 struct SubWaveSource { int subWaveIndex = 0; float delay = 0; std::vector<EnemiesSource> Enemies; };
 struct SubWave { int subWaveIndex = 0; float delay = 0; std::vector<config::Enemies> Enemies; };
 
-// A wave. The document tells each of its parts as an entry of its own; DataBase joins them.
+// A wave of a night. In the document each of its parts is an entry of its own; DataBase joins them.
 class SpawnModel : public BaseElementModel
 {
 public:
@@ -63,14 +63,14 @@ public:
     int wave = 0;
     int delayBetweenEnemies = 0;            // seconds
     std::vector<SubWave> subWaves;
-    float delay = 0;                        // seconds before it
+    float delay = 0;                        // seconds before it begins
     int subWaveNumber = 1;
     std::vector<EnemiesSource> sourceEnemies;
     std::optional<std::vector<SubWaveSource>> sourceSubWaves;
 
     SpawnModel() : BaseElementModel(ElementTypes::BunkerWave) {}
     void Init(const ElementIndex& elements) override;
-    // Takes in the other parts of this wave.
+    // Adds the other parts of this wave.
     void Associate(const std::vector<const SpawnModel*>& subWaveSpawns);
 
     bool IsSingleWave() const { return subWaves.size() == 1; }
@@ -93,7 +93,7 @@ public:
     const SubWave& GetSubWave(int waveNumber, int subWaveNumber) const { return GetWave(waveNumber).subWaves.at(size_t(subWaveNumber)); }
     int GetSubWavesCount() const;
     int GetEnemyCount() const;
-    // By what names them, not by whom they send.
+    // Compares ids, names and levels, but not the enemies.
     bool operator==(const SpawnConfigModel& other) const;
 };
 

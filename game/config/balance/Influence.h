@@ -3,7 +3,7 @@
 #include "game/config/balance/Element.h"
 #include <vector>
 
-// What lasts on a body for a while: bleeding, hunger, rage.
+// Influences: what affects somebody for a while, such as bleeding, hunger and rage.
 namespace config {
 
 enum class InfluenceAffectionType { None, Health, MovementSpeed, Action, ActionSpeed, DamagePower, CritChance, CritDamage };
@@ -18,8 +18,8 @@ class InfluenceModel : public BaseElementModel
 {
 public:
     float triggerInterval = 0;              // seconds between two losses of health
-    float affectTime = 0;                   // seconds; below 0: until it is lifted
-    std::string wwiseAlias;                 // of its sounds
+    float affectTime = 0;                   // seconds; below 0: until something ends it
+    std::string wwiseAlias;                 // its name in the names of sounds
     std::string colorHex;
     std::string particleEffectTag;
     std::string iconName;

@@ -8,7 +8,7 @@ Sprite BaseItemModel::PictureIn(const SpriteAtlas& sprites) const
 {
     if (Sprite own = sprites.GetSprite(id))
         return own;
-    // The regular one of a thing in several qualities. Below 5 the number is read as a quality, whose pictures have names.
+    // The id of the item's regular version. A number below 5 is a quality, and its picture has the quality's name.
     int regular = id - int(quality) + 1;
     std::string_view named = NameOf(ItemQualityTypes(regular));
     return named.empty() ? sprites.GetSprite(regular) : sprites.GetSprite(named);

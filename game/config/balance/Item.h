@@ -3,7 +3,7 @@
 #include "game/config/balance/Element.h"
 #include <vector>
 
-// What can be held, worn, eaten and used.
+// Items: everything that can be held, worn, eaten and used.
 namespace shop { class LootboxSettings; }
 
 namespace config {
@@ -39,7 +39,7 @@ public:
     bool isUsable() const override { return int(itemType) > 10000; }
     bool isEquippable() const override { return int(itemType) >= 1001 && int(itemType) <= 9999; }
     void FindIcon(const SpriteAtlas& sprites) override;
-    // Its own picture, or else that of its regular version.
+    // Its own picture, or else the one of its regular version.
     Sprite PictureIn(const SpriteAtlas& sprites) const;
 };
 
@@ -84,12 +84,12 @@ public:
     FoodModel() : BaseItemModel(ItemTypes::Eat, ElementTypes::Food) {}
 };
 
-// Coins, crates and whatever else never lies in a pocket.
+// Coins, crates and others that never lie in a pocket.
 class SpecialModel : public BaseItemModel
 {
 public:
     SpecialTypes specialType = SpecialTypes::None;
-    Ref<shop::LootboxSettings> lootbox;     // what lies in it; none for what is no box
+    Ref<shop::LootboxSettings> lootbox;     // its contents; none when it is no box
 
     SpecialModel() : BaseItemModel(ItemTypes::Special) {}
 };
@@ -107,7 +107,7 @@ class WeaponModel : public BaseItemModel, public IWeapon
 {
 public:
     BaseCriticalAttack attack;
-    float meleFactor = 0;                   // its strength as a club when it is empty, in fists
+    float meleFactor = 0;                   // its damage without ammunition, as a factor of that of bare hands
     int deterioration = 0;
     int targetAmmo = 0;                     // 0: needs none
     const AmmoModel* Ammo = nullptr;
@@ -129,7 +129,7 @@ public:
     float extraChance = 0;
     ToolActionTypes toolType = ToolActionTypes::None;
     bool hasClipEvent = false;
-    std::vector<int> targetResources;       // what it works on
+    std::vector<int> targetResources;       // ids of what it works on
     const WeaponModel* Attack = nullptr;    // the weapon of the same id
     std::vector<const ResourceModel*> Targets;
 
@@ -137,13 +137,13 @@ public:
     void Init(const ElementIndex& elements) override;
 };
 
-// A bottle: it turns into another item, filled in water or drunk up.
+// An item that turns into another one, such as a bottle that is filled or drunk up.
 class TransmuteModel : public BaseItemModel
 {
 public:
     CraftPlaceTypes craftPlace = CraftPlaceTypes::None;
     int targetItem = 0;                     // what it turns into
-    int useItem = 0;                        // the drink in it; 0: none
+    int useItem = 0;                        // the drink in a full bottle; 0: none
     const BaseItemModel* Target = nullptr;
     const BaseItemModel* Use = nullptr;
 
@@ -159,7 +159,7 @@ public:
     TrapModel() : BaseItemModel(ItemTypes::Trap, ElementTypes::Trap) {}
 };
 
-// What an empty cell holds.
+// The item in empty cells.
 class EmptyItemModel : public BaseItemModel
 {
 public:

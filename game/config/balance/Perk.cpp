@@ -10,7 +10,7 @@ std::vector<FilterValue> PerquisiteFilterModel::GetObjectList() const
     if (list.empty())
         throw std::runtime_error("the filter accepts nothing");
     std::vector<FilterValue> values;
-    // All are of the kind of the first one.
+    // All values must have the type of the first one.
     auto convert = [&](auto parse) {
         for (const std::string& text : list)
             if (auto value = parse(text))

@@ -18,9 +18,9 @@ enum class ActorPropertyType
 };
 enum class PerquisiteRarity { Regular, Rare, Epic };
 
-// All values of one filter are of one kind.
+// All values of one filter have the same type.
 using FilterValue = std::variant<bool, int, std::string>;
-// Where a perk counts: the key's id and the values that it accepts.
+// A condition under which a perk counts: the id of its key, and the values that fit.
 struct PerkFilter
 {
     int key = 0;
@@ -33,7 +33,7 @@ public:
     std::string key;
     std::vector<std::string> list;
 
-    // True and false, whole numbers, or texts, as the first one is. Throws when there is none or a later one is of another kind.
+    // Converts the list to booleans, whole numbers or texts, by the type of the first value. Throws when the list is empty, or another value has another type.
     std::vector<FilterValue> GetObjectList() const;
 };
 
@@ -47,7 +47,7 @@ public:
     std::vector<int> filters;
     int baseId = 0;                         // the first rank
     int nextRankId = 0;                     // 0: this is the last
-    int weigth = 0;                         // when perks are drawn for an offer
+    int weigth = 0;                         // its weight when perks are drawn for an offer
     int iconId = 0;
 
     void Init(const ElementIndex& elements) override;
@@ -61,7 +61,7 @@ private:
 class LevelModel : public BaseElementModel
 {
 public:
-    int experience = 1;                     // that leads to the next
+    int experience = 1;                     // experience that leads to the next level
 };
 
 }

@@ -3,7 +3,7 @@
 #include "game/config/balance/ElementList.h"
 #include <unordered_map>
 
-// Where elements look for each other, for their pictures and for their templates. Of several with one id or name, the first counts.
+// Finds elements by their ids, and their pictures and templates. Of several with one id or name, the first counts.
 namespace config {
 
 class ElementIndex
@@ -22,7 +22,7 @@ public:
         return nullptr;
     }
 
-    // The same, for what should be there: whoever asks for it goes on without it, and that is logged.
+    // The same, for an element that should exist. When it doesn't, that is logged; `asking` is the element that refers to it.
     template<class T = BaseElementModel> const T* Seek(int id, const BaseElementModel& asking) const
     {
         const T* found = Find<T>(id);
@@ -31,7 +31,7 @@ public:
         return found;
     }
 
-    // Every T whose id is one of those, in the order of the lists.
+    // All T with one of these ids, in the order of the lists.
     template<class T> std::vector<const T*> FindAll(const std::vector<int>& ids) const
     {
         std::vector<const T*> found;
@@ -47,7 +47,7 @@ private:
     std::vector<const BaseElementModel*>::const_iterator FirstOf(int id) const;
 };
 
-// The pictures of one family: that of an element is named by its id.
+// Pictures whose names begin alike. An element's picture ends with its id.
 class SpriteAtlas
 {
 public:
@@ -60,7 +60,7 @@ private:
     std::string folder;
 };
 
-// Templates by name. "/house:own-*" stands for all parts of that file which begin so, each called by what the star stands for.
+// Templates by name. The family "/house:own-*" has all parts of that file whose names begin with "own-"; here they are named without that.
 class TemplateSet
 {
 public:

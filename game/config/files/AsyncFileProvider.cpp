@@ -5,13 +5,13 @@
 namespace config {
 
 namespace {
-// A caller's mistake must not keep the place of its download.
+// Calls a handler. When it throws, that is logged, and the download ends all the same.
 template<class... Args> void Tell(const Handler<Args...>& handler, const std::type_identity_t<Args>&... args)
 {
     try { handler(args...); }
     catch (...) { LogFailure(handler.Owner(), "the answer to a download"); }
 }
-// Pictures and sounds are read from files. Until then theirs has a name of its own.
+// Pictures and sounds are read from files. These have temporary names until they have been read.
 bool IsMedia(const DownloadTask& task) { return task.Type == HandlerTypes::Texture || task.Type == HandlerTypes::AudioClip; }
 std::string FileOf(const DownloadTask& task) { return UidResolver::GetPath(task.uid, DownloadSources::LocalFile) + (IsMedia(task) ? ".loading" : ""); }
 }
@@ -45,7 +45,7 @@ void AsyncFileProvider::StartTask(DownloadTask task)
 
 void AsyncFileProvider::Update()
 {
-    for (size_t i = 0; i < _active.size();) // answers may start others, which come last
+    for (size_t i = 0; i < _active.size();) // handlers may start new downloads, which are added at the end
         if (Check(*_active[i]))
             _active.erase(_active.begin() + ptrdiff_t(i));
         else

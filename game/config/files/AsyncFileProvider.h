@@ -6,16 +6,16 @@
 
 namespace config {
 
-// Runs downloads. Whatever happens to one, its place is free afterwards.
+// Runs downloads, several at a time. One that fails makes room for the next.
 class AsyncFileProvider
 {
 public:
     explicit AsyncFileProvider(int maxActiveThreads) : _maxActiveThreads(maxActiveThreads) {}
 
-    // How many more may run; below 0 when others were forced.
+    // How many more may run; below 0 when some were forced.
     int Threads() const { return _maxActiveThreads - int(_active.size()); }
     void StartTask(DownloadTask task);
-    // Once a frame: tells how far the downloads are, and ends those that are done.
+    // Called once a frame: reports the progress of the downloads, and ends those that are done.
     void Update();
 
 private:
@@ -25,7 +25,7 @@ private:
         WebTransfer transfer;
     };
     std::string GetUrl(const DownloadTask& task) const;
-    // Whether it has ended and told its caller.
+    // Calls the download's handlers. Returns whether it has ended.
     bool Check(AsyncDownloadTask& running);
     void Complete(AsyncDownloadTask& running);
     void CompleteMedia(const DownloadTask& task);

@@ -13,7 +13,7 @@ struct DownloadTask
     Uid uid;
     DownloadSources Source = DownloadSources::RemoteWWW;
     HandlerTypes Type = HandlerTypes::Bytes;
-    bool NeedSave = false;                                  // keep the bytes on the device
+    bool NeedSave = false;                                  // stores the bytes on the device
     int Priority = 0;                                       // larger ones come first
     int Timeout = 60;                                       // seconds
     Handler<const Uid&, float> OnProgress;                  // 0…1
@@ -21,7 +21,7 @@ struct DownloadTask
     Handler<const Uid&, const std::string&> OnDownload;     // with the bytes or the text
     Handler<const Uid&, const SoundData&> OnAudioClip;
     Handler<const Uid&, const std::shared_ptr<Texture>&> OnTexture;
-    Handler<const Uid&> OnCache;                            // of a file: it is kept now
+    Handler<const Uid&> OnCache;                            // the file is on the device now
 
     bool Equals(const DownloadTask& other) const
     {

@@ -6,7 +6,7 @@
 
 namespace config {
 
-// What callers ask for files. Handlers are called on the main thread, later unless a request is refused.
+// Loads files for all callers. Handlers are called on the main thread: at once when a request is refused, otherwise later.
 class FileManager
 {
 public:
@@ -16,9 +16,9 @@ public:
     void LoadText(DownloadTask task, bool force = false) { Load(std::move(task), HandlerTypes::Text, force); }
     void LoadTexture(DownloadTask task, bool force = false) { Load(std::move(task), HandlerTypes::Texture, force); }
     void LoadAudioClip(DownloadTask task, bool force = false) { Load(std::move(task), HandlerTypes::AudioClip, force); }
-    // Brings the file to the device without handing it out. The former one stays until the new one is whole.
+    // Downloads a file to the device without reading it. The former file stays until the new one is complete.
     void CacheFile(DownloadTask task) { Load(std::move(task), HandlerTypes::File, false); }
-    // Only one that hasn't started yet.
+    // Cancels a download that hasn't started yet; false when there is none.
     bool CancelLoad(const Uid& uid) { return _priorityLoader.Remove(uid); }
     bool Exist(const Uid& uid) const { return SyncFileProvider().Exists(uid); }
 
@@ -31,12 +31,12 @@ private:
     PriorityLoader& _priorityLoader;
 };
 
-// Keeps the loader's work going over all scenes.
+// Runs the loader's routine in all scenes.
 class LoadQueue : public core::MBSingleton<LoadQueue> {};
 
-// The service that loads files from the web and keeps files on the device.
+// The service that downloads files, and stores them on the device.
 //     The<FileLoader>().Manager().LoadText({.uid = {url}, .OnDownload = {this, &Map::Read}});
-// It works as soon as it exists; downloads begin with its start.
+// It takes requests at any time. Downloads begin when the service has been started.
 class FileLoader : public Mortal, public core::IInitializable
 {
 public:

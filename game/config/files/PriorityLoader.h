@@ -3,17 +3,17 @@
 
 namespace config {
 
-// The downloads that wait for their turn.
+// The queue of downloads, by priority.
 class PriorityLoader
 {
 public:
     explicit PriorityLoader(AsyncFileProvider& asyncFileProvider) : _asyncFileProvider(asyncFileProvider) {}
 
-    // A forced one starts at once, however many run, and takes the place of an equal one that waits.
+    // With `force` the download starts at once, however many run, and an equal one is removed from the queue.
     void ProcessTask(DownloadTask newTask, bool force);
-    // Forgets the first waiting one for the uid; its handlers are never called. False when none waits.
+    // Removes the first download of that uid from the queue, without calling its handlers. False when there is none.
     bool Remove(const Uid& uid);
-    // Starts at most one, when there is room.
+    // Starts one download, when there is room.
     void Update();
 
 private:

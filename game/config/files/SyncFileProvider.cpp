@@ -6,7 +6,7 @@
 namespace config {
 
 namespace {
-// False when it failed.
+// Runs the action. False when it throws a FileError, which is logged.
 template<class F> bool TryLogged(F action)
 {
     try { action(); }

@@ -4,19 +4,19 @@
 
 namespace config {
 
-// The files that are kept on the device, read and written at once. Uids that lead out of the data folder name no file.
+// Reads and writes the files that are stored on the device. A uid that leads out of the data folder has no file.
 class SyncFileProvider
 {
 public:
     bool Exists(const Uid& uid) const;
-    // Nothing when there is none, or it can't be read.
+    // Nothing when there is no such file, or it can't be read.
     std::optional<std::string> Load(const Uid& uid) const;
-    // A failure is logged; false then.
+    // False when that fails, which is logged.
     bool Save(const Uid& uid, std::string_view bytes) const;
     void Delete(const Uid& uid) const;
-    // The one that the file of the uid stands in.
+    // Creates the folder for the uid's file.
     void CreateDirectory(const Uid& uid) const;
-    // The uid names the folder itself.
+    // Deletes the folder that the uid names.
     void DeleteDirectory(const Uid& uid) const;
 };
 

@@ -2,7 +2,7 @@
 #include "game/Game.h"
 #include <string>
 
-// Files that come from the web and stay on the device. FileLoader is where callers begin.
+// Files that are downloaded, and stored on the device. Callers use FileLoader.
 namespace config {
 
 // Names a file: an address to load it from, or the bare name of one that the game writes itself.
@@ -15,15 +15,15 @@ struct Uid
 
 enum class DownloadSources
 {
-    LocalFile,    // the kept file, as a path
-    LocalWWW,     // the kept file, as an address
+    LocalFile,    // the stored file, as a path
+    LocalWWW,     // the stored file, as an address
     StreamingWWW, // a file that was shipped with the game
     RemoteWWW,    // the uid's own address
-    CachedWWW,    // the kept file if there is one, else the uid's own address
+    CachedWWW,    // the stored file if there is one, else the uid's own address
     Other,        // the uid's text as it is
 };
 
-// Where the file of a uid lies.
+// Finds the path or address of a uid's file.
 struct UidResolver
 {
     // Throws a FileError for one that would lie outside the data folder.

@@ -59,7 +59,7 @@ void CloudConfigProvider::ProcessTask(bool isFetched)
     }
 }
 
-// Whoever is called back still finds the request running.
+// The request still counts as running while the handler is called.
 void CloudConfigProvider::End(FetchStatus status)
 {
     std::exchange(_onFetchStatusChange, {})(status);

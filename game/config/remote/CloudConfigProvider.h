@@ -6,12 +6,12 @@ namespace config {
 
 enum class FetchStatus { Success, Error };
 
-// Hands the fetched texts to the parameters, and waits until each has taken its own.
+// Passes the fetched texts to the parameters, and calls back when each has taken its own.
 class CloudConfigDataProcess : public Mortal
 {
 public:
     explicit CloudConfigDataProcess(std::vector<IParam*> remoteParams) : _remoteParams(std::move(remoteParams)) {}
-    // Both are texts by key. Answers of an earlier call no longer count.
+    // Both maps have texts by key. What parameters still do for an earlier call is ignored.
     void Process(const std::map<std::string, std::string>& defaults, const std::map<std::string, std::string>& source, Handler<> onComplete);
 
 private:
@@ -26,11 +26,11 @@ private:
 struct IRemoteProvider
 {
     virtual ~IRemoteProvider() = default;
-    // False, and no answer, while another one runs.
+    // False while another fetch runs: then the handler isn't called.
     virtual bool Fetch(Handler<FetchStatus> onFetchStatusChange) = 0;
 };
 
-// Brings the texts from the cloud.
+// Fetches the parameters' texts from the cloud.
 class CloudConfigProvider : public Mortal, public IRemoteProvider
 {
 public:

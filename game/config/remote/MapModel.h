@@ -12,25 +12,25 @@ struct MapModel
         struct Point { int id = 0; float x = 0, y = 0; };
 
         int StageId = 0;
-        int Level = 0;                          // of the player, from which on it can be entered
+        int Level = 0;                          // the player's level from which on it can be entered
         bool Disabled = false;
-        int OpenTimer = 0;                      // seconds that a passing place stays
+        int OpenTimer = 0;                      // seconds for which a temporary place stays
         int RefreshTime = 0;                    // hours after midnight until it is back
         int CooldownTimer = 0;                  // or seconds
         int RefreshEnergy = 0;
         bool OfflineAccess = false;
-        int Priority = 0;                       // of the news that it can be entered
+        int Priority = 0;                       // of the message that it can be entered
         std::vector<Point> Points;              // where it may stand
-        std::vector<int> Resources, Items, Enemies; // shown before a trip, most of the first
+        std::vector<int> Resources, Items, Enemies; // ids of what the map shows of the place before a trip
     };
 
-    // Of a distance on the map.
+    // What a distance on the map costs.
     double DistanceToEnergyFactor = 0;
     double DistanceToWalkFactor = 0;            // seconds
     double DistanceToRunFactor = 0;
     std::vector<StageModel> Locations;
 
-    // Refuses a map on which nobody could travel.
+    // Takes over another map. False for one on which nobody could travel.
     bool Apply(const MapModel& source);
 };
 

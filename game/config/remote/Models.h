@@ -34,7 +34,7 @@ struct NpcModel
 
 struct BunkerModel
 {
-    int SkillPointRegenerate = 0;           // prices
+    int SkillPointRegenerate = 0;           // prices in coins
     int SkillPointReset = 0;
 };
 
@@ -42,7 +42,7 @@ struct TrolleyModel
 {
     int MaxResourceCount = 0;
     int TimeInMinutesToGenerateResource = 0;
-    // No trolley has room for more than some thousand.
+    // Limits the number of items.
     void Apply(const TrolleyModel& source);
     bool operator==(const TrolleyModel&) const = default;
 };
@@ -78,7 +78,7 @@ struct RemoteCollectable
 
 struct RemoteConversion
 {
-    // The counts at which analytics is told.
+    // The counts at which analytics gets an event.
     struct ConversionModel
     {
         std::vector<int> Session, PlayTime, CraftBoostAds, CraftUnlockAds, EnergyAds, GlobalAds, LootboxAds;
@@ -98,7 +98,7 @@ struct RemoteConversion
 
 struct AnalyticsModel
 {
-    std::vector<std::string> BlackList;     // events that nobody is told
+    std::vector<std::string> BlackList;     // events that aren't sent
     bool IsEventBlocked(std::string_view eventName) const;
 };
 
@@ -150,7 +150,7 @@ struct RemoteLootLists
         struct LocationModel
         {
             int StageId = 0;
-            OrderedMap<std::string, std::string> LootLists; // the list that takes the place of another
+            OrderedMap<std::string, std::string> LootLists; // by the name of a loot list, the one that takes its place
         };
         std::vector<LocationModel> Locations;
     };

@@ -2,11 +2,11 @@
 #include "game/Game.h"
 #include <string>
 
-// Values of the game that its makers can change from afar. RemoteConfig lists them, RemoteManager brings them up to date.
+// Values that can be changed in the cloud, without a new version of the game. RemoteConfig lists them, RemoteManager fetches them.
 namespace config {
 
 enum class ConfigStatus { Error, Success };
-// How one step of one parameter went, with a reason for developers.
+// Whether one step of a parameter has worked, and the reason, for developers.
 struct ConfigResult
 {
     ConfigStatus Status = ConfigStatus::Error;
@@ -14,7 +14,7 @@ struct ConfigResult
 };
 using ConfigHandler = Handler<const ConfigResult&>;
 
-// What a parameter's text is.
+// What a parameter's text contains.
 enum class KeyTypes
 {
     Value, // the value itself
@@ -28,13 +28,13 @@ struct IParam
     virtual ~IParam() = default;
     virtual const std::string& Key() const = 0;
     virtual const std::string& Default() const = 0;
-    // Takes a fetched text.
+    // Takes over a fetched text.
     virtual void Set(const std::string& source, ConfigHandler onComplete) = 0;
-    // Keeps on the device what is in force.
+    // Stores the present value on the device.
     virtual void Apply(ConfigHandler onComplete) = 0;
-    // Back to the default.
+    // Returns to the default.
     virtual void Clear(ConfigHandler onComplete) = 0;
-    // The text that it took last.
+    // The text that was taken over last.
     virtual const std::string& Actual() const = 0;
 };
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// How the people that the player meets on the way are made up.
+// Settings of other raiders, whom the player meets in places.
 namespace config {
 
 enum class GhostLogic { Random, Miner, Killer, Looser };
@@ -15,13 +15,13 @@ enum class SpawnPoints { Random, BottomLeft, Left, TopLeft, Top, TopRight, Right
 struct MinMaxValue
 {
     int MinValue = INT_MIN, MaxValue = INT_MAX;
-    // Any of them, from 0 to `most`. Without a maximum it is the minimum.
+    // Draws a number between both, within 0…`most`. Without a maximum it is the minimum.
     int GetRandom(int most) const;
 };
 struct ClampRangeValue
 {
     int MinValue = INT_MIN, MaxValue = INT_MAX, MinRange = 0, MaxRange = 0;
-    // Somewhere round the base, within the bounds; a bound of 0 is none.
+    // Draws a number near `base`, within both bounds; a bound of 0 is none.
     int Get(int base) const;
 };
 struct Attention { float Radius = 0, Delay = 0, Chance = 0; };
@@ -33,11 +33,11 @@ struct Heal
     float Delay = 0;
     int Count = 0, MinHeals = 0;
     std::vector<int> HealValues;
-    // What helps somebody with that health: 0 when he is well enough, or when nothing does.
+    // How much somebody with that health restores; 0 when he has enough, or no means.
     int GetHeal(int health) const;
 };
 
-// What one wears and carries: chances, and shares of a stack.
+// What a raider wears and carries: chances, and shares of a stack.
 struct Equip { int LootTierId = 0; float EquipChance = 0, StackChance = 0, StackSize = 0, SlotWeight = 0, AmmoStack = 0; };
 
 struct LocationModel
@@ -47,7 +47,7 @@ struct LocationModel
     int SpawnInterval = 0;                      // seconds
     SpawnPoints SpawnPoint = SpawnPoints::Random;
     float ItemDamageMin = 0, ItemDamageMax = 0;
-    OrderedMap<int, int> Mobs;          // weights by ghost
+    OrderedMap<int, int> Mobs;          // weights by GhostId
     double StealChance = 0;
 };
 struct HealModel { int HealId = 0; std::vector<int> HealValues; };
@@ -75,7 +75,7 @@ struct PvpModel
     std::vector<std::string> Names;
     float Gender = 0;                           // the share of men
 
-    // No place has room for more than some people.
+    // Takes over other settings, with at most 20 raiders in a place.
     void Apply(const PvpModel& source);
 };
 

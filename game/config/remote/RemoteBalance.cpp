@@ -48,7 +48,7 @@ void RemoteBalance::Process(ConfigHandler onComplete)
     BaseData::Process({});
     RemoteConfigHelper::TryLoad<DataBase>({Current->Config}, {this, [this, onComplete, asked = *Current, from = Current](
         const std::shared_ptr<DataBase>& data, const std::string& source, const ConfigResult& result) {
-        // The parameter may have changed while the document was on its way.
+        // The parameter may have changed while the document was loading.
         if (from == Current && asked == *Current)
             OnBalanceLoad(data, source, result, onComplete);
         else

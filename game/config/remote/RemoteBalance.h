@@ -3,20 +3,20 @@
 
 namespace config {
 
-// Which balance document is in force.
+// The balance document that the game uses.
 struct BalanceModel
 {
     double Version = 0;
     std::string Config;                     // the document's address; in the default, the name of a resource
-    std::shared_ptr<config::DataBase> DataBase; // what it holds
+    std::shared_ptr<config::DataBase> DataBase; // its contents
 
-    // Refuses another major version: its documents are made for another game.
+    // False for another major version, whose documents this game can't use.
     bool Apply(const BalanceModel& source);
     bool operator==(const BalanceModel& other) const { return Version == other.Version && Config == other.Config; }
 };
 RECORD(BalanceModel, Version, Config)
 
-// Besides the model it keeps the balance document itself on the device.
+// Also stores the balance document itself on the device.
 class RemoteBalance : public BaseData<BalanceModel>
 {
 public:
@@ -28,7 +28,7 @@ public:
     void Clear(ConfigHandler onComplete) override;
 
 private:
-    // The document that the game was shipped with.
+    // Reads the document that the game was shipped with.
     static std::shared_ptr<DataBase> LoadDefaultDataBase(const std::string& path);
     void InitializeDefault() override;
     void OnBalanceLoad(const std::shared_ptr<DataBase>& data, const std::string& source, const ConfigResult& result, const ConfigHandler& onComplete);

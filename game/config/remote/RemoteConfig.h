@@ -8,15 +8,15 @@
 
 namespace config {
 
-// Every value that can be changed without a new version of the game:
+// All values that can be changed without a new version of the game:
 //     int limit = The<RemoteConfig>().Energy.Get()->RestoreLimit;
-// Its first reader makes it, with all defaults and everything that was kept on the device.
+// It is made at its first use, with the defaults and all values that are stored on the device.
 class RemoteConfig : public core::Singleton<RemoteConfig>
 {
     static constexpr KeyTypes Json = KeyTypes::Json, Url = KeyTypes::Url;
 
 public:
-    // Plain values have a key and a default. Models also say what their default is, and which file keeps them.
+    // Plain values have a key and a default. Models have a key, the type of their text, the default, and the file that stores them.
     RemoteParam<bool> CheatPanel{"cheat_panel", "false"};
     RemoteParam<std::string> ABTestSegment{"ab_test_segment", ""};
     RemoteParam<TutorialModel> Tutorial{"tutorial_cfg", Url, "Configs/Tutorial", "tutorial_config.cfg"};
@@ -44,7 +44,7 @@ public:
 
     RemoteConfig();
     ~RemoteConfig();
-    // All of them, in the order in which they are fetched.
+    // All parameters, in the order in which they are fetched.
     static std::vector<IParam*> PARAMS();
 };
 

@@ -14,7 +14,7 @@ struct RemoteConfigHelper
     // A text that the game was shipped with; empty when it is missing.
     static std::string DefaultText(const std::string& path);
 
-    // The object that a JSON text holds; empty when it is wrong anywhere.
+    // Reads an object from JSON; empty when anything in it is wrong.
     template<class T> static std::shared_ptr<T> TryConvert(std::string_view data)
     {
         if constexpr (std::is_same_v<T, DataBase>)
@@ -26,13 +26,13 @@ struct RemoteConfigHelper
         }
     }
 
-    // The JSON text of an object, which is also its bytes.
+    // Writes an object as JSON. Its bytes are the same text.
     template<class T> static std::string Serialize(const T& obj) { return WriteJson(obj); }
     template<class T> static std::string ToBytes(const T& obj) { return Serialize(obj); }
-    // The object that such bytes hold, or the other one when there is none in them.
+    // Reads an object from such bytes; `defaultValue` when that fails.
     template<class T> static T FromBytes(std::string_view bytes, T defaultValue) { return ReadJson<T>(bytes).value_or(std::move(defaultValue)); }
 
-    // Gives the object behind an address, with its text; both are empty when that failed.
+    // Loads an object from an address. The handler gets it with its text; both are empty when that has failed.
     template<class T> using Loaded = Handler<const std::shared_ptr<T>&, const std::string&, const ConfigResult&>;
     template<class T> static void TryLoad(const Uid& uid, Loaded<T> onComplete)
     {

@@ -15,11 +15,11 @@ void RemoteManager::Fetch()
     bool wasSync = std::exchange(isSync, false);
     if (!core::DebugSettings::Current().IsRemoteEnabled)
         return Complete(FetchStatus::Success);
-    cycle++; // what an earlier one still does no longer counts
+    cycle++; // what parameters still do for an earlier fetch is ignored
     if (_provider->Fetch({this, &RemoteManager::OnStateChange}))
         return;
     cycle--;
-    isSync = wasSync; // one that is just telling everybody won't do it again
+    isSync = wasSync; // a fetch that is just calling its listeners has set it, and won't do so again
 }
 
 void RemoteManager::OnStateChange(FetchStatus status)

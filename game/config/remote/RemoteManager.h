@@ -12,20 +12,20 @@ struct IRemoteManager
     virtual void Fetch() = 0;
 };
 
-// The service that brings the remote parameters up to date: once at the start, which waits for it, and when somebody asks.
+// Fetches the remote parameters: at the start, which waits for them, and whenever Fetch is called.
 class RemoteManager : public Mortal, public core::IInitializable, public core::IAwaited, public IRemoteManager
 {
 public:
-    // At the end of each cycle, whether it worked or not.
+    // Raised at the end of each fetch, also when it has failed.
     Event<FetchStatus> OnFetchComplete;
 
     void Initialize(Handler<> onInitialize) override;
-    // The game starts on what it has. What comes later is told as if somebody had asked for it again.
+    // The game starts with the values that it has. When an answer comes later, OnFetchComplete is raised again.
     void StopWaiting() override { Complete(FetchStatus::Error); }
     void Fetch() override;
-    // A cycle has ended, and none runs; or the first one takes too long, and the game goes on without it.
+    // Whether the last fetch has ended, or the game goes on without the first one, because that takes too long.
     bool IsSync() const { return isSync; }
-    // A cycle has worked in this run. Until then plain values are their defaults.
+    // Whether a fetch has worked in this run. Until then plain values have their defaults.
     bool HasFetched() const { return hasFetched; }
 
 private:
@@ -35,7 +35,7 @@ private:
 
     std::unique_ptr<IRemoteProvider> _provider;
     Handler<> _onInitialize;
-    size_t _configRead = 0; // parameters that haven't kept their value yet
+    size_t _configRead = 0; // parameters that haven't stored their value yet
     int cycle = 0;
     bool isSync = false, hasFetched = false;
 };

@@ -3,13 +3,13 @@
 
 namespace config {
 
-// What a parameter with a model holds: the model in force, and its copy on the device, with which the next start begins.
+// The value of a parameter with a model. It is also stored on the device, where the next start finds it.
 template<class Model> class BaseData : public Mortal
 {
 public:
     explicit BaseData(std::string cachedFile) : cachedUid{std::move(cachedFile)} {}
 
-    // The default, then what was kept on the device.
+    // Takes the default, and then the stored model if there is one.
     virtual void Initialize(KeyTypes keyType, const std::string& value)
     {
         _keyType = keyType;
@@ -22,12 +22,12 @@ public:
                 isSaved = true;
             }
     }
-    // Readers that keep it see what is applied to it, but not a return to the default.
+    // The present model. It also shows what is taken over later, but not a return to the default, which makes a new one.
     std::shared_ptr<const Model> Get() const { return Current; }
-    // The text in force.
+    // The text of the present model.
     const std::string& Value() const { return _actual; }
 
-    // The model may refuse the new one; the text counts as in force all the same, so that it isn't tried again.
+    // Takes over a new model. The model may refuse it; the text counts as taken all the same, so that it isn't tried again.
     virtual void Apply(const std::string& value, const Model& data)
     {
         TakeOver(data);
@@ -73,10 +73,10 @@ protected:
     Uid cachedUid;
 
 private:
-    bool isSaved = false; // the file holds the model in force
+    bool isSaved = false; // whether the file holds the present model
 };
 
-// A parameter with a model. A model that can be compared isn't applied again when it is equal.
+// A parameter with a model. Models with == don't take over an equal one.
 template<class Model, class Data = BaseData<Model>> class RemoteParam : public BaseParam
 {
 public:
@@ -105,7 +105,7 @@ public:
     void Clear(ConfigHandler onComplete) override
     {
         latest++;
-        _actual = _default; // a text that returns later is new again
+        _actual = _default; // so that the same text counts as new when it comes again
         _data.Clear(onComplete);
     }
 

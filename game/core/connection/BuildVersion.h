@@ -5,7 +5,7 @@ namespace core {
 
 struct BuildVersion
 {
-    // The text that the build has left for it; "0" when there is none.
+    // The text that the build has left in the resource "utils_version"; "0" when there is none.
     static std::string GetBuildVersion();
 };
 

@@ -8,26 +8,26 @@ namespace core {
 
 enum class ConnectionStatus { Offline, Reconnect, Online };
 
-// Asks a server every few seconds whether it is there, and judges by the last three answers.
+// Knows whether the game has a connection: asks a server every five seconds, and judges by the last three attempts.
 class ConnectionManager : public MBSingleton<ConnectionManager>, public IInitializable
 {
 public:
-    // After each answer, also a missing one.
+    // Raised after each attempt, also a failed one.
     Event<ConnectionStatus> OnCheck;
 
     void Initialize(Handler<> onInitialize) override;
-    // Asks there from now on, in place of the server, and at once so often that its answers alone count.
+    // Asks `provider` from now on, in place of the server: three times at once, so that only its answers count.
     void SetProvider(std::unique_ptr<ITimeProvider> provider);
-    // Online only after three good answers.
+    // Online after three good attempts in a row, Offline after three bad ones, otherwise Reconnect.
     static ConnectionStatus Status();
-    // For the first window: one good answer is enough.
+    // For the start screen: one good attempt out of the last three is enough to be online.
     static ConnectionStatus StatusStart();
-    // There was an answer.
+    // Whether there has been any attempt yet, good or bad.
     static bool IsSync();
-    // The two for any answers, the oldest first.
+    // The same two, worked out from any results, of which the oldest comes first.
     static ConnectionStatus StatusOf(const std::deque<bool>& results);
     static ConnectionStatus StatusStartOf(const std::deque<bool>& results);
-    // What the device says, without asking anybody.
+    // Whether the device says that it has a network. Asks no server.
     static bool HasInternet();
 
 private:

@@ -3,7 +3,7 @@
 
 namespace core {
 
-// The device's id for advertisers. There is nothing to do for it so far.
+// The device's id for advertisers. So far the game does nothing with it.
 class IDFAManager : public Mortal, public IInitializable
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Values in a file of its own, written half a second after the last change.
+// Keeps values in a file of its own, which is written half a second after the last change.
 class FileDataService : public Component, public TextDataService
 {
 public:
@@ -24,7 +24,7 @@ private:
     void Changed();
 
     std::map<std::string, std::string> read_;
-    Tween waiting; // until the change is written
+    Tween waiting; // until the changes are written
 };
 
 }

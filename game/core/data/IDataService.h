@@ -29,9 +29,8 @@ public:
 
     virtual bool Has(const std::string& key) = 0;
     virtual void Delete(const std::string& key) = 0;
-    // Writes now what is not yet written.
+    // Writes changes that aren't stored yet.
     virtual void Save() = 0;
-    // Reads the stored values, unless that has happened.
     virtual void Load() = 0;
     virtual void Clear() = 0;
 };

@@ -24,7 +24,7 @@ void DeleteItems(const std::string& name, int from)
     for (; StoredPreferences().Has(ItemKey(name, from)); from++)
         StoredPreferences().Delete(ItemKey(name, from));
 }
-// None for a kind that isn't stored.
+// Gives an empty Value for kinds that aren't stored.
 Value ReadAs(ValueKind kind, const std::string& key)
 {
     switch (kind)
@@ -75,7 +75,7 @@ std::vector<std::string> PrefsPropertySerializer::Deserialize(Properties& data, 
         }
         else if (items)
         {
-            // An empty default doesn't say what it is a list of: texts.
+            // An empty default doesn't tell the kind of its items. They are read as texts then.
             Value::List stored;
             for (int i = 0; StoredPreferences().Has(ItemKey(name, i)); i++)
                 stored.push_back(ReadAs(items->empty() ? ValueKind::Text : items->front().Kind(), ItemKey(name, i)));

@@ -11,9 +11,9 @@ class PrefsPropertySerializer
 public:
     using Properties = std::map<std::string, Value>;
 
-    // Writes the named ones; those that `data` no longer has are deleted.
+    // Writes the values of `changedProperties`, and deletes those that `data` no longer has.
     bool Serialize(const Properties& data, const std::vector<std::string>& changedProperties);
-    // Reads each into `data`, as the kind of its default. Gives the names of those that took their defaults.
+    // Reads each of `newProperties` into `data`, as the kind of its default value. Returns the names of those that weren't stored and got their defaults.
     std::vector<std::string> Deserialize(Properties& data, const std::vector<std::pair<std::string, Value>>& newProperties);
 };
 

@@ -14,7 +14,7 @@ template<class T> std::optional<T> ReadWhole(std::string_view text)
     std::optional<double> fraction = ParseDouble(text);
     if (!fraction || std::isnan(*fraction))
         return {};
-    // The largest long is no double: the next one is too large for it.
+    // The largest int64_t has no exact double, and the next larger double doesn't fit in it.
     return *fraction >= double(std::numeric_limits<T>::max()) ? std::numeric_limits<T>::max()
         : *fraction <= double(std::numeric_limits<T>::min()) ? std::numeric_limits<T>::min() : T(*fraction);
 }

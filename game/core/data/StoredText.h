@@ -1,21 +1,21 @@
 #pragma once
 #include "game/Game.h"
 
-// One rule for all that was stored as a text, whoever keeps it: a value that can't be read is as good as none, and nothing ends over it.
+// How stored texts become values, whoever has stored them. A value that can't be read counts as absent; it is never an error.
 namespace core {
 
-// What the text says. Whole numbers and yes or no read each other's forms, a fraction loses its end, and what is beyond the kind's range is brought
-// back into it. Nothing for what says no such thing, and for a fraction that isn't finite.
+// Reads a value from its text. Whole numbers and booleans read each other's forms, a fraction is cut to a whole number where one is wanted, and numbers out of
+// the type's range become its limit. Returns nothing for any other text, and for fractions that aren't finite.
 template<class T> std::optional<T> ReadStored(std::string_view text);
 template<> std::optional<int> ReadStored(std::string_view text);
 template<> std::optional<int64_t> ReadStored(std::string_view text);
 template<> std::optional<float> ReadStored(std::string_view text);
-template<> std::optional<bool> ReadStored(std::string_view text);      // of the whole numbers only 1 is true
+template<> std::optional<bool> ReadStored(std::string_view text);      // true, or a number that is 1
 
-// Says in the log that the value of that name counts as absent.
+// Logs that the stored value `name` counts as absent.
 void LogUnreadable(std::string_view name, std::string_view text, std::string_view kind);
 
-// The same with a name, for when it can't be read.
+// Reads a value from its text; logs and returns the default when that can't be read.
 template<class T> T ReadStored(std::string_view name, std::string_view text, T defaultValue)
 {
     std::optional<T> value = ReadStored<T>(text);

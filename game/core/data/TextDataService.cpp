@@ -2,7 +2,7 @@
 
 namespace core {
 
-// An empty text says as little as none, but for texts.
+// An empty text counts as absent, except where a text is wanted.
 template<class T> T TextDataService::Read(const std::string& key, T defaultValue)
 {
     const std::string* text = Find(key);

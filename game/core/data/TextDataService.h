@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Keeps every value as the text that it reads as: "5", "0.25", "True". Dates are in the binary form of DateTime.
+// Base of the services that keep every value as a text, such as "5", "0.25" or "True". Dates are kept as DateTime::ToBinary gives them.
 class TextDataService : public IDataService
 {
 public:
@@ -26,7 +26,7 @@ private:
     template<class T> T Read(const std::string& key, T defaultValue);
 
 protected:
-    // None when the key is absent.
+    // Empty when the key is absent.
     virtual const std::string* Find(const std::string& key) = 0;
     virtual void Set(const std::string& key, std::string value) = 0;
 };

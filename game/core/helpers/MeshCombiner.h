@@ -4,12 +4,12 @@
 
 namespace core {
 
-// Makes a few meshes of all that lie below it when it comes: for what has many parts that never move. Their objects go.
+// Joins all meshes below its object into a few when it is created, and destroys their objects. For scenery with many parts that never move.
 class MeshCombiner : public Component
 {
 public:
     static constexpr const char* MESH_GAME_OBJECT_NAME = "CombinedMesh";
-    static constexpr size_t MAX_VERTEX = 65533;          // of one mesh, unless a single part has more
+    static constexpr size_t MAX_VERTEX = 65533;          // the most vertices of one mesh, unless a single part has more
 
 private:
     void Created() override;

@@ -10,7 +10,7 @@ COMPONENT(FixLookRotation, _look)
 COMPONENT(LookAtTarget, _target)
 COMPONENT(RandomActive)
 
-// What stays as it is isn't set again, so that nothing is drawn anew for it.
+// Sets a rotation only when it differs: otherwise the object would be drawn anew for nothing.
 static void Turn(SceneObject& object, Quaternion rotation)
 {
     if (object.Rotation() != rotation)

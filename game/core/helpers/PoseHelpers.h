@@ -2,32 +2,32 @@
 #pragma once
 #include "game/Game.h"
 
-// For whoever builds places by hand: components that hold an object where it is, turn it, or leave it out now and then. Angles are in degrees.
+// Components for places that are built by hand. They hold an object in its pose, turn it, or leave it out at random. Angles are in degrees.
 namespace core {
 
-// Goes with its parent, but doesn't turn with it.
+// Moves with its parent, but doesn't turn with it.
 class KeepPositionAndRotation : public Component
 {
     void Update() override;
-    Vector3 _position, _rotation;                        // from the parent; in the world
+    Vector3 _position, _rotation;                        // _position from the parent; _rotation in the world
 };
 
-// Stands turned that way in the world when it comes, however its parent is turned.
+// Gives its object a rotation in the world once, when it is created, however its parent is turned.
 class SetGlobalRotation : public Component
 {
     void Created() override { Object().SetAngles(rotation); }
     Vector3 rotation;
 };
 
-// Stays under its parent as it is, whatever moves it.
+// Keeps its object's position, rotation and scale under its parent, whatever changes them.
 class FixLocalTransform : public Component
 {
     void LateUpdate() override;
     Vector3 _localPosition, _rotation, _scale{1, 1, 1};
-    bool _rotationLocal = false;                         // else it is turned that way in the world
+    bool _rotationLocal = false;                         // false: _rotation is in the world
 };
 
-// Keeps looking where it looks, but never leans to a side.
+// Keeps its object upright: it goes on facing where it faces, but never leans to a side.
 class FixLookRotation : public Component
 {
 public:
@@ -35,15 +35,14 @@ public:
 
 private:
     void LateUpdate() override;
-    Axis _look = Axis::Y;                                // of the world, that is up for the look
+    Axis _look = Axis::Y;                                // the world's axis that counts as up
 };
 
-// Turns towards somebody, but neither up nor down.
+// Turns its object towards a target, without looking up or down.
 class LookAtTarget : public Component
 {
 public:
     const Ref<SceneObject>& Target() const { return _target; }
-    // Turns at once.
     void SetTarget(Ref<SceneObject> value);
 
 private:
@@ -51,7 +50,7 @@ private:
     Ref<SceneObject> _target;
 };
 
-// One of three isn't there.
+// Switches its object off at the start in one of three cases.
 class RandomActive : public Component
 {
     void Started() override;

@@ -15,7 +15,7 @@ void InputManager::Initialize(Handler<> onInitialize)
 {
     Game().SelfRegisterInputManager(this);
     SetMultiTouch(IsEnabled());
-    // A finger is as broad on a fine screen as on a coarse one. Whoever comes later scales the same number, not the result.
+    // The finger must move equally far, in millimetres, on fine and coarse screens. `coarse` is read once, so that a second call doesn't enlarge its own result.
     static const int coarse = DragThreshold();
     SetDragThreshold(std::max(coarse, int(ThisDevice().dotsPerInch * float(coarse) / 160)));
     onInitialize();
@@ -56,7 +56,7 @@ void InputManager::Update()
     if (isCovered)
         return ResetInput();
     auto follow = [](const char* button, bool& pressed) {
-        if (WasPressed(button) || WasReleased(button)) // both, when somebody taps fast
+        if (WasPressed(button) || WasReleased(button)) // both in one frame, when somebody taps fast
             pressed = IsHeld(button);
     };
     follow("Jump", IsAttackButtonPressed);

@@ -8,11 +8,11 @@ namespace core {
 
 class VirtualJoystick;
 
-// What the player does: the stick and two buttons on the screen, or keys and a gamepad. And when nothing of it counts.
+// The player's input: the stick and two buttons on the screen, or the keyboard and a gamepad. It also knows when input is switched off.
 class InputManager : public Component, public IInitializable, public IGameInput
 {
 public:
-    // Held by whoever shows the buttons.
+    // Whether the player holds the button. The buttons on the screen write these, too.
     bool IsAttackButtonPressed = false, IsWorkButtonPressed = false;
 
     void Initialize(Handler<> onInitialize) override;
@@ -21,22 +21,22 @@ public:
     Ref<VirtualJoystick> Joystick() const { return _joystick; }
     void SetJoystick(Ref<VirtualJoystick> value) { _joystick = value; }
 
-    // Every touch of every window.
+    // Whether touches reach any window at all.
     bool IsAllInputEnable() const { return isAllInputEnable; }
     void SetIsAllInputEnable(bool value);
-    // Those of the HUD, keys and the gamepad.
+    // Whether the game's own input is on: the stick and buttons on the screen, the keyboard and the gamepad.
     bool IsGameInputEnable() const { return _isGameInputEnable; }
     void SetIsGameInputEnable(bool value);
-    // What of the HUD takes touches only then. The HUD clears it when a window comes over it.
+    // The parts of the HUD that take touches while the game's own input is on. The HUD clears them when a window covers it.
     void RegisterGameRaycasters(std::vector<Ref<Rect>> raycasters);
     void ClearGameRaycasters();
-    // Keys and the gamepad reach the player as little as a thumb does while something is off, and under a window.
+    // Whether the player's character can be controlled now: input is on, and no window covers the HUD.
     bool ReachesPlayer() const { return _isGameInputEnable && isAllInputEnable && !isCovered; }
 
-    // Within a circle of 1; x to the right, y up.
+    // The stick's position within a circle of 1; x to the right, y up.
     Vector2 GetAxisOffset() const;
     bool IsDrugingEnoughToMove() const;
-    // Turned so that `forward` is up.
+    // The same, turned so that `forward` is up.
     Vector2 GetAxisOffsetRelative(Vector2 forward) const;
     void ResetInput() override;
 
@@ -48,7 +48,7 @@ private:
     Ref<VirtualJoystick> _joystick;
     std::vector<Ref<Rect>> _gameRaycasters;
     bool isAllInputEnable = true, _isGameInputEnable = false;
-    bool isCovered = false;                              // the HUD lies under a window
+    bool isCovered = false;                              // a window lies over the HUD
 };
 
 }

@@ -5,17 +5,17 @@
 
 namespace core {
 
-// The stick on the screen. It jumps under the thumb that touches its area, and goes back to its place.
+// The stick on the screen. Its base moves under the thumb that touches its area, and returns when the thumb is lifted.
 class VirtualJoystick : public Component, public IDrag
 {
 public:
-    // Within a circle of 1; x to the right, y up.
+    // The stick's position within a circle of 1; x to the right, y up.
     Vector2 Offset() const { return stick / _radius; }
-    // Longer ones end at the circle.
+    // Takes the same values as Offset gives. Longer ones are cut to the circle.
     void SetStickPosition(Vector2 offset);
     void ResetJoystick();
     bool IsDragging() const { return isDragging; }
-    // Off: it takes no drags.
+    // While it is off it ignores touches.
     bool IsEnabled() const { return _isEnabled; }
     void SetIsEnabled(bool value);
 

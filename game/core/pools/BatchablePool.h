@@ -2,23 +2,23 @@
 #include "engine/picture/MeshRenderer.h"
 #include "game/core/pools/ObjectPoolBase.h"
 
-// Things of one material and layer can be drawn as one mesh. CurrentGame::UseDynamicBatching switches it on; without it nothing here does anything.
+// Objects of one material and layer can be drawn as one mesh. That happens only when CurrentGame::UseDynamicBatching is on.
 namespace core {
 
 class BatchablePoolObject;
 
-// One such mesh. Its renderers are switched off while it draws them.
+// One such mesh. The renderers that it draws are switched off meanwhile.
 class Batch : public Component
 {
 public:
     static constexpr bool UpdatesLast = true;
     static constexpr int MAX_VERTEX = 32767;
 
-    // For a renderer's material and layer.
+    // Creates a batch for the material and layer of a renderer.
     static Batch& CreateBatch(SceneObject& parent, const MeshRenderer& renderer);
-    // False when it is of another layer, or there is no room left.
+    // False when the renderer is on another layer, or the mesh would become too large.
     bool AddRenderer(MeshRenderer& renderer, BatchablePoolObject& owner);
-    // False when it isn't here. It is drawn by itself again.
+    // False when the renderer isn't in this batch. Otherwise it is drawn by itself again.
     bool RemoveRenderer(MeshRenderer& renderer);
     void RemoveAllRenderers();
 
@@ -37,7 +37,7 @@ private:
 class BatchablePool : public ObjectPoolBase
 {
 public:
-    // The batch that has it from now on; none for a mesh that is too large for any.
+    // Returns the batch that draws the renderer from now on; none when its mesh is too large for any.
     Ref<Batch> AddToCompatableBatch(MeshRenderer& renderer, BatchablePoolObject& owner);
     void RemoveRenderer(MeshRenderer& renderer);
     void UnbatchAll();
@@ -46,16 +46,16 @@ private:
     OrderedMap<std::shared_ptr<Material>, std::vector<Ref<Batch>>> _materialMap;
 };
 
-// Its renderers are in its pool's batches while it is out and active.
+// An object whose renderers are drawn in its pool's batches while it is out of the pool and active.
 class BatchablePoolObject : public PoolableObject
 {
 public:
-    // The mesh to draw in a batch in place of its own.
+    // Returns the mesh to draw in a batch in place of the renderer's own.
     virtual std::shared_ptr<Mesh> PrepareMeshForBatch(const std::shared_ptr<Mesh>& mesh) { return mesh; }
     virtual void Batch();
     virtual void Unbatch();
 
-    // An exclusive renderer is drawn by itself.
+    // Takes a renderer out of the batches, so that it is drawn by itself, and puts it back.
     void ExcludeRenderer(MeshRenderer& renderer);
     void IncludeRenderer(MeshRenderer& renderer);
     void ExcludeRenderers(const std::vector<Ref<MeshRenderer>>& renderers) { for (const Ref<MeshRenderer>& renderer : renderers) ExcludeRenderer(*renderer); }
@@ -71,7 +71,7 @@ protected:
     void Disabled() override { Unbatch(); }
 
 private:
-    BatchablePool* BatchingPool() const;                 // none while nothing is batched
+    BatchablePool* BatchingPool() const;                 // none while batches are off
 
     std::vector<Ref<MeshRenderer>> _exclusiveRenderers;
     std::vector<Ref<MeshRenderer>> _renderers, _runtimeExclusiveRenderers;

@@ -5,26 +5,26 @@ namespace core {
 
 class CompositeSubPoolObject;
 
-// A component of the main part that works with components of the sub part.
+// A component of the main part that works with components of the second part.
 struct IInjectDependenciesOnCompose
 {
     virtual ~IInjectDependenciesOnCompose() = default;
-    // Once for each component that the sub part hands over.
+    // Called for each component that the second part hands over.
     virtual void InjectDependency(Component& dependency) = 0;
     virtual void OnInjectComplete() = 0;
     virtual void DropDependencies() = 0;
 };
 
-// Takes things of two parts from a pool, such as a body with one of two looks. Each part lies there by itself; they are joined while they are out.
+// Pool for objects of two parts, such as a body and its man's or woman's looks. Each part has copies of its own; Pop joins two of them.
 class CompositeObjectPool : public ObjectPoolBase
 {
 public:
     using ObjectPoolBase::Pop;
-    // For a CompositePoolIdentifier it gives the main part, joined and complete when it is switched on.
+    // For a CompositePoolIdentifier it joins both parts, and returns the main part.
     Ref<PoolableObject> Pop(const IPoolIdentifier& id, Vector3 position, Quaternion rotation, bool setActive = true, SceneObject* parent = nullptr) override;
 };
 
-// Releasing it gives back both parts.
+// The main part. Release gives both parts back.
 class CompositeMainPoolObject : public PoolableObject
 {
 public:
@@ -47,7 +47,7 @@ public:
     virtual std::vector<Ref<Component>> GetDependencies() const;
 
 private:
-    std::vector<Ref<SceneObject>> _dependensies;         // it hands over all their components
+    std::vector<Ref<SceneObject>> _dependensies;         // the objects whose components it hands over
 };
 
 }

@@ -50,7 +50,7 @@ void DirectedDecal::SetDirection(Vector3 direction)
     direction.y = 0;
     if (SquaredLength(direction) == 0)
         return;
-    Object().SetRotation({});                            // it has turned with what it lies under, and won't stay so
+    Object().SetRotation({});                            // drops the rotation that it has got from its parent, as Update does in each frame
     _projectorPivot->SetForward(direction);
 }
 

@@ -4,15 +4,15 @@
 
 namespace core {
 
-// A mark on the ground.
+// A mark on the ground, such as a ring under a target.
 class Decal : public PoolableObject
 {
 public:
-    // Whether marks are shown at all.
+    // Off: no marks are drawn at all.
     static inline bool ProjectorActive = true;
 
     const Ref<DecalRenderer>& Projector() const { return _projector; }
-    // Against its authored size. It stays for the next user.
+    // Factor on the size that content gives it. It is kept when the mark goes back to its pool.
     float Scale() const { return _scale; }
     void SetScale(float value);
 
@@ -22,9 +22,9 @@ public:
 
 protected:
     void Update() override;
-    // Its size at its scale, and so much more.
+    // Draws it in its size at its scale, enlarged by `more` metres.
     void Show(float more);
-    // As authored.
+    // Draws it in the size that content gives it.
     void ResetSize() { _projector->SetSize(_baseScale); }
 
 private:
@@ -33,7 +33,7 @@ private:
     float _scale = 1;
 };
 
-// One that grows and shrinks without end.
+// A mark that grows and shrinks without end.
 class AnimatedDecal : public Decal
 {
 protected:
@@ -41,19 +41,19 @@ protected:
     void Disabled() override;
 
 private:
-    float _animationSpeed = 0.5f;                        // seconds from the largest to the smallest
+    float _animationSpeed = 0.5f;                        // seconds from the largest size to the smallest
     float _animationSizeChange = 0.1f;
     Tween _sequence;
     void SetPulse(float value) { Show(_animationSizeChange * value); }
 };
 
-// One that points somewhere.
+// A mark that points in a direction.
 class DirectedDecal : public Decal
 {
 public:
-    // Along the ground; without one it stays as it is.
+    // Points along the ground. A vertical direction changes nothing.
     void SetDirection(Vector3 direction);
-    // From the middle of what it lies under.
+    // Moves the mark away from the object under which it lies, in metres.
     void SetDistance(float value) { Projector().Object().SetLocalPosition({0, 0, value}); }
 
 private:

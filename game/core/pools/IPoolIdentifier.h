@@ -4,8 +4,8 @@
 
 namespace core {
 
-// Names a template in its pool, and so all copies of it. Keys never change: copy, compare and keep them freely.
-// A key may carry values for whoever hears of the copy; they don't count when keys are compared.
+// The key of a template in its pool, and of all its copies. Keys never change, and are cheap to copy and compare.
+// A key can also carry values for those who handle the copy. They don't count when keys are compared.
 class IPoolIdentifier
 {
 public:
@@ -14,17 +14,17 @@ public:
     explicit operator bool() const { return name; }
     bool operator==(const IPoolIdentifier& other) const { return name == other.name; }
     size_t GetHashCode() const { return std::hash<const void*>()(name); }
-    // What saves remember: the text in lower case, or the number.
+    // The name in lower case, or the number; saves store it.
     const std::string& ToString() const;
 
     // The values that it carries; empty when there are none.
     const Value::List* Data() const { return data.get(); }
-    // The keys that it was made of; none for a simple one.
+    // The two keys that a composite key was made of; no keys for a simple one.
     IPoolIdentifier MainId() const;
     IPoolIdentifier SubId() const;
 
 protected:
-    struct Name;                                         // there is one for all equal keys, and it stays
+    struct Name;                                         // shared by all equal keys, and never deleted
     explicit IPoolIdentifier(const Name* name) : name(name) {}
     static const Name* Find(std::string_view id);
     static const Name* Find(int id);
@@ -34,7 +34,7 @@ protected:
     std::shared_ptr<const Value::List> data;
 };
 
-// The usual key: a name in any case.
+// The usual key: a name, in which upper and lower case don't matter.
 struct StringPoolIdentifier : IPoolIdentifier
 {
     explicit StringPoolIdentifier(std::string_view id) : IPoolIdentifier(Find(id)) {}
@@ -43,7 +43,7 @@ struct IntPoolIdentifier : IPoolIdentifier
 {
     explicit IntPoolIdentifier(int id) : IPoolIdentifier(Find(id)) {}
 };
-// Another key, with values for the copy that is asked for.
+// The same key as another one, with values for the copy that is asked for.
 struct PoolIdentifierWithParams : IPoolIdentifier
 {
     PoolIdentifierWithParams(const IPoolIdentifier& poolIdentifier, Value::List params) : IPoolIdentifier(poolIdentifier)
@@ -51,7 +51,7 @@ struct PoolIdentifierWithParams : IPoolIdentifier
         data = std::make_shared<const Value::List>(std::move(params));
     }
 };
-// A thing of two parts. It carries what the key of its main part carries.
+// The key of an object of two parts. It carries the values of its main part's key.
 struct CompositePoolIdentifier : IPoolIdentifier
 {
     CompositePoolIdentifier(const IPoolIdentifier& mainId, const IPoolIdentifier& subId);

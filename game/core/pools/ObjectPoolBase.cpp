@@ -19,7 +19,7 @@ void ObjectPoolBase::InitPool()
     for (const Ref<PoolableObject>& model : models)
     {
         if (!model)
-            continue; // reported when the list was read
+            continue; // logged already when the list was read
         if (!_objectListAsset->AssetFilter(*model))
             LogWarning(model.Object().Name() + " doesn't belong into the list of " + Object().Path());
         IPoolIdentifier id = model->GetPrefabPoolIdentifier();
@@ -102,7 +102,7 @@ Ref<PoolableObject> ObjectPoolBase::Pop(const IPoolIdentifier& id, Vector3 posit
     if (!copy.isStored)
         copy.OnPop();
     if (!copy.IsPopped())
-        return nullptr; // somebody who heard of it has given it back
+        return nullptr; // a handler of the event or of OnPop has released it at once
     object.SetActive(setActive);
     return copy;
 }
@@ -122,7 +122,7 @@ bool ObjectPoolBase::Push(PoolableObject& copy)
     copy.OnPush();
     ActiveCountChangedEvent.Raise(false, copy, {});
     object.SetParent(&Object());
-    shelf->second.Store(copy); // last: nobody may take it before it has come back
+    shelf->second.Store(copy); // at the end, so that nobody takes the copy before it is ready
     return true;
 }
 void ObjectPoolBase::Add(PoolableObject& copy)

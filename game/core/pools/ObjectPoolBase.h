@@ -4,21 +4,21 @@
 
 namespace core {
 
-// Owns the copies of its templates. They lie below it, switched off, until somebody takes one:
+// A pool: owns copies of its templates, which lie below it, switched off, until somebody takes one:
 //     Ref<Decal> mark = pool->Pop<Decal>(StringPoolIdentifier("ring"), place, {});
 //     …
 //     mark->Release();
 class ObjectPoolBase : public Component
 {
 public:
-    // Whether a copy has come out or gone back, and the key as it was asked for by; no key when it goes back.
-    // It comes out: this event, OnPop, switched on. It goes back: switched off, OnPush, this event.
+    // Raised when a copy leaves the pool (true) or returns (false), with the key by which it was asked for, or no key when it returns.
+    // When a copy leaves, OnPop follows, and the object is switched on last. When one returns, it is switched off first, then OnPush, then the event.
     Event<bool, PoolableObject&, const IPoolIdentifier&> ActiveCountChangedEvent;
 
-    // A copy at a place in the world, below the pool unless there is a parent; none for an unknown key.
+    // Takes a copy, and puts it at a position in the world, below `parent` or else the pool. None for an unknown key.
     virtual Ref<PoolableObject> Pop(const IPoolIdentifier& id, Vector3 position, Quaternion rotation, bool setActive = true, SceneObject* parent = nullptr);
     Ref<PoolableObject> Pop(const IPoolIdentifier& id, SceneObject* parent = nullptr) { return Pop(id, {}, {}, true, parent); }
-    // The copy's T. None, and the copy goes back, when it has no T.
+    // The same, and returns the T on the copy's root. When there is no T it returns none, and the copy goes back.
     template<class T> Ref<T> Pop(const IPoolIdentifier& id, Vector3 position, Quaternion rotation, bool setActive = true, SceneObject* parent = nullptr)
     {
         Ref<PoolableObject> copy = Pop(id, position, rotation, setActive, parent);
@@ -28,27 +28,27 @@ public:
         return wanted;
     }
     template<class T> Ref<T> Pop(const IPoolIdentifier& id, SceneObject* parent = nullptr) { return Pop<T>(id, {}, {}, true, parent); }
-    // Takes a copy back; false when it couldn't. Users call its Release.
+    // Takes a copy back; false when it is destroyed instead. Users call the copy's Release, which calls this.
     bool Push(PoolableObject& poolObject);
 
     bool TestID(const IPoolIdentifier& id) const { return bool(FindPrefab(id)); }
-    // Of its templates, in the order of their list.
+    // The keys of all templates, in the order of their list.
     std::vector<std::string> Keys() const;
-    // The template of that key, or none.
+    // The template of that key; none when it is unknown.
     Ref<PoolableObject> FindPrefab(const IPoolIdentifier& id) const;
     // Makes one more copy in advance.
     void Reserve(const IPoolIdentifier& id) { CreatePoolObject(FindPrefab(id), true); }
-    // Counts a copy that was made elsewhere as its own.
+    // Adopts an object that was made elsewhere as a copy that has left the pool.
     void Add(PoolableObject& poolObject);
 
 protected:
-    // Fills the pool, and makes it known to all.
+    // Reads the templates, makes the first copies, and registers the pool in PoolsManager.
     void InitPool();
     void Created() override { InitPool(); }
     void Destroyed() override;
 
 private:
-    // A template and its copies that lie here; the one that came first goes first.
+    // A template and its free copies. The one that has been there longest is taken first.
     struct Shelf
     {
         Ref<PoolableObject> prefab;
@@ -63,7 +63,7 @@ private:
     OrderedMap<IPoolIdentifier, Shelf> shelves;
 };
 
-// One that doesn't start by itself.
+// A pool that is filled only when Initialize is called.
 class LaterPool : public ObjectPoolBase
 {
 public:

@@ -13,7 +13,7 @@ void ParticleEffect::Init(const IPoolIdentifier& newId)
 void ParticleEffect::Enabled()
 {
     if (!IsPopped())
-        return; // it is only being made
+        return; // the pool is only making this copy
     if (!particles.empty())
         Start(Live());
     SrvLogger::PostSoundEvent(_soundEvent, Object());

@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Smoke, sparks and the like: sounds when it appears, and goes back to its pool when its last particle has gone.
+// An effect such as smoke or sparks. It plays a sound when it appears, and returns to its pool when its last particle has gone.
 class ParticleEffect : public PoolableObject
 {
 public:
@@ -17,7 +17,7 @@ protected:
 
 private:
     std::string _soundEvent;
-    std::vector<Ref<Particles>> particles;               // on it and below it: it lasts as long as any of them
+    std::vector<Ref<Particles>> particles;               // of its object and all below it: it lasts until the last of them has ended
     Routine Live();
 };
 

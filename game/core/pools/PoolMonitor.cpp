@@ -19,7 +19,7 @@ void PoolMonitor::Destroyed()
             copy->OnPoolDestroy();
 }
 
-// Each copy knows its place, so that it goes without a search; the place stays empty until the list is full.
+// Each copy remembers its index in the list, so that it is removed without a search. The gap stays until the list is full.
 void PoolMonitor::OnActiveCountChanged(bool isAdded, PoolableObject& copy, const IPoolIdentifier&)
 {
     if (isAdded == (copy.placeInMonitor >= 0))

@@ -7,26 +7,26 @@ namespace core {
 
 template<class T> class ActiveObjects;
 
-// Stands beside a pool and knows what is out of it:
+// Stands beside a pool, and lists the copies that have left it:
 //     for (Spawn& wolf : monitor->GetActiveObjects<Spawn>({StringPoolIdentifier("wolf")})) …
-// Such a list is a live view, kind by kind, in the order in which things went out. Who takes or gives back meanwhile copies it first.
+// Such a list always shows the present state, template by template, in the order in which copies left. Copy it before you take or release copies while you go through it.
 class PoolMonitor : public Component
 {
 public:
-    using Ids = std::vector<IPoolIdentifier>;            // of none: everything
+    using Ids = std::vector<IPoolIdentifier>;            // an empty list stands for all
     using Selector = std::function<bool(PoolableObject&)>;
 
-    // What has no T on its root is left out.
+    // Lists the copies that have a T on their root.
     template<class T = PoolableObject> ActiveObjects<T> GetActiveObjects(Ids ids = {}) const;
     template<class T = PoolableObject> ActiveObjects<T> GetActiveObjects(Selector selector) const;
-    // The nearest T that passes the test, on the things or below them; of equals the first.
+    // Finds the T that is nearest and passes the test, on the copies or below them; of equally near ones the first.
     template<class T> Ref<T> GetNearestObject(Vector3 position, const std::function<bool(T&)>& testPredecate = {}, const Ids& ids = {}) const;
-    // Gives back all that are selected.
+    // Releases all copies for which `selector` is true.
     void ReleaseAll(const Selector& selector);
 
 private:
     template<class T> friend class ActiveObjects;
-    using Out = std::vector<Ref<SceneObject>>;           // none where one has gone
+    using Out = std::vector<Ref<SceneObject>>;           // none at the places of copies that have returned
     using Objects = OrderedMap<IPoolIdentifier, Out>;
 
     void Created() override;
@@ -38,7 +38,7 @@ private:
     Objects _objects;
 };
 
-// A view of a monitor's list.
+// A view of a PoolMonitor's list, for range loops.
 template<class T> class ActiveObjects
 {
 public:
@@ -67,7 +67,7 @@ public:
     };
     Iterator begin() const { return Iterator(*this); }
     std::default_sentinel_t end() const { return {}; }
-    // As they are now.
+    // A list that no longer changes.
     std::vector<Ref<T>> Copy() const
     {
         std::vector<Ref<T>> copied;
@@ -96,7 +96,7 @@ template<class T> Ref<T> PoolMonitor::GetNearestObject(Vector3 position, const s
     {
         if (out.empty() || !IsAmong(ids, id))
             continue;
-        // Copies are alike. Where the T stands on their roots, only those that are nearer need a closer look.
+        // All copies of a template are alike. When it has its T on the root, the copy's position is known without a search below it.
         const SceneObject* model = out.back() ? out.back()->Template() : nullptr;
         bool isOnRoot = model && model->Get<T>();
         for (const Ref<SceneObject>& one : out)

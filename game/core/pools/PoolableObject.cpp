@@ -6,7 +6,7 @@ COMPONENT(PoolableObject, _minCount, fillInPool)
 
 void IPoolable::OnPop(PoolableObject& po) { pObject = po; }
 
-// A component that fails doesn't keep the others from hearing.
+// Calls `tell` for each component. When one throws, the others are still called.
 template<class F> static void TellAll(const std::vector<Ref<IPoolable>>& components, std::string_view what, F tell)
 {
     for (const Ref<IPoolable>& component : components)

@@ -6,20 +6,20 @@ namespace core {
 class ObjectPoolBase;
 class PoolableObject;
 
-// A component that wants to know when its object, or one above it, leaves its pool and comes back.
+// Base of components that want to know when the pooled object that they belong to leaves its pool and returns.
 class IPoolable
 {
 public:
     virtual ~IPoolable() = default;
     const IPoolIdentifier& PoolId() const { return poolId; }
-    // The object that was taken from a pool; none while it lies there, and for what was placed by hand.
+    // The pooled object that they belong to; none while it lies in its pool, and for objects that never came from one.
     const Ref<PoolableObject>& PObject() const { return pObject; }
 
-    // Once, when the pool has made the object.
+    // Called once, when the pool has made the copy.
     virtual void Init(const IPoolIdentifier& id) { poolId = id; }
-    // Each time, before the object is switched on.
+    // Called each time when the copy leaves the pool, before it is switched on.
     virtual void OnPop(PoolableObject& po);
-    // Each time, after the object was switched off.
+    // Called each time when the copy returns, after it was switched off.
     virtual void OnPush() { pObject = nullptr; }
 
 private:
@@ -27,37 +27,36 @@ private:
     Ref<PoolableObject> pObject;
 };
 
-// Stands on the root of everything that comes from a pool: on the template, and on its copies.
+// Stands on the root of everything that comes from a pool, both of templates and of their copies.
 class PoolableObject : public Component
 {
 public:
-    // After each Release.
+    // Raised after each Release.
     Event<> OnReleasedEvent;
 
-    // ---- of a template
-    // How many copies are made in advance.
+    // ---- for templates
+    // The number of copies that are made in advance.
     int MinCount() const { return _minCount; }
     bool FillInPool() const { return fillInPool; }
-    // What it is asked for by: its name.
+    // The key of the template in its pool: its name.
     virtual IPoolIdentifier GetPrefabPoolIdentifier() const { return StringPoolIdentifier(Object().Name()); }
 
-    // ---- of a copy
+    // ---- for copies
     const IPoolIdentifier& ID() const { return id; }
     const Ref<ObjectPoolBase>& Pool() const { return pool; }
-    // Whether it is out of its pool.
     bool IsPopped() const { return isPopped; }
-    // Then no pool takes it back.
+    // Whether it is being destroyed; then no pool takes it back.
     bool IsDestroying() const { return Object().IsLeaving(); }
-    // Gives it back to its pool.
+    // Returns it to its pool.
     virtual void Release();
-    // It hangs on that, such as an arrow on a wolf: once that goes back to its pool, this one does, too. Otherwise they would come out together again.
+    // Releases this object when the one that it hangs on returns to its pool, such as an arrow with the wolf that it hit. Otherwise the next wolf would have it, too.
     void ReleaseWith(const SceneObject& holder);
 
-    // ---- for its pool
+    // ---- called by its pool
     virtual void Init(const IPoolIdentifier& newId);
     virtual void OnPop();
     virtual void OnPush();
-    // The pool goes while this one is out.
+    // Called when the pool is destroyed while this copy is out.
     virtual void OnPoolDestroy() {}
 
 private:

@@ -8,7 +8,7 @@ class PoolableObjectList : public Asset
 {
 public:
     const std::vector<Ref<PoolableObject>>& ObjectMap() const { return _objectMap; }
-    // Whether a template should stand in this list. One that shouldn't is used all the same, and reported to who wrote the list.
+    // Whether a template belongs into this list. One that doesn't is used all the same, but logged.
     virtual bool AssetFilter(const PoolableObject& model) const { return model.FillInPool(); }
 
 protected:

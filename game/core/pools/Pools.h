@@ -2,10 +2,10 @@
 #include "game/core/pools/BatchablePool.h"
 #include "game/core/pools/CompositeObjectPool.h"
 
-// The game's pools, what marks their templates, and the lists that these stand in. Those of creatures, plants and projectiles stand with them.
+// The game's pools, the components that mark their templates, and the lists of templates. The pools of creatures, plants and projectiles are in their own folders.
 namespace core {
 
-// Building bricks.
+// Pieces of houses.
 class ConstructionPool : public BatchablePool {};
 // Marks on the ground.
 class DecalsPool : public ObjectPoolBase {};
@@ -14,16 +14,16 @@ class EffectsPool : public ObjectPoolBase {};
 class EnemyPool : public ObjectPoolBase {};
 // Trees, grass, shacks.
 class EnviropmentPool : public BatchablePool {};
-// What the preview of an item shows.
+// Models that the preview of an item shows.
 class PreviewPool : public ObjectPoolBase {};
-// What people carry and wear.
+// Things that people carry and wear.
 class PropsPool : public ObjectPoolBase {};
-// Interface pieces that stand in the world. Whoever rules the interface starts it.
+// Parts of the interface that stand in the world. UIManager fills it.
 class CommonUIPool : public LaterPool {};
 
 class PoolableProp : public PoolableObject {};
 class PreviewObject : public PoolableObject {};
-// A body, and what makes it a man's or a woman's.
+// A person's body, and the looks that make it a man's or a woman's.
 class CharacterMainPoolObject : public CompositeMainPoolObject {};
 class CharacterGenderViewPoolObject : public CompositeSubPoolObject {};
 

@@ -7,14 +7,14 @@
 
 namespace core {
 
-// Finds the living pool of each class, and what watches it:
+// Finds the present pool of each class, and its monitor:
 //     The<PoolsManager>().GetPool<EffectsPool>()->Pop(…);
 class PoolsManager : public Singleton<PoolsManager>, public Mortal, public IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
 
-    // There is one of each class: a second one stays unknown, which is logged.
+    // Only one pool of each class can be registered. A second one is logged and ignored.
     void Register(ObjectPoolBase& pool);
     void Unregister(ObjectPoolBase& pool);
 

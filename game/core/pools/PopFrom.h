@@ -4,9 +4,9 @@
 
 namespace core {
 
-// Takes a copy out of the living pool of that class, by its template's name:
+// Takes a copy out of the present pool of a class, by its template's name:
 //     if (auto blast = core::PopFrom<core::EffectsPool, ExplosionController>("blast", place)) …
-// None when there is no such pool now, or nothing of that name in it.
+// None when there is no such pool now, or no such template in it.
 template<class Pool, class T = PoolableObject>
 Ref<T> PopFrom(std::string_view name, Vector3 position, Quaternion rotation = {}, SceneObject* parent = nullptr, bool isActive = true)
 {

@@ -3,7 +3,7 @@
 
 namespace core {
 
-// Beside a pool: templates that it has besides its own, as others do.
+// Stands beside a pool, and adds templates that several pools share to its own.
 class SharedTemplates : public Component
 {
 public:

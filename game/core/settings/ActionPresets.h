@@ -3,7 +3,7 @@
 
 namespace core {
 
-// The numbers of actions that belong to no thing and no creature.
+// The numbers of actions that belong neither to an item nor to a creature.
 class ActionPresets : public Asset
 {
 public:

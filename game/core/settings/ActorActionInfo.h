@@ -4,18 +4,18 @@
 
 namespace core {
 
-// The numbers of something that an actor does: a blow, a stroke of a tool, a bite of bread.
+// The numbers of one action: a blow, a stroke of a tool, a bite of bread.
 struct ActorActionInfo
 {
     int PowerMin = 0, PowerMax = 0;
-    float CritChance = 0, CritFactor = 0;   // 0…1, and how many times the power
+    float CritChance = 0, CritFactor = 0;   // the chance, 0…1, and the factor on the power
     int Priority = 0;
     float Distance = 0;
     float Interval = 0;                     // seconds
-    float Noise = 0;                        // metres
-    engine::Sprite Sprite;                  // its picture, if it has one
+    float Noise = 0;                        // metres from which it is heard
+    engine::Sprite Sprite;                  // its picture; empty for actions without one
 
-    // Of one blow: anything from the least to the most.
+    // Draws the power of one blow, from PowerMin to PowerMax.
     int GetPower() const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Texts that others may not contain, in any case.
+// A list of forbidden texts. A value is on it when it contains one of them, in upper or lower case.
 class BlackList : public ActionList<std::string>
 {
 public:
@@ -14,7 +14,7 @@ public:
         std::string lower = ToLower(value);
         return std::any_of(List().begin(), List().end(), [&](const std::string& entry) { return lower.find(ToLower(entry)) != std::string::npos; });
     }
-    // Unless what is there covers it.
+    // Adds nothing when an entry covers the item already.
     void Add(const std::string& item) override
     {
         if (!InBlackList(item))

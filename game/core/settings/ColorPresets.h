@@ -7,11 +7,11 @@ namespace core {
 enum class ConnectionStatus;
 enum class ItemRarity;
 
-// Colours at shares of 0 to 1, one flowing into the next.
+// Colours at positions from 0 to 1, with smooth changes between them.
 struct Gradient
 {
     struct Key { float at = 0; Color color; };
-    std::vector<Key> keys;                               // in order
+    std::vector<Key> keys;                               // by rising position
     Color At(float share) const;
 };
 
@@ -21,7 +21,7 @@ public:
     Color GetRarityColor(ItemRarity rarity) const;
     Color GetConnectionColor(ConnectionStatus status) const;
     Sprite GetItemRarityBackgroundSprite(ItemRarity rarity) const { return rarityCellBGSprites.at(size_t(rarity)); }
-    // Of how much there is, when so much is needed.
+    // The colour of a number that says how many of the needed things there are.
     Color GetTextColorByCount(int count, int receipt) const { return count < receipt ? textNeedColor : count > receipt ? textOverflowColor : textNormalColor; }
     Color GetTextNormalColor() const { return textNormalColor; }
     Color BrickSelectedColor() const { return brickSelectedColor; }

@@ -11,7 +11,7 @@ struct Const
 
     // ---- places and people
     static constexpr float LOAD_SCREEN_FADE_INTERVAL = 1;                            // seconds
-    static constexpr int PICTURE_AFTER_DEATH = 2, PICTURE_AFTER_DEFEAT = 3;          // of the loading screen, see content/loading.json
+    static constexpr int PICTURE_AFTER_DEATH = 2, PICTURE_AFTER_DEFEAT = 3;          // indices of pictures of the loading screen, see content/loading.json
     static constexpr float AGENT_DEFAULT_STOPING_DISTANCE = 0.1f, AGENT_RADIUS_UNIT = 0.6f;
     static constexpr float PLAYER_FIND_TARGET_RADIUS = 26, PLAYER_FIND_WORK_RADIUS = 10;
     static constexpr int FIND_TERRAIN_TURNS = 20;
@@ -42,17 +42,17 @@ struct Const
     static constexpr int INFLUENCE_SLOW_MOVEMENT = 150005, INFLUENCE_STUN = 150006, INFLUENCE_RAGE = 150007;
     static constexpr int INFLUENCE_THIRST_W = 150008, INFLUENCE_HUNGER_W = 150009;
 
-    // ---- what the code itself knows of the game's data
+    // ---- ids from the game's data that code uses
     static constexpr int ITEM_NOTHING = 0, ITEM_FIST = 1, ITEM_WATER = 10001, ITEM_WELL_WATER = 10115;
     static constexpr int ITEM_COINS = 50008, ITEM_SUPPLY_CRATE = 50021, ITEM_SEALED_CRATE = 50030;
-    // Nobody else carries them, and testers aren't offered them.
+    // Items that other raiders never carry, and that the testers' panel doesn't offer.
     static constexpr int ITEMS_APART[] = {ITEM_NOTHING, ITEM_FIST, ITEM_WATER, ITEM_WELL_WATER, ITEM_COINS, ITEM_SUPPLY_CRATE, ITEM_SEALED_CRATE};
     static constexpr int PLAN_BROKEN_RADIO = 100143, PLAN_RADIO = 100144, ORDER_MEND_RADIO = 200001;
 
     static constexpr int RADIO_MESSAGES_COUNT = 60;
     static constexpr int PERQUISITES_OFFER_TOTAL_COUNT = 3, PERQUISITES_OFFER_ACTIVE_COUNT = 1;
 
-    // ---- sounds: whole names, and the parts that others are put together from
+    // ---- sounds: whole names, and the parts of composed names
     static constexpr const char* SOUND_LOADING_SCREEN = "UI_Loading_Screen";
     static constexpr const char* SOUND_PAUSE = "Global_Pause";
     static constexpr const char* SOUND_PLAYER_ALIVE = "Player_Alive";

@@ -3,7 +3,7 @@
 #include "engine/object/Layers.h"
 #include "game/core/settings/Layers.h"
 
-// What the engine must know of this game's content. The game's own texts come from its service; the playground's scenes run without any.
+// Tells the engine where this game's content is. The file of texts is the playground's; the game's own texts are loaded by ui::Localization.
 namespace core {
 
 static const bool told = [] {

@@ -12,20 +12,20 @@ struct DebugSettings
     };
 
     bool IsDebugEnabled = false;
-    bool IsRemoteEnabled = true;            // off: nothing is fetched from the cloud's configuration
+    bool IsRemoteEnabled = true;            // off: the remote configuration isn't fetched
     bool IsFpsCounterEnabled = false;
     bool IsCraftingNotSpendsResources = false;
     bool IsGetAmmoByClickEnabled = false;
     bool IsGodModeEnabled = false;
     bool IsElevatorGodModeEnabled = false;
-    bool IsLocalTimeEnabled = false;        // the game's clock goes by the device
+    bool IsLocalTimeEnabled = false;        // the game takes the device's time in place of a server's
     bool IsTestAdsEnabled = false;
     bool IsOfferTriggered = false;
     bool IsILvlEnabled = false;
     bool LogsEnabled = false;
     Sound SoundSettings;
 
-    // Those in force: read and written in place. DebugManager keeps them.
+    // The switches in force. Read and change them in place; DebugManager stores them.
     static DebugSettings& Current()
     {
         static DebugSettings settings;

@@ -9,9 +9,9 @@ class MeshPresets : public Asset
 {
 public:
     const std::vector<std::string>& GetPlayerBaseMeshArray(PlayerGender gender) const;
-    // The body of one of the others. The same name always has the same.
+    // The mesh of another raider's body. The same name always gives the same one.
     const std::string& GetSurvivorMesh(PlayerGender gender, const std::string& name) const;
-    // All scenery shows this mesh, to see what it costs.
+    // Whether all scenery shows DebugMesh, to measure what scenery costs.
     bool UseDebugMesh() const { return _useDebugMesh; }
     const std::string& DebugMesh() const { return _debugMesh; }
 

@@ -5,17 +5,17 @@ namespace core {
 
 enum class PlayerGender;
 
-// Templates that code asks for, and the names by which pools know them.
+// Templates that code asks for, and their keys in the pools.
 class PrefabPresets : public Asset
 {
 public:
-    // A body, and what makes it a man's or a woman's.
+    // The second part of a person: his looks as a man or a woman.
     IPoolIdentifier GetGenderSubmodulePoolId(PlayerGender gender) const;
     IPoolIdentifier GetPlayerPreviewPoolId(PlayerGender gender) const { return Of(playerPreview, gender); }
-    // Of who plays now.
+    // For the gender of the player.
     IPoolIdentifier GetPlayerPreviewPoolId() const;
     IPoolIdentifier GetMainPlayerPoolId(PlayerGender gender) const { return Of(mainPlayerView, gender); }
-    // It carries the identity of what lies in it.
+    // The key carries `corpUuid`, by which the body's loot is found.
     IPoolIdentifier GetPlayerCorpPoolId(PlayerGender gender, const std::string& corpUuid) const;
     IPoolIdentifier GetFakePlayerPoolId(PlayerGender gender, Value::List data) const;
 

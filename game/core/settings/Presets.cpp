@@ -50,7 +50,7 @@ const std::string& MeshPresets::GetSurvivorMesh(PlayerGender gender, const std::
     size_t sum = 0;
     for (char letter : name)
         sum += uint8_t(letter);
-    return all.at(all.empty() ? 0 : sum % all.size());   // none: that is an error, no crash
+    return all.at(all.empty() ? 0 : sum % all.size());   // throws when there are none
 }
 const std::vector<std::string>& MeshPresets::GetPlayerBaseMeshArray(PlayerGender gender) const
 {

@@ -11,7 +11,7 @@ class MeshPresets;
 class PrefabPresets;
 class StringPresets;
 
-// What designers set once for the whole game, each in a file of its own: Game().Presets().ColorPresets->…
+// What designers set for the whole game, an asset for each kind: Game().Presets().ColorPresets->…
 struct Presets
 {
     Ref<core::ColorPresets> ColorPresets;

@@ -6,7 +6,7 @@ namespace core {
 
 COMPONENT(QualityManager)
 
-// The sun's one shadow serves all levels; each level has its own size and softness of it.
+// All levels use the same sun with its shadow; Quality decides how large and soft that is.
 void QualityManager::OnQuality(int level)
 {
     SetPictureQuality(Quality(std::clamp(level, 0, 2)));

@@ -3,16 +3,16 @@
 
 namespace core {
 
-// How many pictures a second are drawn, and how much each may cost.
+// Sets how many frames are drawn each second, and the quality of the picture.
 class QualityManager : public Component, public IInitializable
 {
 public:
-    Event<int> OnQualityChangedEvent;                    // the new level
+    Event<int> OnQualityChangedEvent;                    // with the new level
 
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
-    // 0…2, from the cheapest up.
+    // Sets the quality: 0…2, from the cheapest.
     void OnQuality(int level);
-    // 2: 60 a second, 1: 45, any other: 30.
+    // Sets the frames each second: 60 for 2, 45 for 1, 30 for any other value.
     void ChangeFps(int value);
 };
 

@@ -7,7 +7,7 @@ namespace core {
 
 // The game's fixed numbers by name, from the resource "Settings":
 //     float speed = Game().Settings().Get<float>("PlayerMaxSpeed");
-// A whole number does for a fraction, too.
+// A whole number can also be read as a float.
 class Settings
 {
 public:

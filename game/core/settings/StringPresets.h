@@ -8,7 +8,7 @@ enum class ItemRarity;
 class StringPresets : public Asset
 {
 public:
-    // The key of its name.
+    // The text key of a rarity's name.
     const std::string& GetRarity(ItemRarity rarity) const;
 
     std::string regularKey, rareKey, epicKey, legendaryKey;

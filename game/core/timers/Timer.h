@@ -4,7 +4,7 @@
 
 namespace core {
 
-// What a timer tells its manager: its start has moved, or it has finished.
+// Why a timer calls its manager: its start has moved, or it has completed.
 enum class ChangeTypes { Update = 1, Complete = 2 };
 
 class Timer : public Mortal, public ITimer
@@ -19,7 +19,7 @@ public:
     void Unsubscribe(Handler<TimeSpan, float> onTick, Handler<int> onLoopComplete, Handler<> onComplete) override;
     void Pause(bool pause) override { _pause = pause; }
     void Complete(int loops) override;
-    // It has left its manager: nothing of it is stored any more.
+    // Called when the manager has removed it. Its changes are no longer stored.
     void Dispose();
 
     const std::string& Name() const override { return _name; }
@@ -38,12 +38,12 @@ private:
 
     Ref<ITimeManager> _timeProvider;
     std::string _name;
-    DateTime _startTime;                      // the smallest date: not yet set up
+    DateTime _startTime;                      // the smallest date before the first Setup
     Handler<ChangeTypes, Timer&> _onChange;
     TimerSetup _setup;
     TimeSpan _loopSpan = TimeSpan::FromSeconds(1);
     int _currentLoop = 0;
-    TimeSpan _passed;                         // of the loop, at the last tick
+    TimeSpan _passed;                         // the part of the loop that was over at the last tick
     Tween _tick;
     bool _pause = false;
     Event<TimeSpan, float> _onTick;

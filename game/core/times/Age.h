@@ -5,12 +5,12 @@ namespace core {
 
 class IDataService;
 
-// How old is something that is kept with a date? The device's clock may have been a year ahead when that was written. Such a date counts
-// as of now, here and where it is kept: from here on it ages, and nothing stands still until its year has come.
+// Dates that are stored, to know later how much time has passed. The device's clock may have been ahead when one was written. Such a date is replaced by
+// the present time, also where it is stored: otherwise nothing would happen until the clock reaches it.
 
-// Says whether it lay ahead: then whoever keeps it writes it down again.
+// Replaces a date that lies in the future by `now`. Returns whether it did: then the caller stores it again.
 bool BringBack(DateTime& date, DateTime now);
-// A date out of the player's or the device's values.
+// Reads a date out of stored values, and replaces it there when it lies in the future.
 DateTime GetPast(IDataService& values, const std::string& key, DateTime otherwise = {}, DateTime now = DeviceTime());
 
 }

@@ -35,8 +35,8 @@ DateTime TimeManager::Time(bool local) const
     return _serverTime + TimeSpan::FromSeconds(UnscaledTime() - _syncTime);
 }
 
-// The device's clock may be wrong by days, and may have been set since. What it told is compared with what it tells; what a server
-// told has to wait for a server. Without one, the clock is taken to be as wrong as it was the last time.
+// The device's clock may be wrong by days, and may have been changed since. A start that was read from it is compared with it; a start that a server told
+// waits for a server. When none answers, the clock is taken to be as wrong as it was the last time.
 std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
 {
     bool isDevices = start.Kind() == DateTimeKind::Utc;
@@ -48,7 +48,7 @@ std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
     {
         DateTime now = Time();
         if (isDevices)
-            start = byDevice >= TimeSpan() ? now - byDevice : (start - clockAhead).WithKind(now.Kind()); // the clock was set back since
+            start = byDevice >= TimeSpan() ? now - byDevice : (start - clockAhead).WithKind(now.Kind()); // the clock has been set back since
         start = std::min(start, now);
         return now - start;
     }
@@ -71,7 +71,7 @@ void TimeManager::Sync()
     if (_provider)
         _provider->SyncTime({this, &TimeManager::OnSyncComplete}, {});
 }
-// No frame runs while the game is off the screen, but time goes on. A server soon corrects what the device says about it.
+// No frame runs while the game is in the background, but time goes on: the device's clock says how much, until a server corrects it.
 void TimeManager::Paused(bool paused)
 {
     if (paused)
@@ -82,7 +82,7 @@ void TimeManager::Paused(bool paused)
         bool wasTold = std::exchange(isTold, false);
         Sync();
         if (!wasTold)
-            return; // it still asks
+            return; // SyncUntilTold still runs
         waitsSince = UnscaledTime();
         Start(SyncUntilTold());
     }

@@ -40,7 +40,7 @@ std::optional<DateTime> ParseWebDate(const std::string& text)
     size_t place = std::string_view("JanFebMarAprMayJunJulAugSepOctNovDec").find(month);
     if (place % 3 != 0)
         return {};
-    try { return DateTime::Of(year, int(place / 3) + 1, day, hour, minute, std::min(second, 59)); } // a leap second is the 60th
+    try { return DateTime::Of(year, int(place / 3) + 1, day, hour, minute, std::min(second, 59)); } // a leap second is second 60
     catch (const std::out_of_range&) { return {}; }
 }
 

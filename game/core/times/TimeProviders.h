@@ -3,7 +3,7 @@
 
 namespace core {
 
-// What those that ask a server have in common.
+// Common parts of the providers that ask a server.
 class ServerTimeProvider : public ITimeProvider
 {
 public:
@@ -11,7 +11,7 @@ public:
     DateTime LastSyncTime() const override { return _lastSyncTime; }
 
 protected:
-    // Answers whoever asked: with the time, or with a failure when there is none.
+    // Calls the first handler with the time, or the second one when there is none.
     void Answer(std::optional<DateTime> time, const Handler<DateTime>& onSyncComplete, const Handler<>& onSyncError);
 
     std::string _serverUrl;
@@ -20,25 +20,25 @@ private:
     DateTime _lastSyncTime;
 };
 
-// Takes the date that any web server sends with its answers.
+// Takes the time from the header that any web server sends with its answers.
 class OnlineTimeProvider : public Mortal, public ServerTimeProvider
 {
 public:
-    // Fails at once while a request is under way.
+    // Fails at once while another request runs.
     void SyncTime(Handler<DateTime> onSyncComplete, Handler<> onSyncError) override;
 
 private:
     bool isAsking = false;
 };
 
-// Asks a time server by name. It waits for the answer, up to three seconds.
+// Asks a time server. The game stands still until it answers, for three seconds at most.
 class SocketTimeProvider : public ServerTimeProvider
 {
 public:
     void SyncTime(Handler<DateTime> onSyncComplete, Handler<> onSyncError) override;
 };
 
-// Says what the device says.
+// Gives the device's time.
 class MockTimeProvider : public ITimeProvider
 {
 public:
@@ -47,9 +47,9 @@ public:
     DateTime LastSyncTime() const override { return DeviceTime(); }
 };
 
-// The time of a header such as "Wed, 05 Mar 2031 06:07:08 GMT"; nothing when it is none.
+// Reads a web server's date, such as "Wed, 05 Mar 2031 06:07:08 GMT"; returns nothing for any other text.
 std::optional<DateTime> ParseWebDate(const std::string& text);
-// The time in a time server's answer of 48 bytes; nothing when it is none.
+// Reads the time from a time server's answer; returns nothing when that is too short.
 std::optional<DateTime> ParseTimeAnswer(std::string_view answer);
 
 }

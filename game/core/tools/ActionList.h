@@ -3,7 +3,7 @@
 
 namespace core {
 
-// A list that tells when it has been changed through it.
+// A list that calls `onChange` after Add and Remove.
 template<class T> class ActionList
 {
 public:
@@ -16,7 +16,7 @@ public:
         _list.push_back(item);
         _onChange();
     }
-    // The first one that is equal; tells even when there is none.
+    // Removes the first item that is equal. Calls `onChange` even when there is none.
     virtual void Remove(const T& item)
     {
         if (auto found = std::find(_list.begin(), _list.end(), item); found != _list.end())

@@ -3,10 +3,10 @@
 
 namespace core {
 
-// This game's own.
+// This game's version.
 inline constexpr std::string_view GameVersion = "1.0.0";
 
-// A version such as "1.22.3". Parts beyond the third don't count.
+// A version such as "1.22.3". Only the first three parts count.
 class AppVersion
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     const std::string& VersionString() const { return versionString; }
     int VersionInt() const { return versionInt; }
-    // Positive when the other one is newer.
+    // Positive when `other` is newer.
     int CompareTo(const AppVersion& other) const { return other.versionInt - versionInt; }
     bool operator==(const AppVersion& other) const { return versionInt == other.versionInt; }
 

@@ -4,7 +4,7 @@
 
 namespace core {
 
-// Who runs routines, and the clock that they wait by.
+// Runs routines, and has the clock by which they wait.
 struct ICoroutineExecutionProvider
 {
     virtual ~ICoroutineExecutionProvider() = default;
@@ -14,12 +14,12 @@ struct ICoroutineExecutionProvider
     virtual void StopAllCoroutines() = 0;
 };
 
-// Runs the routines of whoever has no component for them:
+// Runs the routines of code that is no component:
 //     CoroutineManager::StartCoroutine(Greet());    …    co_await ManageableWaitForSeconds(2);
 struct CoroutineManager
 {
     static ICoroutineExecutionProvider& Provider();
-    // None: the game's own again.
+    // With none, the default provider is used again.
     static void SetProvider(Ref<ICoroutineExecutionProvider> provider) { _provider = provider; }
     static float Time() { return Provider().Time(); }
     static RoutineHandle StartCoroutine(Routine routine) { return Provider().StartCoroutine(std::move(routine)); }
@@ -30,7 +30,7 @@ private:
     static inline Ref<ICoroutineExecutionProvider> _provider;
 };
 
-// By the manager's clock.
+// Waits by the clock of CoroutineManager.
 inline auto ManageableWaitForSeconds(float seconds)
 {
     return Until([start = CoroutineManager::Time(), seconds] { return CoroutineManager::Time() - start >= seconds; });
@@ -45,7 +45,7 @@ public:
     void StopAllCoroutines() override { StopAllRoutines(); }
 };
 
-// A clock that goes only by hand. It starts nothing.
+// A clock that only moves when it is told to. It runs no routines.
 class ManageableCorotineExecutionProvider : public Mortal, public ICoroutineExecutionProvider
 {
 public:

@@ -4,12 +4,12 @@
 
 namespace core {
 
-// The debug log: written only while a developer has switched logs on.
+// The debug log, which is written only while DebugSettings::LogsEnabled is on.
 //     D::Warning("no loot in", container);    D::ErrorFormat("{0} of {1} failed", done, all);    D::Format("{0} is lost", name).Bold().Red().Warning();
 class D
 {
 public:
-    // A message, with marks for logs that show letters and colours.
+    // A message that can be marked as bold, coloured and so on, for logs that show it.
     class LogPrettifier
     {
     public:
@@ -35,9 +35,9 @@ public:
         std::string text;
     };
 
-    // Each value and a blank; "Null" for none.
+    // Joins all values, each followed by a blank. Null pointers become "Null".
     template<class... T> static LogPrettifier Plain(const T&... args) { return LogPrettifier(((TextOf(args) + " ") + ... + std::string())); }
-    // Where places and values don't match, everything is written one after another.
+    // Puts the values into the pattern. When their number doesn't match its places, pattern and values are joined instead.
     template<class... T> static LogPrettifier Format(std::string_view pattern, const T&... args)
     {
         return BracketCount(pattern) == int(sizeof...(T)) ? LogPrettifier(engine::Format(pattern, TextOf(args)...)) : Plain(pattern, args...);

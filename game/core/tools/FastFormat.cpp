@@ -36,14 +36,14 @@ std::string FastFormat::Fill(std::span<const Argument> args) const
         if (token.id >= 0)
             for (std::string_view rest = args[token.id].Text(); !rest.empty();)
             {
-                size_t end = std::min(rest.find('\''), rest.size() - 1) + 1; // up to a quote, which stands twice
+                size_t end = std::min(rest.find('\''), rest.size() - 1) + 1; // up to and with the next quote, which is written twice
                 text += rest.substr(0, end);
                 if (rest[end - 1] == '\'')
                     text += '\'';
                 rest.remove_prefix(end);
             }
     }
-    std::erase(text, '\0'); // the database would refuse it, and the whole frame with it
+    std::erase(text, '\0'); // the database would refuse a zero character, and everything else that is written in this frame
     return text;
 }
 

@@ -5,10 +5,10 @@
 
 namespace core {
 
-// An SQL statement with places for values, taken apart once:
+// An SQL statement with places for values, which is parsed only once:
 //     FastFormat deleteRecord("DELETE FROM 'Player' WHERE Key = '{0}';");
 //     save.ExecuteCommand(deleteRecord.ToString(key));
-// Single quotes in a value are doubled, so that it can't end the text it stands in. A place outside quotes takes whole numbers only.
+// Quotes in a value are doubled, so that it can't end the text in which it stands. A place without quotes around it must only get whole numbers.
 class FastFormat
 {
 public:
@@ -19,7 +19,7 @@ public:
     }
 
 private:
-    // Texts, whole numbers, identities, and enumerations by name. Fractions are given as texts.
+    // Texts, whole numbers, Guids, and enumerations, which are written by name. Pass fractions as texts.
     class Argument
     {
     public:
@@ -36,7 +36,7 @@ private:
         std::string made;
         std::string_view text;
     };
-    // A piece of the statement, and the argument that follows it; −1 after the last piece.
+    // A piece of the statement, and the index of the argument that follows it; −1 after the last piece.
     struct Token { std::string text; int id; };
 
     std::string Fill(std::span<const Argument> args) const;

@@ -10,20 +10,20 @@ template<class T> struct ObjectListStruct
     int Weight = 0;
 };
 
-// An authored list from which one thing is drawn, the heavier the more often. It follows the game's generator: the same seed draws the same.
+// A list out of content, from which one object is drawn by its weight. It uses the game's random numbers: the same seed draws the same.
 template<class T> class RandomObjectList
 {
 public:
     RandomObjectList() = default;
     explicit RandomObjectList(std::vector<ObjectListStruct<T>> list) : _list(std::move(list)) {}
 
-    // Throws std::logic_error when there is nothing to draw.
+    // Throws std::logic_error when no object can be drawn.
     const T& GetRandomObject() const
     {
         int sum = 0;
         for (const ObjectListStruct<T>& entry : _list)
             sum += entry.Weight;
-        int drawn = SharedRandom().Range(0, sum + 1), total = 0; // the first one has a chance of its own
+        int drawn = SharedRandom().Range(0, sum + 1), total = 0; // 0 is drawn, too: it goes to the first entry
         for (const ObjectListStruct<T>& entry : _list)
             if ((total += entry.Weight) >= drawn)
             {

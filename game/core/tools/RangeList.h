@@ -5,11 +5,11 @@
 
 namespace core {
 
-// Things with weights, made at run time, from which one is picked by a share of the whole: 0 is the first, 1 the last.
+// Values with weights, from which one is picked by a share of the total weight: 0 picks the first, 1 the last.
 template<class T> class RangeList
 {
 public:
-    // A weight of 0 adds nothing.
+    // Ignores values whose weight is 0.
     void Add(int weigth, T value)
     {
         if (weigth == 0)
@@ -20,7 +20,7 @@ public:
     int Count() const { return int(_rangeList.size()); }
     bool IsEmpty() const { return _rangeList.empty(); }
 
-    // The list must not be empty. With `removeSelected` the pick is taken out.
+    // `time` is that share. The list must not be empty. With `removeSelected` the picked value is removed.
     T Evalute(float time, bool removeSelected = false)
     {
         int place = std::min(TruncToInt(float(_weigthSum) * time), _weigthSum - 1), total = 0;
@@ -34,7 +34,7 @@ public:
         _rangeList.erase(_rangeList.begin() + pick);
         return value;
     }
-    // Picks by the clock. The game's generator stays where it is, so that a world that grows meanwhile is not disturbed.
+    // Picks one by the device's clock. It leaves the game's random numbers alone, so that a world that is built from them meanwhile stays the same.
     T Evalute(bool removeSelected) { return Evalute(Random(int32_t(DeviceTime().ToLocal().Ticks())).Value(), removeSelected); }
 
 private:

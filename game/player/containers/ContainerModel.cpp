@@ -5,7 +5,7 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/items/EquipableItems.h"
 
-// Set-up, reading, and where things fit. Moves stand in ContainerMoves.cpp.
+// Making and reading containers, and finding room in them. ContainerMoves.cpp has everything that changes them.
 namespace player {
 
 static void CheckSize(int size, bool mayBeEmpty)
@@ -80,7 +80,7 @@ std::string ContainerModel::ToString() const
     return text;
 }
 
-// ---------------------------------------------------------------- where a thing fits
+// ---------------------------------------------------------------- finding room
 
 bool ContainerModel::CanPut(const ItemAsset& asset, int cellId) const
 {
@@ -89,7 +89,7 @@ bool ContainerModel::CanPut(const ItemAsset& asset, int cellId) const
 bool ContainerModel::CanTake(int cellId) const { return !CanTakeItemOutOfCellCallback || CanTakeItemOutOfCellCallback(cellId); }
 
 int ContainerModel::GetItemStackSize(const ItemAsset& asset) const { return asset.GetStackSize(); }
-// A stack may be above its size, as in the mail: that one has no room either.
+// A stack can be larger than its size, as in the mail. Then it has no room either.
 bool ContainerModel::IsCellSuitable(const ItemAsset& asset, int cellId) const
 {
     ItemPtr item = (*this)[cellId];

@@ -4,7 +4,7 @@
 #include "game/player/inventory/ResourceTrackingService.h"
 #include "game/player/items/ItemAsset.h"
 
-// How things come into cells, leave them and change places. Nothing is ever there twice, or not at all, once a move is over.
+// Adding, removing and moving items. After each move every item is in exactly one cell.
 namespace player {
 
 void ContainerModel::SetItem(int cellId, const ItemPtr& item)
@@ -34,7 +34,7 @@ void ContainerModel::DestroyItem(int cellId)
         _repository->RemoveItem(*this, cellId);
 }
 
-// ---------------------------------------------------------------- new things
+// ---------------------------------------------------------------- new items
 
 ItemPtr ContainerModel::InstantiateItem(int cellId, const ItemAsset& asset, int count, float durabilityNormalized)
 {
@@ -69,7 +69,7 @@ int ContainerModel::Swap(int destCellId, ContainerModel& srcContainer, int srcCe
     ItemPtr moving = srcContainer[srcCellId];
     if (!moving || moving->UUID() == uuid)
         return -1;
-    auto here = weak_from_this().lock(), there = srcContainer.weak_from_this().lock(); // taking off a backpack ends its cells
+    auto here = weak_from_this().lock(), there = srcContainer.weak_from_this().lock(); // keeps both: when a backpack is taken off, its container is destroyed
     return CanSwap(destCellId, srcContainer, srcCellId) ? SwapInternal(srcContainer, srcCellId, destCellId, isStack) : 0;
 }
 bool ContainerModel::CanSwap(int destCellId, ContainerModel& srcContainer, int srcCellId)
@@ -96,7 +96,7 @@ int ContainerModel::SwapInternal(ContainerModel& srcContainer, int srcCellId, in
         return Merge(srcContainer, srcCellId, destCellId);
     return Exchange(srcContainer, srcCellId, destCellId);
 }
-// A stack that is too large for one cell keeps the rest.
+// Moves as many pieces as fit into one cell. The others stay where they are.
 int ContainerModel::TakePart(ContainerModel& srcContainer, int srcCellId, int destCellId)
 {
     ItemPtr moving = srcContainer[srcCellId];
@@ -123,7 +123,7 @@ int ContainerModel::Merge(ContainerModel& srcContainer, int srcCellId, int destC
     else
     {
         srcContainer.DestroyItem(srcCellId);
-        if (srcContainer[srcCellId] == moving) // within one container nobody asks whether it may be taken
+        if (srcContainer[srcCellId] == moving) // within one container a stack can be moved even if it may not be taken out
             srcContainer._repository->RemoveItem(srcContainer, srcCellId);
         moving = InventoryItem::GetEmpty();
     }
@@ -134,7 +134,7 @@ int ContainerModel::Merge(ContainerModel& srcContainer, int srcCellId, int destC
     return moved;
 }
 
-// Tells of an exchange that brings the player something, or takes it away.
+// Reports an exchange by which the player gets or loses something.
 static void Track(const InventoryItem& moving, const InventoryItem& target, const ContainerModel& from, const ContainerModel& to)
 {
     bool isPlayers = ResourceTrackingService::IsTracked(to.Type());
@@ -164,7 +164,7 @@ int ContainerModel::Exchange(ContainerModel& srcContainer, int srcCellId, int de
 }
 void ContainerModel::OnSwapped(const ItemPtr&, int, const ItemPtr&, int, ContainerModel&) {}
 
-// ---------------------------------------------------------------- order
+// ---------------------------------------------------------------- sorting
 
 void ContainerModel::UnionStackItems(std::span<ContainerModel* const> containers)
 {
@@ -172,7 +172,7 @@ void ContainerModel::UnionStackItems(std::span<ContainerModel* const> containers
     for (ContainerModel* container : containers)
         for (const ItemPtr& item : container->GetItems())
             all.push_back(item);
-    std::unordered_map<int, std::vector<InventoryItem*>> open; // by item: those that can still take some
+    std::unordered_map<int, std::vector<InventoryItem*>> open; // by item ids: stacks that have room
     for (const ItemPtr& item : all)
     {
         if (item->IsStackFull())

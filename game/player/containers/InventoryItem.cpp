@@ -23,7 +23,7 @@ void InventoryItem::SetAmount(int value)
 {
     if (IsEmpty())
         return LogError("an empty cell can't have an amount");
-    ItemPtr alive = weak_from_this().lock(); // it may leave its cell meanwhile
+    ItemPtr alive = weak_from_this().lock(); // keeps the stack, which may leave its cell in this call
     ItemAmountChangedCallback(*this, value - _amount);
     _amount = value;
     ItemDataChangedCallback(*this);

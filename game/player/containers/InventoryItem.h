@@ -8,38 +8,38 @@ namespace player {
 class ContainerModel;
 class ItemAsset;
 
-// Some pieces of one thing, all equally worn, that lie together in one cell. Two stacks are never the same, whatever is in them.
-// Who keeps one (an ItemPtr) may still ask what it was after it has left its cell.
+// A stack: some pieces of one item, all equally worn, in one cell. Each stack has a Guid of its own.
+// An ItemPtr stays valid when the stack has left its cell.
 class InventoryItem : public std::enable_shared_from_this<InventoryItem>
 {
 public:
-    // Those that lie in cells are made by repositories. The durability is a share of the whole; what can't break is always whole.
+    // Stacks in cells are made by repositories. The durability is a share of the whole; items that can't break are always whole.
     InventoryItem(const player::ItemAsset& asset, int count, float durabilityNormalized, const Guid& uuid);
     virtual ~InventoryItem() = default;
     InventoryItem(const InventoryItem&) = delete;
     InventoryItem& operator=(const InventoryItem&) = delete;
-    // What lies in every empty cell: one for all, and nothing changes it.
+    // The item in every empty cell. There is only one, and it never changes.
     static const std::shared_ptr<InventoryItem>& GetEmpty();
 
-    // Somebody should look at it again: it, or its cell, has changed.
+    // Raised when the stack, or its cell, has changed.
     Event<InventoryItem&> ItemUpdatedEvent;
-    // Each time its durability is set while it is broken.
+    // Raised each time when its durability is set and nothing is left of it.
     Event<InventoryItem&> OnBrokeDownEvent;
-    // For the repository that has it. The second hears of a new amount before it is there, and by how much it differs.
+    // Set by its repository. The second one is called before the amount changes, with the difference.
     Handler<InventoryItem&> ItemDataChangedCallback;
     Handler<InventoryItem&, int> ItemAmountChangedCallback;
 
     const Guid& UUID() const { return uuid; }
     const player::ItemAsset& ItemAsset() const { return itemAsset; }
     int Amount() const { return _amount; }
-    // Any number; a stack without pieces leaves its cell at once.
+    // Any number. A stack without pieces leaves its cell at once.
     void SetAmount(int value);
     int Durability() const { return _durability; }
-    // Held between 0 and what the thing can have; without any left, the stack leaves its cell.
+    // Limited to what the item can have. At 0 the stack leaves its cell.
     void SetDurability(int value);
 
     bool IsEmpty() const;
-    // Exactly: one that is above its size is not full.
+    // False for a stack that is larger than its size.
     bool IsStackFull() const;
     int AmountToFull() const;
     bool CanEquip() const;
@@ -48,7 +48,7 @@ public:
 
     virtual std::string ToString() const;
     virtual void UpdateItem() { ItemUpdatedEvent.Raise(*this); }
-    // It is put on, or taken off.
+    // Called when the item is put on, and when it is taken off.
     virtual void Equip() {}
     virtual void Unequip() {}
 
@@ -59,7 +59,7 @@ private:
 };
 using ItemPtr = std::shared_ptr<InventoryItem>;
 
-// A backpack or a belt. Its cells are there while it is worn, as a container with the same identity.
+// A backpack or a belt. While it is worn it has cells, in a container with the same Guid.
 class ContainerInventoryItem : public InventoryItem
 {
 public:
@@ -68,7 +68,7 @@ public:
     // None while it isn't worn.
     Ref<ContainerModel> Container;
     void Equip() override;
-    // Its cells end, with whatever is still in them.
+    // Destroys the cells, with whatever is still in them.
     void Unequip() override;
 };
 

@@ -3,15 +3,15 @@
 
 namespace player {
 
-// Places that are on the map for a while.
+// Creates and deletes the saved data of places that are on the map for a while.
 struct LocationsDbHelper
 {
     static save::LocationDataRecord GenerateDataRecord();
-    // The place is there from now on; its world grows at the first visit.
+    // Opens a place. Its world is generated at the first visit.
     static save::LocationDataRecord CreateDataRecord(int stageDbId);
-    // The place closes, and everything in it is gone.
+    // Closes a place, and deletes everything in it.
     static void DeleteDataRecord(int stageDbId);
-    // What lives, grows and lies there. The place itself stays.
+    // Deletes what lives, grows and lies in a place, but not the place itself.
     static void DeleteThings(int stageDbId);
     static void RemovePlayerCorp();
 };

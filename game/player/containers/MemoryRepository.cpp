@@ -98,7 +98,7 @@ void MemoryRepository::UpdateItemLocation(ContainerModel& container, int cellId,
     }
     Tell(container, cellId, *item);
 }
-// Straight to the one container: there may be a hundred.
+// Calls the one container directly, since there may be a hundred listeners otherwise.
 void MemoryRepository::Tell(ContainerModel& container, int cellId, InventoryItem& item)
 {
     ContentUpdatedEvent.Raise(container, cellId, item);
@@ -110,7 +110,7 @@ void MemoryRepository::UpdateItem(InventoryItem& item)
     if (found == _items.end())
         return;
     auto [container, cellId] = found->second.location;
-    std::shared_ptr<ContainerModel> alive = container->shared_from_this(); // some end when they are emptied
+    std::shared_ptr<ContainerModel> alive = container->shared_from_this(); // some containers are destroyed when they are emptied
     if (item.IsBroken() || item.Amount() <= 0)
         RemoveItem(*container, cellId);
     if (ItemPtr now = GetItem(*container, cellId))

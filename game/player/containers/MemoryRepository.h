@@ -5,7 +5,7 @@
 
 namespace player {
 
-// Things that are forgotten with the game: the loot of passing places, what other raiders carry.
+// Items that aren't saved: the loot of temporary places, and what other raiders carry.
 class MemoryRepository : public Mortal, public IItemsRepository
 {
 public:
@@ -34,7 +34,7 @@ protected:
     using Cells = std::vector<ItemPtr>;
     void AddContainer(const std::shared_ptr<ContainerModel>& made, const Guid& uuid, int size, ContainerType type) override;
     ContainerModel* FindContainer(const Guid& uuid) const override;
-    // Gives it its cells, without a word to anybody.
+    // Gives the container its cells, without raising events.
     void Register(const std::shared_ptr<ContainerModel>& made, const Guid& uuid, int size, ContainerType type);
     void Announce(ContainerModel& container);
     // Throws std::out_of_range for a container of another repository.

@@ -56,7 +56,7 @@ void PlayerDataDbRepository::RestoreItems()
     const auto& assets = The<ItemsDatabase>().Items();
     auto place = [&](const Guid& uuid, const Stored& stack, ContainerModel& container, int cellId) {
         ItemPtr item = AddItem(*assets.at(stack.itemId), stack.amount, stack.durability, uuid, container, cellId);
-        if (item->IsBroken()) // the save's two decimals have lost its last bit
+        if (item->IsBroken()) // its durability was rounded to 0 when it was saved
             item->SetDurability(1);
     };
     std::erase_if(stored, [&](const auto& one) {
@@ -67,7 +67,7 @@ void PlayerDataDbRepository::RestoreItems()
         return isUnknown;
     });
 
-    ContainerModel* container = nullptr; // cells come container by container
+    ContainerModel* container = nullptr; // the cells are sorted by containers
     ItemsToContainersDb::GetRecords([&](Guid containerId, int cellId, Guid itemId) {
         if (!container || container->UUID() != containerId)
             container = FindContainer(containerId);
@@ -78,7 +78,7 @@ void PlayerDataDbRepository::RestoreItems()
         }
     });
 
-    // Their cell is gone, its row is spoilt, or they were bought while the game's data lacked them.
+    // These stacks are in no cell: it is gone, its row is damaged, or they were bought while the game's data lacked them.
     ContainerModel* mail = FindContainer(Guid::TryParse(The<save::PlayerDataDb>().GetString(save::PP::MAIL_UUID)).value_or(Guid()));
     for (const auto& [uuid, stack] : stored)
     {
@@ -113,7 +113,7 @@ void PlayerDataDbRepository::UpdateContainer(ContainerModel& container, int size
     if (isChanged)
         ContainerDb::UpdateRecord(container.UUID(), size, type);
 }
-// The mail, after something was moved.
+// Also removes the empty cells. It is called for the mail, after each move.
 void PlayerDataDbRepository::UpdateContainer(ContainerModel& container)
 {
     MemoryRepository::UpdateContainer(container);
@@ -153,7 +153,7 @@ void PlayerDataDbRepository::UpdateItemLocation(ContainerModel& container, int c
         if (GetItem(container, cellId) != item)
             ItemsToContainersDb::UpdateRecord(container.UUID(), cellId, item->UUID());
     }
-    // Whether its amount counts is decided where it lies first.
+    // The first container of a stack decides whether changes of its amount are tracked.
     if (!item->IsEmpty() && !item->ItemAmountChangedCallback)
         item->ItemAmountChangedCallback = {this, ResourceTrackingService::IsTracked(container.Type()) ? &PlayerDataDbRepository::TrackAmount : &PlayerDataDbRepository::IgnoreAmount};
     MemoryRepository::UpdateItemLocation(container, cellId, item);

@@ -3,14 +3,14 @@
 
 namespace player {
 
-// All that is the player's, or stays in a place for good. It begins with what the save has, and writes every change there.
+// All items of the player, and those that stay in a place for ever. It reads them from the save, and writes every change there.
 class PlayerDataDbRepository : public MemoryRepository
 {
 public:
     // Saved containers of that type are restored as a T.
     template<class T> static void RegisterKind(ContainerType type) { Kinds()[type] = [] { return std::shared_ptr<ContainerModel>(std::make_shared<T>()); }; }
 
-    // Reads the save. What can't be read stays there, and is left out.
+    // Reads the save. What can't be read is left out, but stays in the save.
     PlayerDataDbRepository();
 
     void RemoveContainer(ContainerModel& container) override;
@@ -36,7 +36,7 @@ private:
     void TrackAmount(InventoryItem& item, int delta);
     void IgnoreAmount(InventoryItem&, int) {}
 
-    bool _isRestored = false;                                   // before, nothing is written
+    bool _isRestored = false;                                   // false while the save is read: then nothing is written
 };
 
 }

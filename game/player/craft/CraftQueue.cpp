@@ -14,7 +14,7 @@ CraftQueue::CraftQueue(const Guid& uuid, int maxSize) : _benchUUID(uuid), queueM
     if (!uuid.IsEmpty())
         RestoreQueue();
 }
-CraftQueue::~CraftQueue() { ClearTimer(); } // otherwise it would count on, and nobody would get what is made
+CraftQueue::~CraftQueue() { ClearTimer(); } // otherwise the timer would go on, and what it counts would be lost
 
 // ---------------------------------------------------------------- the save
 std::vector<QueueItem> CraftQueue::Saved(const Guid& uuid) { return The<PlayerDataDb>().GetObject<std::vector<QueueItem>>(KeyOf(uuid)); }
@@ -125,7 +125,7 @@ void CraftQueue::OnItemsCrafted(int loops)
     OnElementUpdate.Raise(*order);
     Save();
 }
-// What was ordered next began when this ended, which may be long ago: then that is finished inside this call, too.
+// The next order began when this one ended. If that was long ago, it is finished inside this call, too.
 void CraftQueue::OnOrderFinished()
 {
     DateTime end = _eventTimer->StartTime();

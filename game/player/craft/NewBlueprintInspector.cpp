@@ -31,7 +31,7 @@ NewBlueprintInspector::NewBlueprintInspector()
 }
 
 static bool IsNewAt(const BlueprintAsset& blueprint, int level) { return blueprint.GetLevel() == level && blueprint.GetBlueprintType() != BlueprintTypes::None && blueprint.IsShow(); }
-// Whether there are any, also when all of them were new already.
+// Marks the recipes of a level as new. Returns whether there are any, also when all of them were marked before.
 template<class T> bool NewBlueprintInspector::AddNew(const T& blueprints, BlueprintTypes type, int level)
 {
     std::vector<int>& ids = _newBlueprintIdMap[type];
@@ -58,7 +58,7 @@ void NewBlueprintInspector::AddBlueprintsByLevel(int level, bool isSilent, float
     if (!isSilent && (isCraft || isBuild))
         After(notificationDelay, {this, [this, level] { Notify(level); }});
 }
-// By name, as far as they are read at a glance.
+// Tells the player the names of the new recipes, but only a few of them, so that he can read them in time.
 void NewBlueprintInspector::Notify(int level)
 {
     constexpr size_t Most = 3;
@@ -70,7 +70,7 @@ void NewBlueprintInspector::Notify(int level)
     };
     add(The<ItemsDatabase>().BlueprintBuildings());
     add(The<ItemsDatabase>().BlueprintItems());
-    if (const size_t all = names.size(); all > Most + 1) // one more takes no more room by its name
+    if (const size_t all = names.size(); all > Most + 1) // a single further name takes no more room than the text about others
     {
         names.resize(Most);
         names.push_back(Format(ui::Localization::Get("notify.ui.new_blueprints.more"), all - Most));

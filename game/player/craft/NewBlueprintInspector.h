@@ -5,19 +5,19 @@
 
 namespace player {
 
-// Remembers the recipes that the player has not looked at yet, so that windows can mark them as new.
+// Knows the recipes that the player hasn't looked at yet, so that windows can mark them as new.
 class NewBlueprintInspector : public Mortal
 {
 public:
-    // With those that the save has.
+    // Reads the recipes that were saved as new.
     NewBlueprintInspector();
 
-    // How many there are now.
+    // Raised with the number of new recipes of that type.
     Event<config::BlueprintTypes, int> OnNewBlueprintCountChangedEvent;
 
-    // All of that level are new. Unless it is silent the player is told, so many seconds later.
+    // Marks all recipes of that level as new. Unless `isSilent`, the player is told after so many seconds.
     void AddBlueprintsByLevel(int level, bool isSilent, float notificationDelay);
-    // The player has looked at it.
+    // Called when the player has looked at the recipe.
     void RemoveId(int id);
 
     bool HasId(int id, config::BlueprintTypes type) const;

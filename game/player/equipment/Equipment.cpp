@@ -27,9 +27,9 @@ void Equipment::InvokeEquipmentEventsOnInit()
     InitBelt(*(*this)[EquipmentSlot::Belt]);
 }
 
-// ---------------------------------------------------------------- who may go where
+// ---------------------------------------------------------------- what may be put on and taken off
 
-// Backpacks and belts only.
+// The item as a backpack or a belt; empty for all others.
 static ContainerInventoryItem* AsPack(const ItemPtr& item) { return dynamic_cast<ContainerInventoryItem*>(item.get()); }
 static bool IsPackSlot(int cellId) { return cellId == int(EquipmentSlot::Backpack) || cellId == int(EquipmentSlot::Belt); }
 
@@ -38,7 +38,7 @@ bool Equipment::DefaultCanPut(const ItemAsset& asset, int cellId)
     auto* worn = dynamic_cast<const EquipableItemAsset*>(&asset);
     return worn && asset.IsEquipable() && int(worn->EquipmentSlot()) == cellId;
 }
-// Not with things in it.
+// A backpack or belt can't be taken off while there is something in it.
 bool Equipment::DefaultCanTake(int cellId)
 {
     ContainerInventoryItem* pack = AsPack((*this)[cellId]);
@@ -79,7 +79,7 @@ void Equipment::InitBelt(InventoryItem& item)
     if (auto* belt = dynamic_cast<ContainerInventoryItem*>(&item))
         belt->Container->CanPutItemInCellCallback = {belt->Container.Get(), [](const ItemAsset& asset, int) { return asset.IsEquipable() || asset.IsUsable(); }};
 }
-// What was in the old pack lies in the same cells of the new one before the old one closes.
+// Moves what is in the old backpack into the same cells of the new one, before the old one's cells are destroyed.
 void Equipment::OnSwapped(const ItemPtr& mine, int, const ItemPtr& others, int, ContainerModel&)
 {
     ContainerInventoryItem *old = AsPack(others), *fresh = AsPack(mine);
@@ -90,7 +90,7 @@ void Equipment::OnSwapped(const ItemPtr& mine, int, const ItemPtr& others, int, 
             fresh->Container->Swap(i, *old->Container, i, false);
     old->Unequip();
 }
-// An empty pack goes with its cells.
+// Destroys the cells of a backpack with it.
 void Equipment::DestroyItem(int cellId)
 {
     ItemPtr item = (*this)[cellId];

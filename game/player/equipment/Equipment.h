@@ -2,7 +2,7 @@
 #include "game/player/containers/ContainerModel.h"
 #include "game/player/equipment/IEquipment.h"
 
-// Containers whose cells are places on a body. What lies there changes what its owner can do.
+// Containers for what somebody wears and holds, which changes the properties of its owner.
 namespace player {
 
 class PropertyFilterSet;
@@ -16,38 +16,38 @@ public:
     ItemPtr operator[](EquipmentSlot slot) const override { return (*this)[GetCell(slot)]; }
     virtual void SetItem(EquipmentSlot slot, const ItemPtr& item);
     using ContainerModel::SetItem;
-    // The cell of what is worn there.
+    // The cell of the item in a slot.
     virtual int GetCell(EquipmentSlot slot) const { return int(slot); }
     using ContainerModel::GetCell;
 
     const WeaponItemAsset& WeaponAsset() const override;
     void SetActorPropertyContainer(ActorPropertyContainer* container) override;
-    // To ask properties about the weapon, as it strikes now.
+    // Filters properties by the present weapon, and by whether it has ammunition.
     PropertyFilterSet GetWeaponFilter(const IAmmoItemInspector& ammoItemInspector) const;
 
 protected:
-    // The weapon's place tells of both also when it is empty: then it is about the fist.
+    // Also called when the weapon's slot is empty: bare hands count as the weapon then.
     virtual void OnItemEquiped(EquipmentSlot slot, InventoryItem& item);
     virtual void OnItemUnequiped(EquipmentSlot slot, InventoryItem& item);
 
     ActorPropertyContainer* _propertyContainer = nullptr;
 };
 
-// The player's. A worn backpack and a worn belt have their cells open.
+// The player's equipment. A backpack and a belt have cells while they are worn.
 class Equipment : public EquipmentBase
 {
 public:
     void InitContainer(IItemsRepository& repository, const Guid& uuid, int size, ContainerType type) override;
     void InitEvents() override;
-    // Opens what is worn at the start.
+    // Makes the cells of the backpack and the belt that are worn at the start.
     void InvokeEquipmentEventsOnInit();
     void SetItem(int cellId, const ItemPtr& item) override;
     using EquipmentBase::SetItem;
-    // A backpack gives its place only to one that can take over what is in it.
+    // A backpack with something in it can only be replaced by one that has room for that.
     bool CanSwap(int destCellId, ContainerModel& srcContainer, int srcCellId) override;
     void DestroyItem(int cellId) override;
     void OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& others, int otherCellId, ContainerModel& other) override;
-    // Into the player's other containers, as far as there is room.
+    // Moves everything into the player's other containers, as far as there is room.
     void TakeOffAll();
 
 protected:

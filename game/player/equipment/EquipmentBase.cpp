@@ -9,7 +9,7 @@ namespace player {
 using enum ActorPropertyType;
 using core::ActorActionInfo;
 
-// ---------------------------------------------------------------- what it does to its owner
+// ---------------------------------------------------------------- the owner's properties
 
 static void AddArmour(ActorPropertyContainer& owner, EquipmentSlot slot, const ItemAsset& asset)
 {
@@ -34,7 +34,7 @@ static void AddWeapon(ActorPropertyContainer& owner, const WeaponItemAsset& weap
             owner[type].AddModifier(std::make_shared<ActorPropertyModifier>(value, source, ModifierFilters{{PropertyFilterKey::ITEM_ID, {weapon.GetId()}}, {PropertyFilterKey::IS_MELE, {isMele}}}));
     };
     strikes(weapon, weapon.Power(), !weapon.IsAmmoRequired());
-    if (weapon.IsAmmoRequired()) // empty, it is a club
+    if (weapon.IsAmmoRequired()) // without ammunition it is a club
         strikes(Inventory::FistItemAsset(), Inventory::FistItemAsset().Power() * weapon.MeleFactor(), true);
     owner[StealthDamageFactor].AddModifier(std::make_shared<ActorPropertyModifier>(weapon.StealthDamageFactor(), source, ModifierFilters{{PropertyFilterKey::ITEM_ID, {weapon.GetId()}}}));
 }

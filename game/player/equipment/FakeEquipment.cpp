@@ -3,7 +3,7 @@
 
 namespace player {
 
-// Where such a thing is worn; none for what isn't.
+// The slot in which an item is worn; None when it can't be.
 static EquipmentSlot SlotOf(const InventoryItem& item)
 {
     auto* worn = item.CanEquip() ? dynamic_cast<const EquipableItemAsset*>(&item.ItemAsset()) : nullptr;
@@ -42,7 +42,7 @@ void FakeEquipment::OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& 
 {
     if (&other == this)
     {
-        // What is worn stays worn in its new cell.
+        // A worn item that is moved within the container stays worn.
         if (EquipmentSlot left = GetSlotByCellId(otherCellId), slot = SlotOf(*mine); left != EquipmentSlot::None && slot != EquipmentSlot::None)
         {
             if (SlotOf(*others) == EquipmentSlot::None)

@@ -3,7 +3,7 @@
 
 namespace player {
 
-// What another raider carries, in any number of cells. The first thing for each place on the body is worn.
+// What another raider carries, in any number of cells. Of several items for one slot the first is worn.
 class FakeEquipment : public EquipmentBase
 {
 public:
@@ -17,8 +17,8 @@ public:
     void OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& others, int otherCellId, ContainerModel& other) override;
 
 private:
-    static constexpr int Free = -1, Vacated = -2;               // what was taken from somebody isn't replaced
-    // None when nothing in that cell is worn.
+    static constexpr int Free = -1, Vacated = -2;               // Vacated: the item was taken from him, and no other one takes its place
+    // None when the item in that cell isn't worn.
     EquipmentSlot GetSlotByCellId(int cellId) const;
 
     std::array<int, 7> _equipmentSlots{Free, Free, Free, Free, Free, Free, Free};

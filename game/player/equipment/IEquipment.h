@@ -7,18 +7,18 @@ namespace player {
 class ActorPropertyContainer;
 class WeaponItemAsset;
 
-// What somebody wears and holds, as those need it who draw it.
+// What somebody wears and holds.
 struct IEquipment
 {
     virtual ~IEquipment() = default;
 
-    // Something else is there now; the empty one when nothing is.
+    // Raised with the new item in a slot, or with the empty item.
     Event<EquipmentSlot, InventoryItem&> OnEquipmentChangedEvent;
     virtual ItemPtr operator[](EquipmentSlot slot) const = 0;
     virtual int Size() const = 0;
-    // Without a weapon it is the fist.
+    // The bare hands when there is no weapon.
     virtual const WeaponItemAsset& WeaponAsset() const = 0;
-    // Whose strength, armour and health follow from it; empty: nobody's.
+    // Sets whose strength, armour and health depend on the equipment; empty: nobody's.
     virtual void SetActorPropertyContainer(ActorPropertyContainer* container) = 0;
 };
 

@@ -3,13 +3,13 @@
 
 namespace player {
 
-// What there is to shoot with the weapon at hand.
+// Finds the ammunition for the present weapon.
 class AmmoItemInspector : public Mortal, public IAmmoItemInspector
 {
 public:
     explicit AmmoItemInspector(std::unique_ptr<IItemInspector> itemInspector);
 
-    // Nobody is told when the last one is spent.
+    // Set: the player isn't told when the last piece is used up.
     bool IsMuted = false;
 
     const ItemAsset& AmmoAsset() const override { return *_ammoAsset; }

@@ -27,7 +27,7 @@ void ContainerDependingItemInspector::BuildCache()
     for (const ItemPtr& item : _itemsCahce)
         item->OnBrokeDownEvent.Add(this, &ContainerDependingItemInspector::BuildCache);
 }
-// What has left is still in the list: then the cell is empty.
+// An item that has left is still in the list. Its cell is empty then.
 void ContainerDependingItemInspector::Container_CellContentChanged(int, InventoryItem& item)
 {
     if (IsItemCompatable(item))

@@ -4,7 +4,7 @@
 
 namespace player {
 
-// Things in these containers only.
+// Finds items in certain containers only.
 class ContainerDependingItemInspector : public Mortal, public IItemInspector
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace player {
 
-// One thing that never runs out: each request gets new ones.
+// Has an endless number of one item: each call makes a new stack.
 class InfinityItemInspector : public IItemInspector
 {
 public:

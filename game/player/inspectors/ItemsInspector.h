@@ -4,7 +4,7 @@
 
 namespace player {
 
-// Things in all containers of some types.
+// Finds items in all containers of certain types.
 //     ItemsInspector food([](const InventoryItem& item) { return item.ItemAsset().IsUsable(); }, repository, {ContainerType::Storage});
 class ItemsInspector : public Mortal, public IItemInspector
 {
@@ -12,7 +12,7 @@ public:
     ItemsInspector(Predicate itemSelector, IItemsRepository& repository, std::vector<ContainerType> containerTypes);
 
     Event<InventoryItem&> OnItemBrokeDownEvent;
-    // Looks at everything anew.
+    // Searches all containers anew.
     void Validate();
     bool IsItemCompatable(const InventoryItem& item) const override { return _itemSelectorCallback(item); }
     std::vector<ItemPtr> GetAllItems(const Predicate& predicate) const override;
@@ -31,7 +31,7 @@ private:
     void Container_ContainerItemEvent(InventoryItem& item, ContainerItemEventType type);
 
     Predicate _itemSelectorCallback;
-    std::vector<ItemPtr> _items;                                // one that changes its place is there twice for a moment
+    std::vector<ItemPtr> _items;                                // an item that is being moved is there twice for a moment
     std::vector<ContainerType> _containerTypes;
     std::vector<Ref<ContainerModel>> _containers;
     IItemsRepository& _repository;

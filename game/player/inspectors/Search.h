@@ -3,7 +3,7 @@
 
 namespace player {
 
-// ---- how inspectors look through a list of things
+// ---- searching a list of items
 
 inline bool IsUsable(const InventoryItem& item) { return item.Amount() > 0 && item.Durability() > 0; }
 inline std::vector<ItemPtr> All(const std::vector<ItemPtr>& items, const IItemInspector::Predicate& predicate)
@@ -16,7 +16,7 @@ inline bool Any(const std::vector<ItemPtr>& items, const IItemInspector::Predica
 {
     return std::any_of(items.begin(), items.end(), [&](const ItemPtr& item) { return predicate(*item); });
 }
-// The lowest in order; of equal ones the first.
+// The item with the lowest number in `order`; of equal ones the first.
 inline ItemPtr FirstUsable(const std::vector<ItemPtr>& items, const IItemInspector::Predicate& predicate, const IItemInspector::Order& order)
 {
     ItemPtr first;

@@ -12,7 +12,7 @@ static IItemInspector::Predicate Fits(ToolType type, int minToolTier)
         return tool && !item.IsBroken() && tool->ToolType() == type && tool->GetTier() >= minToolTier;
     };
 }
-// The highest tier first, then the most worn.
+// The highest tier comes first, and of equal ones the most worn.
 static bool IsBetter(const ItemPtr& a, const ItemPtr& b)
 {
     return std::pair(-a->ItemAsset().GetTier(), a->Durability()) < std::pair(-b->ItemAsset().GetTier(), b->Durability());

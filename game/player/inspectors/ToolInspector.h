@@ -5,11 +5,11 @@ namespace player {
 
 struct IEquipment;
 
-// What somebody can work with.
+// Finds the tools that somebody can work with.
 class ToolInspector : public Mortal, public IToolInspector
 {
 public:
-    // `equipment`: where its owner holds a tool.
+    // `equipment`: where the owner holds a tool.
     ToolInspector(std::unique_ptr<IItemInspector> itemInspector, Ref<IEquipment> equipment);
 
     ItemPtr FindCompatableTool(ToolType type, int minToolTier) const override;

@@ -3,23 +3,23 @@
 #include "game/player/items/Ingredient.h"
 #include <span>
 
-// What the player can use where he is: at home, that includes what lies in his boxes.
+// What the player can use where he is. At home that includes the items in his boxes.
 namespace player {
 
 class ContainerModel;
 class ToolItemAsset;
 
-// First the bags that he carries.
+// Backpack and pockets, and at home his boxes after them.
 std::vector<Ref<ContainerModel>> BagsAtHand();
 int CountAtHand(int itemId);
-// What he lacks of them.
+// What the player lacks of these items.
 std::vector<Ingredient> MissingAtHand(std::vector<Ingredient> needed);
-// The same with what lies in his boxes, wherever he is.
+// The same, but with the items in his boxes, wherever he is.
 std::vector<Ingredient> MissingOwned(std::vector<Ingredient> needed);
 void SpendAtHand(std::span<const Ingredient> resources);
-// The weakest tool that will do, of all that there are; or none.
+// The weakest of all tools in the game for which `willDo` is true; empty when there is none.
 const ToolItemAsset* WeakestTool(const std::function<bool(const ToolItemAsset&)>& willDo);
-// The weakest tool that gets that out of trees and rocks, when he has none that does, wherever it lies; none: he can get it.
+// The weakest tool that yields this resource, when the player has none that does, not even in a box; otherwise empty.
 const ToolItemAsset* MissingToolFor(const ItemAsset& resource);
 
 }

@@ -11,7 +11,7 @@
 #include "game/player/items/UsableItems.h"
 #include "game/save/PlayerDataDb.h"
 
-// What there is, and where more of it fits. How things come and go stands in InventoryOperations.cpp.
+// Reading the inventory, and finding room in it. InventoryOperations.cpp has everything that changes it.
 namespace player {
 
 template<class T> static bool Is(const ItemAsset& asset) { return dynamic_cast<const T*>(&asset); }
@@ -65,7 +65,7 @@ std::vector<ContainerModel*> Inventory::GetInventoryContainers(const ItemAsset* 
         ;
     else if (Is<WeaponItemAsset>(*asset) || Is<EquipmentItemAsset>(*asset))
         containers = {worn, belt, pockets, backpack};
-    else if (auto* pack = dynamic_cast<const ContainerItemAsset*>(asset)) // in the window none goes into its like
+    else if (auto* pack = dynamic_cast<const ContainerItemAsset*>(asset)) // in the inventory window a backpack can't be put into a backpack, nor a belt into a belt
     {
         bool isBelt = pack->EquipmentSlot() == EquipmentSlot::Belt;
         containers = {worn, inInventoryWindow && isBelt ? nullptr : belt, pockets, inInventoryWindow && !isBelt ? nullptr : backpack};
@@ -135,7 +135,7 @@ bool Inventory::IsSpaceContains(std::span<const Ingredient> ingredients, bool em
 }
 bool Inventory::IsFreeSpaceContains(const ItemAsset& asset) const { return GetFreeCell(asset, false).Container; }
 
-// ---------------------------------------------------------------- looking for things
+// ---------------------------------------------------------------- finding items
 
 std::vector<ItemPtr> Inventory::FindItems(const Predicate& predicate, std::span<const ContainerType> types) const
 {

@@ -9,53 +9,53 @@ class AmmoItemInspector;
 struct IItemsRepository;
 struct IToolInspector;
 
-// All that the player has: where it lies, where more of it fits, and how it comes and goes. There is one for each run.
+// All items of the player: where they are, where more of them fit, and how they come and go. There is one inventory for each run.
 //     core::Game().Inventory->InstantiateItem(wood, 20, 1, true);
 class Inventory : public Mortal
 {
 public:
-    // With what the save has. Throws std::runtime_error when that lacks pockets, equipment or mail.
+    // Reads the save. Throws std::runtime_error when that lacks pockets, equipment or mail.
     Inventory();
     ~Inventory() override;
-    // Opens what is worn; by then others have to find this inventory.
+    // Makes the cells of the worn backpack and belt. Others must be able to find this inventory by then.
     void Init();
 
-    // With the id of whatever has changed in a container that is kept.
+    // Raised with the item's id when a cell of a saved container has changed.
     Event<int> OnItemUpdatedtedEvent;
 
-    // ---- what there is
+    // ---- reading
     IItemsRepository& PermanentRepository() const { return *permanentRepository; }
     IItemsRepository& TemporaryRepository() const { return *temporaryRepository; }
     ContainerModel& Pockets() const { return *pockets; }
     player::Equipment& Equipment() const { return *equipment; }
     player::Mail& Mail() const { return *mail; }
-    // The cells of what is worn; none when nothing is.
+    // The cells of the worn backpack and belt; none when none is worn.
     Ref<ContainerModel> Backpack() const;
     Ref<ContainerModel> Belt() const;
     IToolInspector& ToolsInspector() const { return *_toolsInspector; }
     AmmoItemInspector& AmmoInspector() const { return *_ammoInspector; }
-    // Strikes where there is no weapon.
+    // The bare hands, as the weapon of somebody who holds none.
     static const WeaponItemAsset& FistItemAsset();
 
-    // ---- looking for room
-    // The containers for such a thing, in the order to try them. Without an asset: pockets and backpack.
+    // ---- finding room
+    // The containers for such an item, in the order in which they are tried. Without an asset: pockets and backpack.
     std::vector<ContainerModel*> GetInventoryContainers(const ItemAsset* asset, bool inInventoryWindow) const;
-    // Equipment, belt, pockets, backpack; empty where nothing is worn.
+    // Equipment, belt, pockets, backpack; empty for a belt or backpack that isn't worn.
     std::array<ContainerModel*, 4> GetContainers() const;
-    // Pockets and backpack have no empty cell.
+    // Whether pockets and backpack have no empty cell.
     bool IsFull() const;
-    // Also one of those that aren't kept.
+    // Finds saved containers and others.
     Ref<ContainerModel> GetContainer(const Guid& uuid) const;
-    // Without a container when there is none.
+    // The location has no container when there is no such cell.
     ItemLocation GetFreeCell(const ItemAsset& asset, bool inInventoryWindow) const;
     ItemLocation GetSuitableCell(const ItemAsset& asset) const;
-    // Whether one cell has room, and for how many. `empty`: only an empty one counts; `needTakeAllItems`: only one that takes all.
+    // Whether one cell has room; `count`: for how many pieces. `empty`: only empty cells count; `needTakeAllItems`: only cells with room for all.
     bool IsSpaceContains(const ItemAsset& asset, int amount, int& count, bool empty, bool needTakeAllItems) const;
-    // Whether all fit together.
+    // Whether there is room for all of them together.
     bool IsSpaceContains(std::span<const Ingredient> ingredients, bool empty) const;
     bool IsFreeSpaceContains(const ItemAsset& asset) const;
 
-    // ---- looking for things
+    // ---- finding items
     using Predicate = std::function<bool(const InventoryItem&)>;
     std::vector<ItemPtr> FindItems(const Predicate& predicate, std::span<const ContainerType> types = {}) const;
     std::vector<ItemPtr> FindItemsInAllStorages(const Predicate& predicate) const;
@@ -64,26 +64,26 @@ public:
     std::vector<ItemPtr> FindCompatableAmmo(const WeaponItemAsset& weaponAsset) const;
 
     // ---- getting and moving
-    // Gives how many found no room. `inPreferredContainer`: where such things go first, a weapon into the hand.
+    // Returns how many pieces found no room. `inPreferredContainer`: in the containers for such an item, a weapon in the hand first.
     int InstantiateItem(const ItemAsset& asset, int count, float durabilityNormalized, bool inPreferredContainer);
-    // One stack at most; the rest is lost.
+    // Adds one stack at most. Pieces beyond that are lost.
     bool InstantiateItemInFreeCellOnly(const ItemAsset& asset, int count, float durabilityNormalized);
-    // Takes something out of another container, and gives how many came. `isFreeOnly`: only into empty cells; `notify`: the player hears of too little room.
+    // Moves an item here from another container. Returns how many pieces came. `isFreeOnly`: only into empty cells; `notify`: tells the player when room is lacking.
     int SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnly, bool notify);
     static int SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem& item, bool isFreeOnly);
-    // `player`: the rest goes to the player, otherwise it stays in the container.
+    // `player`: the other part goes to the player, otherwise it stays in the container.
     void SplitItemsStack(ContainerModel& container, int cellId, int amountToStay, bool player);
-    // Pockets and backpack together.
+    // Sorts pockets and backpack together.
     void Sort(bool isAscending);
 
     // ---- spending and losing
     void WithdrawResources(std::span<const Ingredient> resources);
-    // Also from chests.
+    // The same, but also out of chests.
     void WithdrawResourcesInAllStorage(std::span<const Ingredient> resources);
-    // What a dead player leaves there. Each thing stays behind with that chance.
+    // Moves the items of a dead player into the container of his body. Each is left out with that chance.
     void MovePlayerAssets(ContainerModel& container, float destroyChance);
     void DestroyPlayerAssets();
-    // All that are kept of that type, with what is in them.
+    // Destroys all saved containers of that type, with everything in them.
     void DestroyContainers(ContainerType type);
 
 private:

@@ -11,7 +11,7 @@ namespace player {
 
 // ---------------------------------------------------------------- getting
 
-// Nothing, the fist, and water without a bottle.
+// Nothing, bare hands, and water without a bottle.
 static bool IsNeverGiven(const ItemAsset& asset)
 {
     using core::Const;
@@ -23,7 +23,7 @@ int Inventory::InstantiateItem(const ItemAsset& asset, int count, float durabili
     if (IsNeverGiven(asset))
         return 0;
     std::vector<ContainerModel*> containers = GetInventoryContainers(inPreferredContainer ? &asset : nullptr, false);
-    for (ContainerModel* container : containers) // first on top of what there is, wherever it lies
+    for (ContainerModel* container : containers) // first onto stacks that are there already, in whatever container
         for (int cell : container->GetSuitableCells(asset, CellSelectionMode::NotEmptyOnly))
         {
             ItemPtr stack = (*container)[cell];
@@ -49,7 +49,7 @@ int Inventory::SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnl
 {
     ItemPtr alive = item.shared_from_this();
     int amount = item.Amount(), moved = 0;
-    std::vector<std::pair<size_t, ContainerModel*>> destinations; // those with most stacks that it can be added to come first
+    std::vector<std::pair<size_t, ContainerModel*>> destinations; // containers with the most suitable stacks come first
     for (ContainerModel* container : GetInventoryContainers(&item.ItemAsset(), false))
         destinations.emplace_back(container->GetSuitableCells(item.ItemAsset(), CellSelectionMode::NotEmptyOnly).size(), container);
     std::stable_sort(destinations.begin(), destinations.end(), [](auto& a, auto& b) { return a.first > b.first; });
@@ -68,7 +68,7 @@ int Inventory::SwapItem(ContainerModel& src, ContainerModel& dest, InventoryItem
         cells = dest.GetSuitableCells(item.ItemAsset(), CellSelectionMode::NotEmptyOnly);
     for (int cell : dest.GetSuitableCells(item.ItemAsset(), CellSelectionMode::EmptyOnly))
         cells.push_back(cell);
-    int amount = item.Amount(), moved = 0; // as they were: what is moved leaves the stack, or takes it along
+    int amount = item.Amount(), moved = 0; // as they were before: later the stack has less, or has moved
     for (int cell : cells)
         if (moved < amount)
             moved += std::max(0, dest.Swap(cell, src, src.GetCell(item)));
@@ -81,7 +81,7 @@ void Inventory::SplitItemsStack(ContainerModel& container, int cellId, int amoun
         return;
     const ItemAsset& asset = stack->ItemAsset();
     int rest = stack->Amount() - std::max(0, amountToStay);
-    player |= &container == equipment.Get(); // a place on the body has only one cell
+    player |= &container == equipment.Get(); // a slot of the equipment has only one cell
     auto [to, cell] = player ? GetFreeCell(asset, false) : ItemLocation{&container, container.GetEmptyCell()};
     if (player)
         rest = std::min(rest, asset.GetStackSize());
@@ -109,7 +109,7 @@ void Inventory::Withdraw(std::span<const Ingredient> resources, std::span<const 
     for (auto& [asset, count] : resources)
         DestroyItems(asset->GetId(), count, types);
 }
-// The smallest stacks first.
+// Takes from the smallest stacks first.
 void Inventory::DestroyItems(int id, int count, std::span<const ContainerType> types)
 {
     std::vector<ItemPtr> items = FindItems([=](const InventoryItem& item) { return item.ItemAsset().GetId() == id; }, types);
@@ -126,7 +126,7 @@ void Inventory::DestroyItems(int id, int count, std::span<const ContainerType> t
             DestroyItem(*item);
     }
 }
-// A worn backpack goes with all that is in it.
+// Destroys a worn backpack with everything in it.
 void Inventory::DestroyItem(InventoryItem& item)
 {
     if (auto* pack = dynamic_cast<ContainerInventoryItem*>(&item); pack && pack->Container)
@@ -138,7 +138,7 @@ void Inventory::DestroyItem(InventoryItem& item)
     permanentRepository->RemoveItem(item);
 }
 
-// What he wore and held lies last. Whoever takes all begins there, and puts that on again, not his spares.
+// What the player wore and held comes last. "Take all" begins there, so that he puts that on again, and not his spare things.
 void Inventory::MovePlayerAssets(ContainerModel& container, float destroyChance)
 {
     int next = 0;
@@ -149,8 +149,8 @@ void Inventory::MovePlayerAssets(ContainerModel& container, float destroyChance)
                 return;
             if (from->IsCellEmpty(cell) || SharedRandom().Value() <= destroyChance)
                 continue;
-            (*from)[cell]->Unequip();                                 // what stays in a pack doesn't keep that back
-            next += container.Swap(next, *from, cell, false) > 0;     // whole, also what is above its size
+            (*from)[cell]->Unequip();                                 // a backpack can be moved even when something stays in it
+            next += container.Swap(next, *from, cell, false) > 0;     // as a whole, even when the stack is larger than its size
         }
 }
 void Inventory::DestroyPlayerAssets()

@@ -26,7 +26,7 @@ void InventorySnapshotService::Initialize(Handler<> onInitialize)
     The<save::PlayerDataDb>().OnClear.Add(this, &InventorySnapshotService::Forget);
     onInitialize();
 }
-// Another save has taken the place of the former one.
+// Called when another save has taken the place of the former one.
 void InventorySnapshotService::Forget()
 {
     _containers.reset();

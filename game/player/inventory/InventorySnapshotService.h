@@ -5,14 +5,14 @@
 
 namespace player {
 
-// Remembers what lies in the player's containers, to find out whether anything changes past the operations that are meant for it.
+// Remembers what is in the player's containers, to find changes that didn't come through the functions for them.
 class InventorySnapshotService : public Mortal, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override;
-    // Something changed in the right way: half a second later everything is looked at again.
+    // Called after a regular change. The containers are read again half a second later.
     void Reset();
-    // The player goes to another place. Tells analytics when anything is different, and keeps what is there now.
+    // Called when the player goes to another place. Tells analytics when anything differs, and stores the present contents.
     void Compare();
 
 private:
@@ -21,7 +21,7 @@ private:
         int Item = 0, Count = 0;
         bool operator==(const ItemModel&) const = default;
     };
-    // What lies in one container, in its order.
+    // The items in one container, in their order.
     struct ContainerModel
     {
         Guid UUID;
@@ -31,7 +31,7 @@ private:
     static std::optional<std::vector<ContainerModel>> TakeSnapshot();
     void Forget();
 
-    std::optional<std::vector<ContainerModel>> _containers;      // none before the first look
+    std::optional<std::vector<ContainerModel>> _containers;      // none before they are first read
     int resetAt = -1;                                            // frame of the last change
 };
 

@@ -13,12 +13,12 @@ public:
 
     // Whether changes in such a container count.
     static bool IsTracked(save::ContainerType type);
-    // More or less of an item in a container that counts.
+    // Counts pieces that the player has received, or spent when `count` is negative.
     void ChangeResource(int id, int count);
     void Send();
 
 private:
-    using Amounts = OrderedMap<int, int>;                        // by item
+    using Amounts = OrderedMap<int, int>;                        // by item ids
     struct TrackingData { Amounts Received, Spent; };
     static void AddOrSum(Amounts& to, int id, int count) { to[id] += count; }
     static std::string DictToCsv(const Amounts& amounts);        // a line of items, a line of amounts
@@ -26,8 +26,8 @@ private:
     void Store();
     void Forget();
 
-    std::optional<TrackingData> _tracking;                       // none until it is asked for, as after each change of the save
-    bool isChanged = false;                                      // and not yet stored
+    std::optional<TrackingData> _tracking;                       // none until it is needed, and after the save was replaced
+    bool isChanged = false;                                      // whether it has to be stored
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace player {
 
-// A recipe. It has an id, a level and an order of its own, but looks like what it makes.
+// A recipe. It has its own id, level and sorting order, but the name and picture of what it makes.
 class BlueprintAsset : public ItemAsset
 {
 public:
@@ -20,13 +20,13 @@ public:
 
     virtual config::BlueprintTypes GetBlueprintType() const { return _blueprint.blueprintType; }
     virtual int GetExp() const { return _blueprint.xp; }
-    // How many it makes at once.
+    // How many pieces it makes at once.
     virtual int GetAmount() const { return _blueprint.target.count; }
     // Whether lists of recipes have it.
     virtual bool IsShow() const { return _blueprint.show; }
-    // The player's level is high enough for it.
+    // Whether the player's level is high enough for it.
     bool IsReached() const;
-    // What kind of thing it makes.
+    // The type of what it makes.
     virtual config::ElementTypes GetItemType() const;
     virtual std::vector<Ingredient> GetIngredients() const;
 
@@ -39,17 +39,17 @@ private:
     const config::BaseElementModel& Made() const { return *_blueprint.target.Item; }
 };
 
-// Makes items at a bench, by a fire, by hand.
+// A recipe for items, at a bench, at a fire or by hand.
 class CraftBlueprintAsset : public BlueprintAsset
 {
 public:
     CraftBlueprintAsset(const config::CraftBlueprintModel& model, const ItemAsset& target);
 
-    // Seconds for one, as quick as the player is now.
+    // Seconds for one time, with the player's present perks.
     virtual int GetTime() const;
     virtual config::CraftPlaceTypes GetCraftPlace() const { return _blueprint.craftPlace; }
     const ItemAsset& GetTarget() const { return _target; }
-    // How often it is made in one order of a bench: what comes out has to lie in one cell.
+    // How many times it can be made in one order of a bench: all pieces must fit into one cell.
     int MostInAnOrder() const;
 
 private:
@@ -58,7 +58,7 @@ private:
     PropertyFilterSet _craftPlaceFilterSet;
 };
 
-// Makes something that stands at home.
+// A recipe for something that is built at home.
 class BuildBlueprintAsset : public BlueprintAsset
 {
 public:

@@ -16,7 +16,7 @@ public:
     int Tier() const { return model.tier; }
     config::FilterTypes FilterType() const { return model.filterType; }
     config::ElementTypes BaseType() const { return model.baseType; }
-    // What is put up, with its brick.
+    // The template of the building, with its brick.
     Ref<SceneObject> Prefab() const { return model.Prefab; }
     const config::BaseConstructModel* GetModel() const override { return &model; }
 

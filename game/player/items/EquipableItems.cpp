@@ -21,7 +21,7 @@ static core::ActorActionInfo Work(const config::PowerModel& power)
 WeaponItemAsset::WeaponItemAsset(const config::WeaponModel& model)
     : EquipableItemAsset(&model), _model(model), attackAction(Strike(model.attack)), ammoAsset(model.Ammo) {}
 
-// A tool that is no weapon does no harm.
+// The attack of a tool that is no weapon does no harm.
 static const config::WeaponModel blunt;
 ToolItemAsset::ToolItemAsset(const config::ToolModel& model) : WeaponItemAsset(model.Attack ? *model.Attack : blunt), _item(model), workActionInfo(Work(model.action))
 {
@@ -29,7 +29,7 @@ ToolItemAsset::ToolItemAsset(const config::ToolModel& model) : WeaponItemAsset(m
 }
 ToolType ToolItemAsset::ToolType() const { return player::ToolType(int(_item.toolType) - int(config::ToolActionTypes::Chop) + 1); }
 
-// The data counts the slots from 1 on.
+// The game's data numbers the slots from 1.
 static EquipmentSlot SlotOf(config::EquipmentSlotTypes slot) { return EquipmentSlot(int(slot) - 1); }
 EquipmentSlot EquipmentItemAsset::EquipmentSlot() const { return SlotOf(_item.slot); }
 EquipmentSlot ContainerItemAsset::EquipmentSlot() const { return SlotOf(_item.slot); }

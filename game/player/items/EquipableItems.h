@@ -19,10 +19,10 @@ public:
     explicit WeaponItemAsset(const config::WeaponModel& model);
 
     player::EquipmentSlot EquipmentSlot() const override { return player::EquipmentSlot::Weapon; }
-    // How it strikes.
+    // The numbers of its attack.
     const core::ActorActionInfo& AttackAction() const { return attackAction; }
     bool IsAmmoRequired() const { return _model.IsAmmoRequired(); }
-    // What it shoots; it means something only when ammunition is required.
+    // Its ammunition; only valid when ammunition is required.
     const AmmoItemAsset& AmmoAsset() const { return ammoAsset; }
     float MeleFactor() const { return _model.meleFactor; }
     virtual Ref<SceneObject> Prefab() const { return _model.Prefab; }
@@ -39,7 +39,7 @@ private:
     AmmoItemAsset ammoAsset;
 };
 
-// A weapon that can also work. Its id, its names and its durability are the tool's.
+// A weapon that is also a tool. Its id, names and durability are those of the tool.
 class ToolItemAsset : public WeaponItemAsset
 {
 public:
@@ -48,10 +48,10 @@ public:
     Ref<SceneObject> Prefab() const override { return _item.Prefab; }
     player::ToolType ToolType() const;
     bool WorksOn(int resource) const { return std::ranges::find(_item.targetResources, resource) != _item.targetResources.end(); }
-    // How one moves while working with it.
+    // The animation of work with it.
     WorkAnimationType WorkType() const { return WorkAnimationType(_item.toolType); }
     float ExtraChance() const { return _item.extraChance; }
-    // How it works.
+    // The numbers of work with it.
     const core::ActorActionInfo& WorkActionInfo() const { return workActionInfo; }
 
 private:
@@ -68,7 +68,7 @@ public:
     player::EquipmentSlot EquipmentSlot() const override;
     float Armor() const { return float(_item.armor); }
     int AddHealth() const { return _item.addHeals; }
-    // The name of the mesh that one wears; empty: none.
+    // The name of the mesh in which it is worn; empty: none.
     const std::string& GetMesh(core::PlayerGender gender) const;
 
 private:

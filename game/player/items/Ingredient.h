@@ -7,7 +7,7 @@ namespace player {
 class ContainerModel;
 class ItemAsset;
 
-// So many of one thing: a line of a recipe, of a reward, or of what is taken away.
+// An item and its number: a line of a recipe, of a reward, or of what is taken away.
 struct Ingredient
 {
     const ItemAsset* Item = nullptr;
@@ -15,7 +15,7 @@ struct Ingredient
     bool operator==(const Ingredient&) const = default;
 };
 
-// Their amounts, for ui::SpellList: "12 logs", "4 bones".
+// The items with their numbers, for ui::SpellList: "12 logs", "4 bones".
 std::vector<std::string> SpellEach(const std::vector<Ingredient>& things);
 
 // Where a stack lies.

@@ -5,29 +5,29 @@
 
 namespace actors { class ActorAction; }
 
-// All that can be held, built and made, and what each thing can do. ItemsDatabase makes one asset for each element of the game's data;
-// they never change, live as long as the game, and are told apart by their address.
+// All that can be held, built and made. ItemsDatabase makes one asset for each element of the game's data. Assets never change, live as long as the game,
+// and are compared by their addresses.
 namespace player {
 
 class InventoryItem;
 struct IOnUseBehaviour;
 
-// One kind of thing. Constructions and recipes are such kinds, too, so that lists and messages show them all alike.
+// A kind of item. Buildings and recipes are such kinds, too, so that lists and messages can show all of them in the same way.
 //     if (auto* tool = dynamic_cast<const ToolItemAsset*>(&item))  …  tool->WorkActionInfo()
 class ItemAsset
 {
 public:
-    // Without a model it is something without an id, a name and a use.
+    // Without a model the item has no id, no name and no use.
     explicit ItemAsset(const config::BaseElementModel* model);
     virtual ~ItemAsset();
     ItemAsset(const ItemAsset&) = delete;
     ItemAsset& operator=(const ItemAsset&) = delete;
 
-    // What lies in an empty cell.
+    // The kind of the item in empty cells.
     static const ItemAsset& GetEmpty();
     static bool IsEmpty(const ItemAsset& asset) { return &asset == &GetEmpty(); }
 
-    // ---- what its model says
+    // ---- values of its model
     virtual std::string ToString() const;
     virtual int GetId() const;
     virtual const config::BaseElementModel* GetModel() const { return itemModel; }
@@ -47,27 +47,27 @@ public:
     virtual bool IsStackable() const;
     virtual bool IsBreackable() const;
     virtual bool IsUsable() const;
-    // Whether the player would get anything out of using it now.
+    // Whether using it now would help the player.
     virtual bool IsNeeded() const { return IsUsable(); }
-    // What one use costs of its durability.
+    // The durability that one use costs.
     int Deterioration() const { return 1; }
     bool Equals(const config::BaseItemModel& model) const { return itemModel == &model; }
 
     // ---- using a stack of it
-    // What the player does meanwhile; none for what is used at once or not at all.
+    // The action in which the player uses it; empty for items that are used at once, or not at all.
     virtual std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const;
     virtual void Use(InventoryItem& item) const;
-    // What its use does. Call Use, which knows whether that can be now.
+    // The effect of using it. Call Use instead, which checks whether that is possible now.
     virtual void OnUse(InventoryItem& item) const;
 
 protected:
-    // Its model; the empty element when it has none.
+    // Its model; an empty element when it has none.
     const config::BaseElementModel& Element() const;
-    // Its model, when that can be held; none otherwise.
+    // Its model if that is an item; otherwise empty.
     const config::BaseItemModel* Item() const;
 
     const config::BaseElementModel* itemModel;
-    std::unique_ptr<IOnUseBehaviour> _onUseBahaviour;       // most have none
+    std::unique_ptr<IOnUseBehaviour> _onUseBahaviour;       // empty for most items
 };
 
 }

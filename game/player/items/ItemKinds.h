@@ -2,10 +2,10 @@
 
 namespace player {
 
-// Where something is worn, and its cell there.
+// The slots of the equipment. Their numbers are the player's cells.
 enum class EquipmentSlot { None = -1, Head, Body, Legs, Feet, Weapon, Backpack, Belt };
 enum class ToolType { None, Axe, Pick };
-// How somebody moves while working on something.
+// The animations of work.
 enum class WorkAnimationType { None, InteractUpperInstant, InteractLowerInstant, InteractUpperContinuous, InteractLowerContinuous, Chop, Pick };
 
 }

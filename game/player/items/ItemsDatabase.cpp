@@ -23,7 +23,7 @@ const config::DataBase& ItemsDatabase::Source() const { return source->dataBase(
 
 // ---------------------------------------------------------------- making the assets
 
-// An asset of each model; a recipe finds there what it makes, or is left out.
+// Makes an asset for each model. A recipe gets the asset of what it makes; without that it is left out.
 template<class Made, class T, class Model, class... Target>
 void ItemsDatabase::Make(Assets<T>& to, const config::ElementList<Model>& models, const Assets<Target>&... targets)
 {
@@ -56,7 +56,7 @@ const ItemsDatabase::Assets<ItemAsset>& ItemsDatabase::Items()
     return _items;
 }
 
-// ---------------------------------------------------------------- looking things up
+// ---------------------------------------------------------------- searching
 const ItemAsset& ItemsDatabase::ItemOf(int id)
 {
     const auto known = Items().find(id);
@@ -87,7 +87,7 @@ std::vector<Ingredient> ItemsDatabase::IngredientsOf(const config::ReceiptModel*
     return ingredients;
 }
 
-// The assets that a condition holds for; and the first of them.
+// All assets for which a condition holds; and the first of them.
 template<class T, class F> static std::vector<const T*> Those(const ItemsDatabase::Assets<T>& assets, F isWanted)
 {
     std::vector<const T*> wanted;
@@ -104,7 +104,7 @@ template<class T, class F> static const T* First(const ItemsDatabase::Assets<T>&
     return nullptr;
 }
 
-// Things without a kind pass every filter.
+// Recipes of items without a type pass every filter.
 static bool Passes(const BlueprintAsset& blueprint, config::ElementTypes filter) { return (int(blueprint.GetItemType()) & ~int(filter)) == 0; }
 
 std::vector<const CraftBlueprintAsset*> ItemsDatabase::GetBlueprintList(config::CraftPlaceTypes benchType, config::ElementTypes filter) const

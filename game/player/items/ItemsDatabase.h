@@ -10,20 +10,20 @@ namespace config { class DataBase; class DataBaseSettings; class InfluenceModel;
 
 namespace player {
 
-// The catalogue of everything that can be held, built and made, from the game's data.
+// All items, buildings and recipes, made from the game's data.
 //     const ItemAsset* axe = The<ItemsDatabase>().Items().at(30010);
 class ItemsDatabase : public core::MBSingleton<ItemsDatabase>, public core::IInitializable
 {
 public:
-    // By id, in the order of the data. What isn't there throws std::out_of_range: ask contains() about ids from outside.
+    // By id, in the order of the data. at() throws std::out_of_range for an unknown id: use contains() for ids that come from elsewhere.
     template<class T> using Assets = OrderedMap<int, const T*>;
 
     void Initialize(Handler<> onInitialize) override;
 
     const config::DataBase& Source() const;
-    // There from the first request on, also before the service has started.
+    // Can be used at any time, also before the service has started.
     const Assets<ItemAsset>& Items();
-    // One of them; what the game's data lacks is nothing.
+    // The item of that id; the empty item when the game's data lacks it.
     const ItemAsset& ItemOf(int id);
     const Assets<BuildingAsset>& Buildings() const { return _buildings; }
     const Assets<CraftBlueprintAsset>& BlueprintItems() const { return _craftBlueprints; }
@@ -32,28 +32,28 @@ public:
     const config::ElementList<config::LevelModel>& GetLevels() const;
     // Empty when there is no such level.
     const config::LevelModel* GetLevel(int level) const;
-    // Empty when there is none of that id.
+    // Empty when there is no such influence.
     const config::InfluenceModel* GetInfluenceModel(int id) const;
 
-    // ---- recipes; those that are looked for are empty when there is none
+    // ---- recipes; functions for a single one return an empty pointer when there is none
     std::vector<Ingredient> GetIngredientAmount(const BlueprintAsset& blueprint) { return GetIngredientAmount(*blueprint.GetModel()); }
     std::vector<Ingredient> GetIngredientAmount(const config::BaseBlueprintModel& model) { return IngredientsOf(model.receipt); }
-    // None for none. What can't be held is left out.
+    // Leaves out what is no item. Without a recipe the list is empty.
     std::vector<Ingredient> IngredientsOf(const config::ReceiptModel* receipt);
-    // What can be made at a bench, of these kinds only.
+    // Recipes for a bench, of these types only.
     std::vector<const CraftBlueprintAsset*> GetBlueprintList(config::CraftPlaceTypes benchType, config::ElementTypes filter) const;
-    // Wherever it is made.
+    // Recipes for any bench.
     std::vector<const CraftBlueprintAsset*> GetBlueprintList(config::ElementTypes filter) const;
     std::vector<const BuildBlueprintAsset*> GetBuildBlueprintList(config::FilterTypes filter) const;
     const BuildBlueprintAsset* GetReceipt(const BuildingAsset& building) const;
-    // The one whose own id is the item's.
+    // The recipe that has the item's id.
     const CraftBlueprintAsset* GetReceipt(const ItemAsset& item) const;
-    // Of the same construction, one tier up.
+    // The recipe of the same construction in the next tier.
     const BuildBlueprintAsset* GetBlueprintNextTier(const BuildBlueprintAsset* blueprint) const;
-    // Of a broken wall.
+    // The recipe of a broken wall.
     const BuildBlueprintAsset* GetBlueprintBroken(int tier) const;
 
-    // By level, then by sort order, then by id.
+    // Sorts by level, then by sorting order, then by id.
     template<class T> static std::vector<const T*> Order(std::vector<const T*> sequence)
     {
         auto place = [](const T* asset) { return std::tuple(asset->GetLevel(), asset->GetSort(), asset->GetModel()->id); };

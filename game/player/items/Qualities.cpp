@@ -6,7 +6,7 @@ namespace player {
 
 static std::string WithQuality(const std::string& name, const config::BaseElementModel& thing)
 {
-    static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // never alone on a line
+    static constexpr const char* Ranks[] = {"", "\u00A0II", "\u00A0III", "\u00A0IV", "\u00A0V"}; // no-break spaces, so that the number isn't alone on a line
     auto* item = dynamic_cast<const config::BaseItemModel*>(&thing);
     return name + Ranks[std::clamp(item ? int(item->quality) : 1, 1, int(std::size(Ranks))) - 1];
 }

@@ -5,10 +5,10 @@ namespace config { class BaseElementModel; }
 
 namespace player {
 
-// Its name in the language that the game speaks: "Bow II"; the first bears no number. Things of several qualities lie and stand
-// beside each other.
+// The name in the present language, with the quality as a number, such as "Bow II"; the first quality has none. So things of several qualities can be
+// told apart.
 std::string NameWithQuality(const config::BaseElementModel& thing);
-// Of so many: "Logs" in place of "Log".
+// The same with the name for that amount: "Logs" in place of "Log".
 std::string NameWithQuality(const config::BaseElementModel& thing, int amount);
 
 }

@@ -12,7 +12,7 @@ class AmmoItemAsset : public ItemAsset
 {
 public:
     explicit AmmoItemAsset(const config::AmmoModel& model) : ItemAsset(&model) {}
-    // Without a model: what a weapon shoots that needs nothing.
+    // Without a model: for a weapon that needs no ammunition.
     explicit AmmoItemAsset(const config::AmmoModel* model) : ItemAsset(model) {}
 };
 class SpecialItemAsset : public ItemAsset

@@ -24,22 +24,22 @@ namespace {
 
 struct Meal
 {
-    int heals;                              // 0: it is no medicine
+    int heals;                              // 0: not meant for healing
     int energy;
     float hunger, thirst;
 };
 
-// Whether anything would get better by it.
+// Whether it would improve anything now.
 bool HelpsNow(const Meal& meal)
 {
-    auto lacks = [](const LimitedFloatValueAttribute& value) { return RoundToInt(value.NormalizedValue() * 100) < 100; }; // as he reads it
+    auto lacks = [](const LimitedFloatValueAttribute& value) { return RoundToInt(value.NormalizedValue() * 100) < 100; }; // rounded as the player sees it
     return meal.energy > 0 || (meal.heals > 0 && Player().HealthAttribute().NormalizedValue() < 1) || (meal.hunger > 0 && lacks(Player().HungerAttribute()))
         || (meal.thirst > 0 && lacks(Player().ThirstAttribute()));
 }
 
-// Changes hunger or thirst, and gives by how many hundredths it went up.
+// Changes hunger or thirst. Returns by how many hundredths the value has risen.
 int Fill(LimitedFloatValueAttribute& value, float amount) { return RoundToInt(-value.ChangeCurrentValue(amount) * 100); }
-// Through his body, where he has one.
+// Heals the player's body, if he has one, so that this is shown there.
 void Heal(int amount, InventoryItem& with)
 {
     HealthAttributive& health = Player().HealthAttribute();
@@ -50,7 +50,7 @@ void Heal(int amount, InventoryItem& with)
     Report::player_heal(name, health.CurrentValue() - before);
 }
 
-// False: he keeps it, and has eaten nothing.
+// False when it wouldn't help: then the item isn't used up.
 bool Consume(InventoryItem& item, const Meal& meal)
 {
     if (!HelpsNow(meal))
@@ -72,7 +72,7 @@ bool Consume(InventoryItem& item, const Meal& meal)
     return true;
 }
 
-// With what the player's perks add.
+// The values of food, with those that the player's perks add.
 Meal MealOf(const config::FoodModel& food, const PropertyFilterSet& itemId)
 {
     auto bonus = [&](ActorPropertyType property) { return RoundToInt(Player().Properties()[property].GetValue(itemId)); };

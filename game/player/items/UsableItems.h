@@ -32,13 +32,13 @@ private:
     PropertyFilterSet _itemIdFilterSet;
 };
 
-// What turns into something else when it is used, in the way that its behaviour tells.
+// An item that turns into another one when it is used. _onUseBahaviour decides how.
 class TransmuteItemAsset : public InteractableItemAsset, public IOnUseBehaviour
 {
 public:
     explicit TransmuteItemAsset(const config::TransmuteModel& model) : InteractableItemAsset(&model), _item(model) {}
 
-    // What it turns into.
+    // The item into which it turns.
     const ItemAsset& Target() const;
 
     bool CanUse() const override;
@@ -50,13 +50,13 @@ private:
     const config::TransmuteModel& _item;
 };
 
-// A bottle. With a drink in it, it is drunk and gives the empty one back; without, it is filled where there is water.
+// A bottle. A full one is drunk, and gives the empty one back. An empty one is filled where there is water.
 class FoodTransmuteItemAsset : public TransmuteItemAsset
 {
 public:
     explicit FoodTransmuteItemAsset(const config::TransmuteModel& model);
 
-    // What the drink does; an empty one does nothing.
+    // The effects of the drink; 0 for an empty bottle.
     int HealthRestore() const { return _food ? _food->heals : 0; }
     float HungerRestore() const { return _food ? _food->hunger : 0; }
     float ThirstRestore() const { return _food ? _food->thirst : 0; }
@@ -75,9 +75,9 @@ class TrapItemAsset : public InteractableItemAsset
 public:
     explicit TrapItemAsset(const config::TrapModel& model) : InteractableItemAsset(&model), _trap(model) {}
 
-    // What is put down.
+    // The template of the trap that is laid.
     Ref<SceneObject> TrapPrefab() const { return _trap.Prefab; }
-    // How it strikes.
+    // The numbers of its attack.
     core::ActorActionInfo GetAttackAction() const;
     std::shared_ptr<actors::ActorAction> GetUseAction(InventoryItem& item) const override;
 

@@ -43,7 +43,7 @@ void LootManager::LoadLootLists()
 }
 
 // ---------------------------------------------------------------- drawing
-// One that the place names, but nobody has made, would keep the player out of there.
+// When the place names another list that doesn't exist, the usual one is used: otherwise the player couldn't enter.
 const LootList& LootManager::FindList(const std::string& lootListAlias) const
 {
     if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>())

@@ -9,7 +9,7 @@ namespace player {
 class ContainerModel;
 struct IItemsRepository;
 
-// Some pieces of one item, as they were drawn.
+// Some pieces of one item that were drawn.
 struct Loot
 {
     int ItemId = 0, Amount = 0;
@@ -25,11 +25,11 @@ struct LootListElement
 };
 struct LootList
 {
-    int MinAmount = 0, MaxAmount = 0;                   // how often is drawn
+    int MinAmount = 0, MaxAmount = 0;                   // how many times an item is drawn
     std::vector<LootListElement> LootArray;
 };
 
-// Draws what lies in chests, on corpses and in the trolley, by the resource "lootLists".
+// Draws the loot of chests, corpses and the trolley, by the lists in the resource "lootLists".
 //     Ref<ContainerModel> found = core::Game().LootManager().ReserveLootContainer("gas-station", "loot", true);
 class LootManager : public Mortal
 {
@@ -37,19 +37,19 @@ public:
     // Throws std::runtime_error when the lists can't be read.
     LootManager();
 
-    // By their names.
+    // The loot lists, by their names.
     OrderedMap<std::string, LootList> LootListMap;
-    // Whether what is reserved belongs to a place that is kept. Whoever fills such a place sets it meanwhile.
+    // Whether new containers are saved with their place. Set while a place that is saved is being filled.
     bool UseSaveableRepository = false;
-    // Off: nothing is reserved, since those who come now carry nothing.
+    // Off: ReserveLootContainer makes no containers, because the creatures that come now carry nothing.
     bool IsReserveLoot = true;
 
-    // The place may have another list for that name. Throws std::out_of_range for a list that there isn't.
+    // The place may use another list in place of this one. Throws std::out_of_range for an unknown list.
     std::vector<Loot> GetLoot(const std::string& lootListAlias);
-    // A new container with what was drawn. `breakIfEmpty`: none when that is nothing. Analytics is told the description.
+    // Makes a container with drawn loot. `breakIfEmpty`: none when nothing was drawn. `analitycsDescription` is for analytics only.
     Ref<ContainerModel> ReserveLootContainer(const std::string& lootListAlias, const std::string& analitycsDescription, bool breakIfEmpty);
     void FillContainer(ContainerModel& container, const std::vector<Loot>& lootList, const std::string& analitycsDescription);
-    // None when there is none.
+    // None when there is no such container.
     Ref<ContainerModel> GetReservedContainer(const Guid& uuid) const;
 
 private:

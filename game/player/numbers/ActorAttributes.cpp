@@ -17,7 +17,7 @@ template<class T> void LimitedValueAttributive<T>::SetCurrentValue(T value)
     AttributiveBase<T>::SetCurrentValue(Clamp(value));
     if (NormalizedValue() >= 1)
         OnMaxValueReached();
-    // Whoever heard of the maximum may have changed everything.
+    // Listeners of the maximum may have changed all values.
     if (!this->isEventMuted)
         this->OnValueChangedEvent.Raise(previous, this->currentValue, maxValue, NormalizedValue());
 }
@@ -61,7 +61,7 @@ void ExperienceAttribute::SetCurrentValue(int value)
 }
 void ExperienceAttribute::OnMaxValueReached()
 {
-    // The next maximum is set while the old value still stands. That fills nothing again.
+    // A listener sets the next maximum while the old value is still there. That must not count as reaching it again.
     if (std::exchange(isFull, true))
         return;
     LimitedIntValueAttribute::OnMaxValueReached();

@@ -2,8 +2,8 @@
 #include "game/player/numbers/AttributeKeepers.h"
 #include <map>
 
-// What somebody is, in numbers. Attributes go up and down, and are saved: health, experience, hunger. Properties say what one can do,
-// and are put together from modifiers: speed, armour, the highest health. An actor's model holds both.
+// The numbers of an actor. Attributes go up and down, and are saved: health, experience, hunger. Properties say what he can do, and are
+// computed from modifiers: speed, armour, the highest health. An actor's model has both.
 namespace player {
 
 class ActorProperty;
@@ -20,22 +20,22 @@ template<class T> struct ILimitedAttributive
 {
     virtual ~ILimitedAttributive() = default;
     Event<T, T, T, float> OnValueChangedEvent;      // the value before, the value, its maximum, and its share of that
-    Event<> OnMaxValueReachedEvent;                 // each time it is set to the maximum, also from there
+    Event<> OnMaxValueReachedEvent;                 // each time when it is set to the maximum, even if it was there before
     virtual T MaxValue() const = 0;
     virtual float NormalizedValue() const = 0;
-    // Gives by how much it fell.
+    // Returns by how much the value has fallen.
     virtual T ChangeCurrentValue(T delta) = 0;
-    // To the maximum, or to nothing.
+    // Sets the value to the maximum, or to 0.
     virtual void Reset(bool setMaximum) = 0;
 };
 template<class T> struct IWeakAttribute
 {
     virtual ~IWeakAttribute() = default;
-    // Takes a whole maximum off, when there is one, and gives what is above it (below 0: what lacks).
+    // Takes the maximum off once, if the value has reached it. Returns by how much the value was above it (below 0: what was missing).
     virtual T Cut() = 0;
 };
 
-// A number that is loaded once and saved whenever it is set.
+// A value that is loaded once, and saved whenever it is set.
 template<class T> class AttributiveBase : public Mortal, public IActorAttributive, public IValueAttributive<T>
 {
 public:
@@ -46,7 +46,7 @@ public:
         _keeper->SaveCurrentValue(value);
         currentValue = value;
     }
-    // Then nobody hears of changes, but still of the maximum.
+    // While it is muted OnValueChangedEvent isn't raised, but OnMaxValueReachedEvent is.
     bool IsEventMuted() const { return isEventMuted; }
     void SetIsEventMuted(bool value) { isEventMuted = value; }
 
@@ -72,7 +72,7 @@ protected:
     using AttributiveBase<T>::AttributiveBase;
 };
 
-// It lies between 0 and a maximum. What was loaded is not held against that before it is set.
+// A value between 0 and a maximum. A loaded value is only limited when it is set again.
 template<class T> class LimitedValueAttributive : public AttributiveBase<T>, public ILimitedAttributive<T>
 {
 public:
@@ -82,7 +82,7 @@ public:
     T ChangeCurrentValue(T delta) override;
     void SetCurrentValue(T value) override;
     void Reset(bool setMaximum) override { SetCurrentValue(setMaximum ? maxValue : T(0)); }
-    // The value is set again, within the new maximum.
+    // Also sets the value again, within the new maximum.
     virtual void SetMaxValue(T value) { SetValues(this->currentValue, value); }
     void ChangeMaxValue(T delta) { SetMaxValue(maxValue + delta); }
     void SetValues(T currentValue, T maxValue);
@@ -107,7 +107,7 @@ public:
     LimitedFloatValueAttribute(std::unique_ptr<IAttributiveDataKeeper<float>> keeper, float maxValue) : LimitedValueAttributive(std::move(keeper), maxValue) {}
 };
 
-// Weak ones go beyond their limits.
+// Weak values can leave their limits.
 template<class Limited, class T> class WeakLimited : public Limited, public IWeakAttribute<T>
 {
 public:
@@ -126,32 +126,32 @@ protected:
 class WeakLimitedIntValueAttribute : public WeakLimited<LimitedIntValueAttribute, int> { using WeakLimited::WeakLimited; };
 class WeakLimitedFloatValueAttribute : public WeakLimited<LimitedFloatValueAttribute, float> { using WeakLimited::WeakLimited; };
 
-// It keeps its share when the maximum changes.
+// The health of an actor. When the maximum changes, the value keeps its share of it.
 class HealthAttributive : public LimitedIntValueAttribute
 {
 public:
     using LimitedIntValueAttribute::LimitedIntValueAttribute;
-    // Kept nowhere else.
+    // For health that isn't saved.
     HealthAttributive(int currentValue, int maxValue);
     explicit HealthAttributive(int maxValue) : HealthAttributive(maxValue, maxValue) {}
 
     void SetMaxValue(int value) override;
-    // The maximum follows that property.
+    // Takes the maximum from that property.
     void OnMaxHealthValuePropertyChanged(ActorProperty& actorProperty);
 };
 
-// It starts again from 0 when it is full. Whoever hears that the maximum is reached sets the next one.
+// Begins at 0 again when it is full. A listener of OnMaxValueReachedEvent sets the next maximum.
 class ExperienceAttribute : public LimitedIntValueAttribute
 {
 public:
     using LimitedIntValueAttribute::LimitedIntValueAttribute;
-    // One gain may fill it several times.
+    // One gain can fill it several times.
     int ChangeCurrentValue(int delta) override;
     void SetCurrentValue(int value) override;
 
 private:
     void OnMaxValueReached() override;
-    bool isFull = false;                            // while others hear of it
+    bool isFull = false;                            // while listeners are told that it is full
 };
 
 // The attributes of one actor.
@@ -161,7 +161,7 @@ public:
     // Throws std::invalid_argument when it has one of that type.
     void AddAttribute(ActorAttributeType type, std::shared_ptr<IActorAttributive> attribute);
     bool HasAttribute(ActorAttributeType type) const { return _attributeMap.contains(type); }
-    // Empty when there is none, or none that is a T.
+    // Empty when there is no such attribute, or it is no T.
     template<class T = IActorAttributive> T* GetAttribute(ActorAttributeType type) const
     {
         auto found = _attributeMap.find(type);

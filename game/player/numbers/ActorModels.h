@@ -15,7 +15,7 @@ struct IActorPropertiesProvider
     virtual ActorPropertyContainer& Properties() = 0;
 };
 
-// Who an actor is, whatever body it has. Its highest health follows the property HealthMaxValue, from that one's next change on.
+// The numbers of an actor, which don't depend on his body. His highest health follows the property HealthMaxValue, from that one's next change on.
 class ActorModelBase : public Mortal, public IActorAttributesProvider, public IActorPropertiesProvider
 {
 public:
@@ -26,7 +26,7 @@ public:
     void SetName(std::string value) { name = std::move(value); }
     ActorAttributeContainer& Attributes() override { return attributes; }
     ActorPropertyContainer& Properties() override { return properties; }
-    // Empty for who can't be hurt.
+    // Empty for actors that can't be hurt.
     HealthAttributive* Health() const { return attributes.GetAttribute<HealthAttributive>(ActorAttributeType::Health); }
 
 private:
@@ -43,7 +43,7 @@ public:
     bool IsPlayerSeen = false;
 };
 
-// Its most energy follows the property EnergyMaxValue, which it must have.
+// The most energy follows the property EnergyMaxValue, which the player must have.
 class MainPlayerModel : public ActorModelBase
 {
 public:

@@ -7,7 +7,7 @@ namespace player {
 
 using config::ActorPropertyType;
 
-// A number of an actor that many have a say in: a base value, and what gear, perks and influences make of it.
+// A number of an actor that has a base value, and modifiers by gear, perks and influences.
 //     int most = RoundToInt(model.Properties()[ActorPropertyType::HealthMaxValue].GetValue());
 class ActorProperty : public Mortal
 {
@@ -15,12 +15,12 @@ public:
     Event<ActorProperty&> OnModifierListChangedEvent;
     static const PropertyFilterSet EMPTY_FILTER_SET;
 
-    // Asked about nothing, every modifier counts, also those meant for one case only.
+    // With an empty filter all modifiers count, also those for one case only.
     float GetValue(const PropertyFilterSet& filter = EMPTY_FILTER_SET) const;
-    // None adds nothing, but whoever listens hears of it.
+    // An empty modifier changes nothing, but the event is raised all the same.
     void AddModifier(std::shared_ptr<const IActorPropertyModifier> modifier);
     void RemoveModifier(const IActorPropertyModifier& modifier);
-    // All that somebody has added.
+    // Removes all modifiers that have this source.
     void RemoveModifiers(const void* source);
 
 protected:
@@ -62,7 +62,7 @@ private:
     float Aggregate(float a, float b) const override { return a > b ? a : b; }
 };
 
-// What an actor has at first: how what many say becomes one number, and what it is when nobody says anything.
+// How an actor's property is made: the way in which its modifiers are combined, and the base value.
 enum class PropertyKind { Sum, Product, Most };
 struct PropertyRow { ActorPropertyType type; PropertyKind kind; float base; };
 
@@ -72,10 +72,10 @@ class ActorPropertyContainer
 public:
     ActorPropertyContainer() = default;
     ActorPropertyContainer(std::initializer_list<PropertyRow> rows);
-    // Throws std::invalid_argument when it has that one.
+    // Throws std::invalid_argument when it has that property already.
     void AddProperty(ActorPropertyType type, std::unique_ptr<ActorProperty> property);
     bool HasProperty(ActorPropertyType type) const { return _properties.contains(type); }
-    // Throws std::out_of_range when it lacks it.
+    // Throws std::out_of_range when it lacks that property.
     ActorProperty& operator[](ActorPropertyType type) const;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace player {
 
-// The member of that name or number; a value that names none stays as it is, and matches nothing.
+// The member with that name or number. A value that is neither stays as it is, and matches nothing.
 template<class E> static PropertyFilterValue MemberOf(const config::FilterValue& value)
 {
     if (auto* name = std::get_if<std::string>(&value))

@@ -7,18 +7,18 @@ namespace player {
 struct IActorPropertyModifier
 {
     virtual ~IActorPropertyModifier() = default;
-    // Who added it. Only whose address it is counts.
+    // Who has added it. Only used to compare addresses.
     virtual const void* Source() const = 0;
     virtual bool IsMatch(const PropertyFilterSet& filters) const = 0;
     virtual float GetValue() const = 0;
 };
 
-// Where a modifier counts: for each key the values that it accepts.
+// The conditions of a modifier: for each key the values with which it counts.
 using ModifierFilters = std::vector<std::pair<int, std::vector<PropertyFilterValue>>>;
-// The filters of the game's data, which knows enumerations only by their names or numbers.
+// Converts the filters of the game's data, which only has names or numbers of enumerations.
 ModifierFilters FiltersOf(const std::vector<config::PerkFilter>& filters);
 
-// A number that changes a property, everywhere or only where its filters say.
+// A number that changes a property, always or only when its filters match.
 //     property.AddModifier(std::make_shared<ActorPropertyModifier>(0.5f, this, PropertyFilterKey::IS_MELE, {true}));
 class ActorPropertyModifier : public IActorPropertyModifier
 {

@@ -4,7 +4,7 @@
 
 namespace player {
 
-// Where an attribute comes from, and where it is written to.
+// Loads and stores an attribute's value.
 template<class T> struct IAttributiveDataKeeper
 {
     virtual ~IAttributiveDataKeeper() = default;
@@ -12,7 +12,7 @@ template<class T> struct IAttributiveDataKeeper
     virtual void SaveCurrentValue(T value) = 0;
 };
 
-// Only the start value; nothing is kept.
+// Has only a start value, and stores nothing.
 template<class T> class EmptyAttributeDataKeeper : public IAttributiveDataKeeper<T>
 {
 public:
@@ -24,7 +24,7 @@ private:
     T _value;
 };
 
-// A value of the player's in the save, by its key.
+// Stores the value among the player's values in the save.
 template<class T> class PlayerDataDBAttributeKeeper : public IAttributiveDataKeeper<T>
 {
 public:

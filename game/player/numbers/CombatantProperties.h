@@ -3,9 +3,9 @@
 
 namespace player {
 
-// What everybody has who walks and fights, moving at that speed, and more that only some have.
+// The properties of everybody who walks and fights. `speed`: his speed; `more`: further properties that only some have.
 ActorPropertyContainer CombatantProperties(float speed, std::initializer_list<PropertyRow> more = {});
-// People are slower while they crouch or aim, and quieter. Noise has to be among what they have.
+// Makes people slower and quieter while they crouch or aim. They need the property NoiseFactor for that.
 void AddWaysOfMoving(ActorPropertyContainer& properties, const void* source);
 
 }

@@ -10,7 +10,7 @@ void PropertyFilterSet::AddFilter(int id, PropertyFilterValue value)
 {
     if (Find(id))
         throw std::invalid_argument(Format("filter {0} is there already", id));
-    // A sum, so that the order doesn't matter.
+    // a sum doesn't depend on the order
     hash += (value.Hash() ^ size_t(id)) * 0x9E3779B97F4A7C15;
     filters.emplace_back(id, std::move(value));
 }

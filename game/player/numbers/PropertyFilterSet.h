@@ -8,7 +8,7 @@ namespace player {
 
 namespace PropertyFilterKey = config::PropertyFilterKey;
 
-// A truth, a whole number, a text, or a member of an enumeration. Values are equal only in kind and value: 1 is neither true
+// A boolean, a whole number, a text, or a member of an enumeration. Values are equal only when their types are, too: 1 is neither true
 // nor the enumeration's second member.
 class PropertyFilterValue
 {
@@ -30,12 +30,12 @@ private:
     size_t hash;
 };
 
-// What a property is asked about: which item, which way of moving … Keep one that is asked with often: then the answer is known.
+// The case for which a property is asked: which item, which way of moving, and so on. Keep a set that is used often, to save making it anew.
 //     PropertyFilterSet sneaking(PropertyFilterKey::MOVEMENT_TYPE, actors::MovementType::Crouching);
 class PropertyFilterSet
 {
 public:
-    using Filter = std::pair<int, PropertyFilterValue>;     // a key of PropertyFilterKey, and what it is there
+    using Filter = std::pair<int, PropertyFilterValue>;     // a key of PropertyFilterKey, and its value in this case
 
     PropertyFilterSet() = default;
     PropertyFilterSet(int id, PropertyFilterValue value) { AddFilter(id, std::move(value)); }
@@ -47,10 +47,10 @@ public:
     int Count() const { return int(filters.size()); }
     // In the order in which they were added.
     const std::vector<Filter>& AsDictionary() const { return filters; }
-    // Empty when it says nothing about that.
+    // Empty when it has no value for that key.
     const PropertyFilterValue* Find(int id) const;
 
-    // Whatever the order.
+    // The order doesn't matter.
     bool operator==(const PropertyFilterSet& other) const;
     size_t Hash() const { return hash; }
     std::string ToString() const;

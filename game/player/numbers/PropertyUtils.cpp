@@ -3,7 +3,7 @@
 
 namespace player::PropertyUtils {
 
-// Not the shared one: a place grown from its seed must not depend on what happened in it.
+// Doesn't use the shared generator: a place that is made from a seed must not depend on what happened before.
 static bool Happens(float chance)
 {
     static Random random;

@@ -1,14 +1,14 @@
 #pragma once
 #include "game/player/numbers/ActorProperty.h"
 
-// What is left to chance, by an actor's properties.
+// Decisions by chance, with the chances that an actor's properties give.
 namespace player::PropertyUtils {
 
-// What a use really costs a thing: often nothing.
+// The durability that one use costs an item; often 0.
 float RequestLostDurabilityValue(float deterioration, const ActorPropertyContainer& container, const PropertyFilterSet& filter);
 float RequestCriticalHitChance(const ActorPropertyContainer& container, const PropertyFilterSet& filter);
 float RequestCriticalHitPowerFactor(const ActorPropertyContainer& container, const PropertyFilterSet& filter);
-// Now and then one more.
+// The amount, or by chance one more.
 int RequestGeatheringExtraChanseAmount(int baseAmaunt, const ActorPropertyContainer& container, const PropertyFilterSet& filter);
 
 }

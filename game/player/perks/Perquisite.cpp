@@ -19,7 +19,7 @@ const config::PerquisiteModel* Perquisite::GetNextRankPerquisiteModel(const conf
 {
     if (model.nextRankId != 0)
         for (const config::PerquisiteModel& other : The<ItemsDatabase>().Source().Perquisites)
-            if (other.id == model.nextRankId && other.tier > model.tier) // they lead round in no circle
+            if (other.id == model.nextRankId && other.tier > model.tier) // only upward, so that ranks can't lead in a circle
                 return &other;
     return nullptr;
 }

@@ -3,10 +3,10 @@
 #include "game/core/settings/ItemRarity.h"
 #include "game/player/numbers/ActorProperty.h"
 
-// Perks: lasting bonuses in ranks, bought with the points that nights bring.
+// Perks: permanent bonuses in several ranks, bought with the points that won nights give.
 namespace player {
 
-// One rank of a perk. Each rank is a change of one property.
+// One rank of a perk, which changes one property.
 class Perquisite
 {
 public:
@@ -15,12 +15,12 @@ public:
     int GetId() const { return _model.id; }
     ActorPropertyType GetPropertyType() const { return _model.actorPropertyType; }
     core::ItemRarity GetRarity() const { return core::ItemRarity(int(_model.rarity) - 1); }
-    // What the player must have reached.
+    // The player's level that it needs.
     int GetLevel() const { return _model.level; }
-    // The number of the rank, from 1 on, and of the perk's last one.
+    // The number of this rank, from 1 on, and of the perk's last rank.
     int GetTier() const { return _model.tier; }
     int GetMaxRankTier() const { return _maxRankTier; }
-    // The perk's first rank, and the next one; 0 after the last.
+    // The ids of the perk's first rank, and of the next one; 0 after the last.
     int GetBaseId() const { return _model.baseId; }
     int GetNetxRankId() const { return _model.nextRankId; }
     int GetWeigth() const { return _model.weigth; }

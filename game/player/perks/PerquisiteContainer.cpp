@@ -23,7 +23,7 @@ PerquisiteContainer::PerquisiteContainer(ActorPropertyContainer& propertyContain
     LoadPerquisites();
     FindInactive();
 }
-// One that the game's data doesn't have now is left out, and stays in the save.
+// A perk that the game's data lacks now is left out, but stays in the save.
 void PerquisiteContainer::LoadPerquisites()
 {
     PerquisitesDb::GetRecords([this](int id, bool isOffer) {
@@ -111,10 +111,10 @@ const PerquisiteContainer::Perquisites& PerquisiteContainer::OfferPerquisites(in
     return _offeredPerquisites;
 }
 
-// Offers from the save, and next ranks, are objects of their own: what counts are the ids.
+// Perks are compared by their ids, since offers and next ranks are objects of their own.
 void PerquisiteContainer::ActivatePerquisite(const PerquisitePtr& perquisite)
 {
-    PerquisitePtr chosen = perquisite;                   // which may be the offer's own
+    PerquisitePtr chosen = perquisite;                   // keeps the perk, which may belong to the offer
     ClearOffer();
     auto former = std::ranges::find(_activePerquisites, chosen->GetId(), [](const PerquisitePtr& active) { return active->GetNetxRankId(); });
     if (former != _activePerquisites.end())

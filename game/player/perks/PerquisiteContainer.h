@@ -4,34 +4,34 @@
 
 namespace player {
 
-// The player's perks: those taken, those that could be, and the few that are on offer until one of them is chosen.
+// The player's perks: those that he has, those that he can get, and the few that are on offer until he chooses one.
 class PerquisiteContainer : public Mortal
 {
 public:
     using Perquisites = std::vector<std::shared_ptr<Perquisite>>;
 
-    // With what the save has. Perks taken change these properties from here on.
+    // Reads the perks from the save. Those that the player has change these properties from now on.
     explicit PerquisiteContainer(ActorPropertyContainer& propertyContainer);
 
-    // To be called once, before the points are asked for.
+    // Must be called once, before PerquisitePointsAttribute.
     std::shared_ptr<LimitedIntValueAttribute> CreatePerquisitePointsAttribute();
-    // Those to spend; the maximum is what was ever earned.
+    // The points that can be spent. The maximum is all that were ever earned.
     LimitedIntValueAttribute& PerquisitePointsAttribute() const { return *perquisitePointsAttribute; }
 
-    // One rank of each perk that was taken.
+    // The present rank of each perk that the player has.
     const Perquisites& GetActivePerquisites() const { return _activePerquisites; }
-    // The first ranks of all others.
+    // The first rank of each other perk.
     const Perquisites& GetInactivePerquisites() const { return _inactivePerquisites; }
     // Empty when nothing is on offer.
     const Perquisites& GetOfferedPerquisites() const { return _offeredPerquisites; }
 
-    // Draws a new offer. `activeCount`: so many next ranks are drawn first; what is left of them takes part in the rest.
+    // Draws a new offer of `count` perks. The first `activeCount` are next ranks of perks that the player has; the rest can be any.
     const Perquisites& OfferPerquisites(int count, int activeCount);
-    // Whether a new offer could have others in it.
+    // Whether a new offer could contain other perks.
     bool HasOthers() const;
-    // For a point. Whoever calls has seen that there is one.
+    // Gives the player the perk for one point. The caller checks that there is one.
     void ActivatePerquisite(const std::shared_ptr<Perquisite>& perquisite);
-    // Gives all points back.
+    // Takes all perks away, and gives their points back.
     void Reset();
 
 private:

@@ -28,7 +28,7 @@ void DataBaseRebuilder::Run(const Migration& migration)
             throw; // the file itself can't be read
         log(error);
     }
-    catch (const std::logic_error& error) { log(error); } // an odd value
+    catch (const std::logic_error& error) { log(error); } // a value that can't be read
 }
 
 }

@@ -4,17 +4,17 @@
 
 namespace save {
 
-// One step that brings an old save up to date, or repairs it. No number says how old a save is: each step asks the save
-// itself whether it is still needed, every time it is opened.
+// One step that brings an old save up to date, or repairs it. No version number decides about that: each time a save is opened, every
+// step checks whether it is needed.
 struct Migration
 {
     const char* name;
     std::function<bool(Database&)> isNeeded;
     std::function<void(Database&)> rebuild;
 };
-// In the order in which they run.
+// All migrations, in the order in which they run.
 const std::vector<Migration>& Migrations();
-// What every other step relies on.
+// Runs before all others, which rely on it.
 extern const Migration V018AddEntitysTableDBR;
 
 // Runs the migrations on an open save.
@@ -22,7 +22,7 @@ class DataBaseRebuilder
 {
 public:
     explicit DataBaseRebuilder(Database& connection) : _connection(connection) {}
-    // Each in a transaction of its own: one that fails changes nothing, is logged, and is tried again the next time.
+    // Runs each in a transaction of its own. One that fails changes nothing, is logged, and is tried again the next time.
     void Start();
 
 private:

@@ -23,7 +23,7 @@ void AddLocations(Database& save)
     save.Execute("CREATE TABLE [Locations]([Name] VARCHAR(24) NOT NULL, [RSeed] VARCHAR(16) NOT NULL, [CreationTime] VARCHAR(24) NOT NULL);");
     if (!PlayerValue<std::string>(save, "first_run_date"))
         return;
-    // Home stays as it has grown, also when nobody can read since when.
+    // Home keeps its seed, even when the date of the first run can't be read.
     std::optional<int64_t> date = PlayerNumber(save, "first_run_date");
     DateTime firstRun = date ? DateTime::FromBinary(*date) : DeviceTime();
     save.Execute("INSERT INTO Locations (rowid, Name, RSeed, CreationTime) VALUES (100, 'Home', ?, ?)", int32_t(PlayerNumber(save, "hlrs").value_or(0)), firstRun.ToFileTime());
@@ -35,8 +35,8 @@ std::string Mail(Database& save) { return PlayerValue<std::string>(save, "mail_u
 std::optional<int> MailSize(Database& save) { return Scalar<int>(save, "SELECT Size FROM Container WHERE UUID = ?", Mail(save)); }
 std::optional<int> LastMailCell(Database& save) { return Scalar<int>(save, "SELECT MAX(CellID) FROM ItemsToContainers WHERE ContainerUUID = ?", Mail(save)); }
 
-// New games had a second chest that stood nowhere, but could be filled. What lies in it goes behind everything in the mail, also behind what lies
-// beyond its last cell.
+// In some versions new games had a second chest that stood nowhere, but could be filled. Its contents are put behind everything in the mail, also
+// behind items that lie beyond the mail's last cell.
 void MailLostThings(Database& save)
 {
     std::optional<int> cells = MailSize(save);
@@ -51,7 +51,7 @@ void MailLostThings(Database& save)
     save.Execute("UPDATE Container SET Size = ? WHERE UUID = ?", *cells, Mail(save));
 }
 }
-// Furniture comes with the first building: until then there is nothing to lose.
+// The table of furniture is made with the first building. Before that no storage can be lost.
 bool HasLostStorages(Database& save)
 {
     return HasTable(save, "Container") && HasTable(save, "BuildingFurniture")
@@ -65,7 +65,7 @@ void RemoveNonexistentStorages(Database& save)
                         "DELETE FROM Container WHERE {1}", noItem, lostStorages));
 }
 
-// One letter a quest; the eighth and ninth are gone.
+// Each quest has one digit. The eighth and ninth quests no longer exist.
 void FixQuestsRecord(Database& save)
 {
     auto shorten = [](std::string quests) { return quests.size() > 7 ? quests.erase(7, 2) : quests; };
@@ -75,7 +75,8 @@ void FixQuestsRecord(Database& save)
     SetPlayerValue(save, "quests_showed", showed.empty() ? quests : showed);
 }
 
-// Saves name their tasks now. Before that all had this order, and at first, when there were more, each had the place beside it.
+// Stores the names of the quests, in the order of their digits. Older saves have no names: there the digits have the order of this list, or, in the
+// oldest ones, which had more quests, the index beside each name.
 void NameQuests(Database& save)
 {
     constexpr size_t FewestAtFirst = 68;
@@ -140,7 +141,7 @@ void RestoreOldMineTrolley(Database& save)
     save.Execute("UPDATE Timers SET Name = ?, StartTime = ? WHERE Name = 'refillable_loot_timer'", Format("reloot_{0}_timer", trolley), date);
 }
 
-// A new player has no stored health, and is well.
+// A new player has no stored health yet, and is alive.
 bool IsPlayerAliveWithoutHealth(Database& save)
 {
     return PlayerNumber(save, "is_dead").value_or(0) == 0 && PlayerNumber(save, "health").value_or(1) <= 0;
@@ -151,10 +152,10 @@ void MarkPlayerDead(Database& save)
                  "UPDATE Player SET Value = '3' WHERE Key IN ('stage_nxt', 'stage_cur', 'stage_ll')");
 }
 
-// Once the game runs.
+// Tells analytics a little later, when the game has started.
 static void ReportLostCell(int size, int cell)
 {
-    static Mortal whole; // game long
+    static Mortal whole; // lives as long as the game
     After(2.5f, {&whole, [size, cell] {
         if (Ref<core::IAnalyticsProvider> analytics = core::Dependency::Get<core::IAnalyticsProvider>())
             analytics->SendEvent("container_index_error", {{"type", "Mail"}, {"size", ToText(size)}, {"index", ToText(cell)}});
@@ -175,7 +176,7 @@ void FixMailContainerSize(Database& save)
     std::vector<std::pair<int64_t, int>> items;
     for (Row row : save.Query("SELECT rowid, CellID FROM ItemsToContainers WHERE ContainerUUID = ? ORDER BY CellID", mail))
         items.emplace_back(Column<int64_t>(row, 0), Column<int>(row, 1));
-    // Upward, so that no two are ever in one cell.
+    // From the first cell on, so that two items never share one.
     for (auto [id, cell] : items)
         if (int place = cells++; cell != place)
         {

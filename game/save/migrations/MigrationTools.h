@@ -2,7 +2,7 @@
 #include "engine/storage/Database.h"
 #include "game/save/Column.h"
 
-// What migrations are made of. They use only the connection that they are given.
+// Functions for migrations. They use only the connection that is passed to them.
 namespace save {
 
 inline bool HasTable(Database& save, std::string_view name) { return Scalar<int>(save, "SELECT COUNT(*) FROM sqlite_master WHERE name = ?", name) != 0; }
@@ -12,9 +12,9 @@ inline bool HasColumn(Database& save, std::string_view table, std::string_view n
     return Scalar<int>(save, "SELECT COUNT(*) FROM pragma_table_info(?) WHERE name = ? COLLATE NOCASE", table, name) != 0;
 }
 
-// The player's values, of which each key has one.
+// Values of the table Player, which has one row for each key.
 template<class T> std::optional<T> PlayerValue(Database& save, std::string_view key) { return Scalar<T>(save, "SELECT Value FROM Player WHERE Key = ?", key); }
-// A whole number in whatever form it stands there: "10.5" is 10, and "True" 1. Nothing when it is none.
+// Reads a whole number from any form in which it may be stored: "10.5" is 10, and "True" is 1. Nothing for any other text.
 std::optional<int64_t> PlayerNumber(Database& save, std::string_view key);
 inline bool HasPlayerValue(Database& save, std::string_view key) { return Scalar<int>(save, "SELECT COUNT(*) FROM Player WHERE Key = ?", key) != 0; }
 template<class T> void SetPlayerValue(Database& save, std::string_view key, const T& value)
@@ -26,22 +26,22 @@ template<class T> void SetPlayerValue(Database& save, std::string_view key, cons
 }
 inline void DeletePlayerValue(Database& save, std::string_view key) { save.Execute("DELETE FROM Player WHERE Key = ?", key); }
 
-// ---- the longer ones
-// Home comes from the player's values of that time.
+// ---- the longer migrations
+// Creates the table of places, with home's seed and date, which were among the player's values before.
 void AddLocations(Database& save);
-// Storages whose furniture is gone. What lies in them comes by mail.
+// Storages whose furniture no longer exists. Their contents are put into the mail.
 bool HasLostStorages(Database& save);
 void RemoveNonexistentStorages(Database& save);
 void FixQuestsRecord(Database& save);
 void NameQuests(Database& save);
 void SetBunkerInitLevel(Database& save);
 void MoveTimers(Database& save);
-// The old mine's cart becomes a container that refills.
+// Turns the old mine's cart into a container that refills.
 std::optional<std::string> OldTrolley(Database& save);
 void RestoreOldMineTrolley(Database& save);
 bool IsPlayerAliveWithoutHealth(Database& save);
 void MarkPlayerDead(Database& save);
-// Things in the mail beyond its last cell move up.
+// Closes the gaps between the items in the mail, when some lie beyond its last cell.
 bool IsMailTooSmall(Database& save);
 void FixMailContainerSize(Database& save);
 

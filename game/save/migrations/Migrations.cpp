@@ -13,7 +13,7 @@ Guard NoTable(const char* name) { return [name](Database& save) { return !HasTab
 Guard NoIndex(const char* name) { return [name](Database& save) { return !HasIndex(save, name); }; }
 Guard NoColumn(const char* table, const char* name) { return [table, name](Database& save) { return !HasColumn(save, table, name); }; }
 Guard NoPlayerValue(const char* key) { return [key](Database& save) { return !HasPlayerValue(save, key); }; }
-// Whether a query finds anything.
+// Whether the query's result is anything but 0.
 Guard Finds(const char* query) { return [query](Database& save) { return Scalar<int>(save, query).value_or(0) != 0; }; }
 Guard FindsNone(const char* query) { return [query](Database& save) { return !Finds(query)(save); }; }
 Rebuild Run(const char* statements) { return [statements](Database& save) { save.Execute(statements); }; }
@@ -51,7 +51,7 @@ const std::vector<Migration>& Migrations()
             "CREATE TABLE [Spawns]([Id] INTEGER PRIMARY KEY AUTOINCREMENT,[Name] VARCHAR(32) NOT NULL,[Position] VARCHAR(24) NOT NULL,[Angle] VARCHAR(24) NOT NULL,[Location] VARCHAR(16) NOT NULL,[Params] VARCHAR(132));"
             "INSERT INTO Spawns (Id, Name, Position, Angle, Location, Params) SELECT rowid, Name, Position, Angle, Location, Params FROM _temp_table_;"
             "DROP TABLE _temp_table_")},
-        // Only home outlasts it.
+        // Keeps only the row of home.
         {"V019AlterLocationsAddIdDBR", NoColumn("Locations", "Id"), Run(
             "ALTER TABLE Locations RENAME TO _temp_table_;"
             "CREATE TABLE [Locations]([Id] INTEGER PRIMARY KEY AUTOINCREMENT,[Name] VARCHAR(24) NOT NULL,[RSeed] VARCHAR(16) NOT NULL,[CreationTime] VARCHAR(24) NOT NULL);"
@@ -69,7 +69,7 @@ const std::vector<Migration>& Migrations()
             "DELETE FROM Entitys WHERE EntityType = 'ENV' AND EntityId NOT IN (SELECT Id FROM Environment);"
             "DELETE FROM Entitys WHERE EntityType = 'SPN' AND EntityId NOT IN (SELECT Id FROM Spawns)")},
 
-        // It took the only row that a place may have for its doors.
+        // A place can have only one row here, and its doors need that.
         {"RemoveGrowsOfPlaces", Always, Run(
             "DELETE FROM Entitys WHERE EntityType = 'LOC' AND ParamName = 'grows'")},
 
@@ -97,18 +97,18 @@ const std::vector<Migration>& Migrations()
             "INSERT INTO Entitys VALUES ((SELECT MAX(EntityId) FROM Entitys WHERE EntityType = 'SYS') + 1, 'SYS', 'durFix', 1)")},
 
         {"NameQuests", [](Database& save) { return HasPlayerValue(save, "quests") && !HasPlayerValue(save, "quests_order"); }, NameQuests},
-        // Who is still called by his number has it.
+        // A player whose name is still "PLAYER#" with a number gets that number as his id.
         {"PlayerNumber", NoPlayerValue("settings_player_id"), Run(
             "INSERT INTO Player (Key, Value) SELECT 'settings_player_id', substr(Value, 8) FROM Player WHERE Key = 'settings_player_name' AND Value GLOB 'PLAYER#[0-9]*'")},
         {"PlayerHealthCheck", IsPlayerAliveWithoutHealth, MarkPlayerDead},
         {"FixMailContainersSize", IsMailTooSmall, FixMailContainerSize},
-        // A thing with a wrong letter in its name can't be found. The cell in which it lay still knows the right one; under a new name it lies nowhere, and comes by mail.
+        // Repairs items whose UUID is damaged. The cell of such an item still has the right one. Without a cell, the item gets a new UUID, and is put into the mail.
         {"NameLostThings", Always, Run(
             "UPDATE Items SET UUID = coalesce((SELECT ItemUUID FROM ItemsToContainers"
             " WHERE (substr(ItemUUID, 1, 18) = substr(UUID, 1, 18) OR substr(ItemUUID, 19) = substr(UUID, 19)) AND ItemUUID NOT IN (SELECT UUID FROM Items)),"
             " lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6))))"
             " WHERE length(CAST(UUID AS BLOB)) = 36 AND (length(replace(UUID, '-', '')) != 32 OR UUID GLOB '*[^-0-9A-Fa-f]*')")},
-        // A cell whose row was spoilt would keep nothing.
+        // Adds cells whose rows are missing: whatever is put into them would be lost.
         {"AddLostCells", Finds("SELECT SUM(Size) > (SELECT COUNT(*) FROM ItemsToContainers JOIN Container ON UUID = ContainerUUID WHERE CellID BETWEEN 0 AND Size - 1) FROM Container"), Run(
             "INSERT OR IGNORE INTO ItemsToContainers (ContainerUUID, CellID, ItemUUID) WITH Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 999)"
             " SELECT UUID, CellID, '00000000-0000-0000-0000-000000000000' FROM Container JOIN Cells ON CellID < Size")},

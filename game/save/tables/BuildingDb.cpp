@@ -16,7 +16,7 @@ const core::FastFormat updateMachine("UPDATE BuildingFurniture SET BuildID = '{1
 using Field = const char*;
 int Number(const LocationData& data, Field name) { return int(NumberField(data, name)); }
 std::string Text(const LocationData& data, Field name) { return save::Field<std::string>(data, name); }
-// A parameter as text; the other one when there is none.
+// Returns the parameter as text; `otherwise` when there is none.
 std::string Param(const LocationData& data, size_t at, const char* otherwise)
 {
     const Value::List params = ListField(data, BuildingTable::PARAMS_FIELD);
@@ -24,7 +24,7 @@ std::string Param(const LocationData& data, size_t at, const char* otherwise)
 }
 }
 
-// ---------------------------------------------------------------- any of them
+// ---------------------------------------------------------------- all kinds of pieces
 BuildingTable::BuildingTable(const char* name, const char* columns, const char* firstRows, RowNumber& rowNumber) : name(name), rowNumber(rowNumber)
 {
     DataBaseManager& save = The<DataBaseManager>();
@@ -35,7 +35,7 @@ BuildingTable::BuildingTable(const char* name, const char* columns, const char* 
     }
     rowNumber.Raise(save.DBConnection());
 }
-// Its number is known at once; the row comes with all else that the frame has changed, so that nothing is paid for without being there.
+// The row's number is known at once. The row itself is written with all other changes of the frame, so that nobody pays for a piece that isn't saved.
 int64_t BuildingTable::AddRecord(const LocationData& data)
 {
     const int id = rowNumber.Next();
@@ -46,7 +46,7 @@ void BuildingTable::UpdateRecord(const LocationData& data) { Queue(Statement(fal
 void BuildingTable::DeleteRecord(const LocationData& data) { Queue(Format("DELETE FROM {0} WHERE ID = {1}", name, Number(data, ROWID_FIELD))); }
 void BuildingTable::DeleteRecordsByLocation(const LocationData&) { Queue(Format("DELETE FROM {0}", name)); }
 
-// ---------------------------------------------------------------- each
+// ---------------------------------------------------------------- each kind
 std::string FloorDb::Statement(bool isNew, int id, const LocationData& data) const
 {
     return (isNew ? addFloor : updateFloor).ToString(id, Number(data, BUILDING_ID_FIELD), Number(data, ROTATION_FIELD), Text(data, CELL_FIELD));

@@ -12,26 +12,26 @@ struct SavedBrick
     Value::List Params;
 };
 
-// Pieces of one kind. The table comes with the first of them, with what a new home has.
+// A table with the house's pieces of one kind. When the table is missing, it is created with the pieces that a new home has.
 class BuildingTable : public ILocationDataRepository
 {
 public:
     static constexpr const char *ROWID_FIELD = "id", *BUILDING_ID_FIELD = "config_id", *CELL_FIELD = "cell", *CELL1_FIELD = "cell1", *CELL2_FIELD = "cell2", *ROTATION_FIELD = "rotation",
                                 *PARAMS_FIELD = "params";
 
-    // In the order in which they were built. Rows that can't be read are left out, and stay.
+    // Reads the pieces in the order in which they were built. Rows that can't be read are left out, but not deleted.
     virtual std::vector<SavedBrick> Load() const = 0;
 
-    // Home asks for them itself.
+    // Does nothing: home calls Load instead.
     void GetRecords(const CreateMethod&, int) override {}
     int64_t AddRecord(const LocationData& data) override;
     void UpdateRecord(const LocationData& data) override;
     void DeleteRecord(const LocationData& data) override;
-    // All: there is only one home.
+    // Deletes all rows, since there is only one home.
     void DeleteRecordsByLocation(const LocationData&) override;
 
 protected:
-    // `columns`: beside "ID", "BuildID" and "Angle". `firstRows`: a resource.
+    // `columns`: all but "ID", "BuildID" and "Angle". `firstRows`: the resource with the pieces of a new home.
     BuildingTable(const char* name, const char* columns, const char* firstRows, RowNumber& rowNumber);
     virtual std::string Statement(bool isNew, int id, const LocationData& data) const = 0;
 
@@ -51,7 +51,7 @@ private:
     static inline RowNumber rowNumber{"BuildingFloor", "ID"};
 };
 
-// Windows, doors and ruins, too. Their parameter is their health.
+// Walls, windows, doors and ruins. Their parameter is their health.
 class WallDb : public BuildingTable
 {
 public:
@@ -63,7 +63,7 @@ private:
     static inline RowNumber rowNumber{"BuildingWall", "ID"};
 };
 
-// Machines and furniture. Their parameters are the identity that belongs to them, and their health or how many orders they take.
+// Machines and furniture. Their parameters are a Guid, such as that of their container, and their health or the number of orders that they take.
 class MachineDb : public BuildingTable
 {
 public:
@@ -75,13 +75,13 @@ private:
     static inline RowNumber rowNumber{"BuildingFurniture", "ID"};
 };
 
-// All of the house.
+// The tables of the whole house.
 struct BuildingDataDb
 {
     FloorDb _floors;
     WallDb _walls;
     MachineDb _machines;
-    // What carries comes first: floors, then walls, then furniture.
+    // Pieces that carry others come first: floors, then walls, then furniture.
     std::vector<SavedBrick> Load() const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace save {
 
-// The timed orders that the player fills.
+// The orders that the player fills, see orders::Collectable.
 struct CollectableDb
 {
     static void GetRecords(const std::function<void(Guid uuid, Guid container, int receiptId, int status, int count)>& createMethod);

@@ -5,11 +5,11 @@
 
 namespace save {
 
-// Every container that is kept: how many cells it has, and what it is for.
+// All containers that are saved: how many cells each has, and what it is for.
 struct ContainerDb
 {
     static void GetRecords(const std::function<void(Guid uuid, int size, ContainerType type)>& createMethod);
-    // False when there is none.
+    // False when there is no such container.
     static bool GetRecord(const std::function<void(int size, ContainerType type)>& createMethod, const Guid& uuid);
     static void AddRecord(const Guid& uuid, int size, ContainerType type);
     static void UpdateRecord(const Guid& uuid, int size, ContainerType type);

@@ -3,11 +3,11 @@
 
 namespace save {
 
-// Which containers stand in which place, so that they go with it.
+// The place of each container. When a place is deleted, its containers are, too.
 struct ContainerToLocationDb
 {
     static void GetRecords(const std::function<void(std::string uuid)>& processRecordCallback, int location);
-    // Gives the new row's number.
+    // Returns the new row's number.
     static int AddRecord(int location, std::string_view uuid);
     static void DeleteRecord(std::string_view uuid);
     static void DeleteRecordsByLocation(int location);

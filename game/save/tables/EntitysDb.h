@@ -3,7 +3,7 @@
 
 namespace save {
 
-// Whose parameter a row holds. Each of them has one row at most.
+// What kind of thing a parameter belongs to. Each thing has one row at most.
 enum class EntityDbType
 {
     SYS, // the save itself
@@ -14,21 +14,21 @@ enum class EntityDbType
     PLR  // the player: each row gets a number of its own
 };
 
-// Named parameters of anything that has a number.
+// Named parameters of things that have a number.
 struct EntitysDb
 {
     static void GetRecords(const std::function<void(std::string paramName, std::string value)>& readMethod, int64_t entityId, EntityDbType type);
     static void GetRecordsByParamName(const std::function<void(int64_t entityId, EntityDbType type, std::string paramName, std::string value)>& readMethod, std::string_view paramName);
-    // Throws std::out_of_range for anything but a member's name.
+    // Throws std::out_of_range when `value` is no member's name.
     static EntityDbType StringToEntityDbType(std::string_view value);
 
-    // Both give the new row's number.
+    // Both return the new row's number.
     static int AddRecord(int64_t entityId, EntityDbType type, std::string_view paramName, std::string_view value);
-    // The entity gets the next free number of its kind, when the row is written.
+    // Here the entity gets the next free number of its type, when the row is written.
     static int AddRecord(EntityDbType type, std::string_view paramName, std::string_view value);
     static void UpdateRecord(int64_t entityId, EntityDbType type, std::string_view paramName, std::string_view value);
     static void DeleteRecord(int64_t entityId, EntityDbType type, std::string_view paramName);
-    // Every one of that kind and name with this value.
+    // Deletes all rows of this type and name that have this value.
     static void DeleteRecord(EntityDbType type, std::string_view paramName, std::string_view value);
     static void DeleteRecords(int64_t entityId, EntityDbType type);
 

@@ -8,9 +8,9 @@ namespace save {
 struct EnvironmentDb
 {
     static void GetRecords(const ILocationDataRepository::CreateMethod& createMethod, int location);
-    // Gives the new row's number.
+    // Returns the new row's number.
     static int AddRecord(std::string_view prefab, Vector3 position, Vector3 rotation, int location, std::span<const Value> paramSet);
-    // Where it stands never changes.
+    // Only the parameters can change: things never move.
     static void UpdateRecord(int id, std::span<const Value> paramSet);
     static void DeleteRecord(int id);
     static void DeleteRecordsByLocation(int location);
@@ -18,7 +18,7 @@ struct EnvironmentDb
     static inline RowNumber rowNumber{"Environment", "Id"};
 };
 
-// Its "rotation" is a vector.
+// The field "rotation" is a vector.
 class EnvironmentDbWrapper : public LocationDbWrapper<EnvironmentDb>
 {
 public:

@@ -4,11 +4,11 @@
 
 namespace save {
 
-// Every stack of things that is kept. Which cell it lies in stands in ItemsToContainersDb.
+// All stacks of items that are saved. ItemsToContainersDb knows the cells in which they lie.
 struct ItemsDb
 {
     static void GetRecords(const std::function<void(Guid uuid, int itemId, int amount, float durability)>& createMethod);
-    // False when there is none.
+    // False when there is no such stack.
     static bool GetRecord(const std::function<void(int itemId, int amount, float durability)>& createMethod, const Guid& uuid);
     // Durability is a share of the whole, 0…1.
     static void AddRecord(const Guid& uuid, int itemId, int amount, float durabilityNormalized);

@@ -4,18 +4,18 @@
 
 namespace save {
 
-// What lies in each cell of each container. Every cell has a row; the item of an empty one is the empty identity.
+// What lies in each cell of each container. Every cell has a row; the item of an empty cell is the empty Guid.
 struct ItemsToContainersDb
 {
-    // Container by container, cell by cell.
+    // Sorted by containers, and then by cells.
     static void GetRecords(const std::function<void(Guid container, int cellId, Guid item)>& createMethod);
     static void GetRecords(const std::function<void(Guid container, int cellId, Guid item)>& createMethod, const Guid& container);
     static void AddRecord(const Guid& container, int cellId, const Guid& item);
-    // So many empty cells, from that one on. A row that was left there by something else gives way.
+    // Adds `count` empty cells, from `firstCellId` on. They replace rows that are left there.
     static void AddRecords(const Guid& container, int firstCellId, int count);
     static void UpdateRecord(const Guid& container, int cellId, const Guid& item);
     static void DeleteRecord(const Guid& container, int cellId);
-    // All cells of a container.
+    // Deletes all cells of a container.
     static void DeletRecords(const Guid& container);
     static void DeleteEmptyCellRecords(const Guid& container);
 };

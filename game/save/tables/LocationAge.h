@@ -3,7 +3,7 @@
 
 namespace save {
 
-// The record of a place; none when it doesn't exist. Nothing is younger than `now`: what was dated by a clock that was ahead begins with it.
+// The record of a place; nothing when the place doesn't exist. A date that lies after `now`, from a clock that was ahead, is replaced by `now`, also in the save.
 std::optional<LocationDataRecord> FindLocation(int location, DateTime now);
 
 }

@@ -3,7 +3,7 @@
 
 namespace save {
 
-// ---- fields of a LocationData, as the stores need them
+// ---- reading the fields of a LocationData
 
 inline const Value& AnyField(const LocationData& data, std::string_view name)
 {
@@ -29,14 +29,14 @@ template<class T> T Field(const LocationData& data, std::string_view name)
     std::optional<T> value = AnyField(data, name).As<T>();
     return value ? *std::move(value) : throw std::invalid_argument("\"" + std::string(name) + "\" is no " + std::string(TypeName<T>()));
 }
-// None is an empty list.
+// A field without a value is an empty list.
 inline Value::List ListField(const LocationData& data, std::string_view name)
 {
     return AnyField(data, name).Kind() == ValueKind::None ? Value::List() : Field<Value::List>(data, name);
 }
 
-// Makes a repository of a store: "rowid", "position", "rotation", "location" and "params" (a list, or none) are called the same in all,
-// and each adds its own name.
+// Makes an ILocationDataRepository of a table's functions. The fields "rowid", "position", "rotation", "location" and "params" (a list, or none) are
+// the same for all; each table adds one for the name.
 template<class Db> class LocationDbWrapper : public ILocationDataRepository
 {
 public:

@@ -5,7 +5,7 @@
 
 namespace save {
 
-// The places that exist: from what seed they grew, and since when. Times are file times.
+// The places that exist, with the seeds and the dates of their generation. Dates are as DateTime::ToFileTime gives them.
 struct LocationsDb
 {
     static void GetRecords(const std::function<void(std::string name, int rSeed, int64_t creationTime)>& processRecordCallback, int location);

@@ -11,7 +11,7 @@ struct PerquisitesDb
     static void AddRecord(int perquisiteId, bool isOffer);
     static void UpdateRecord(int perquisiteId, bool isOffer);
     static void DeleteRecord(int perquisiteId);
-    // All offers, or all that are owned.
+    // Deletes all offers, or all perks that the player owns.
     static void DeleteRecordsOffered(bool isOffer);
 };
 

@@ -12,7 +12,7 @@ const core::FastFormat deleteRecords("DELETE FROM Spawns WHERE Location = '{0}'"
 const char* const clearEntitys = "DELETE FROM Entitys WHERE EntityType = 'SPN' AND EntityId NOT IN (SELECT Id FROM Spawns);";
 }
 
-// A lone angle reads as (0, angle, 0).
+// A single angle is read as (0, angle, 0).
 void SpawnDb::GetRecords(const ILocationDataRepository::CreateMethod& createMethod, int location) { ReadRows(getRecords.ToString(location), createMethod); }
 int SpawnDb::AddRecord(std::string_view spawnName, Vector3 position, float angle, int location, std::span<const Value> paramSet)
 {

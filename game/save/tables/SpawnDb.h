@@ -4,13 +4,13 @@
 
 namespace save {
 
-// Creatures that are in a place. They only turn about the vertical axis, by an angle in degrees.
+// Creatures in places. They only turn about the vertical axis, by an angle in degrees.
 struct SpawnDb
 {
     static void GetRecords(const ILocationDataRepository::CreateMethod& createMethod, int location);
-    // Gives the new row's number.
+    // Returns the new row's number.
     static int AddRecord(std::string_view spawnName, Vector3 position, float angle, int location, std::span<const Value> paramSet);
-    // Where it appeared never changes.
+    // Only the parameters can change, not the position.
     static void UpdateRecord(int id, std::span<const Value> paramSet);
     static void DeleteRecord(int id);
     static void DeleteRecordsByLocation(int location);
@@ -18,7 +18,7 @@ struct SpawnDb
     static inline RowNumber rowNumber{"Spawns", "Id"};
 };
 
-// Its "rotation" is the one angle.
+// The field "rotation" is that angle.
 class SpawnDbWrapper : public LocationDbWrapper<SpawnDb>
 {
 public:

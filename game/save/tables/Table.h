@@ -3,7 +3,7 @@
 #include "game/core/tools/FastFormat.h"
 #include "game/save/DataBaseManager.h"
 
-// What the stores share. Each serves one table: it reads at once, and queues what it writes.
+// Common parts of the classes for the save's tables. These read at once, and queue what they write.
 namespace save {
 
 // Calls back with the columns of the row; false, with a line in the log, when they can't be read.
@@ -23,7 +23,7 @@ template<class... T> bool ReportRow(Row row, std::string_view query, const std::
         std::apply(callback, std::move(*columns));
     return true;
 }
-// Calls back for each row that can be read. There are none while the save rests: the player may still arrive somewhere before another game begins.
+// Calls back for each row that can be read. There are none while the save rests: a place may still be loading after the old game has ended.
 template<class... T> void ReadRows(std::string_view query, const std::function<void(T...)>& callback)
 {
     if (The<DataBaseManager>().IsResting())

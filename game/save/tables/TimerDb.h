@@ -3,7 +3,7 @@
 
 namespace save {
 
-// The starts of timers that go on while the game is closed. Times are in the binary form of DateTime.
+// When the timers were started, as DateTime::ToBinary gives it.
 struct TimerDb
 {
     static void GetRecords(const std::function<void(std::string name, int64_t startTime)>& createMethod);

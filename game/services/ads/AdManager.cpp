@@ -6,7 +6,7 @@
 
 namespace services {
 
-// ---------------------------------------------------------------- what is used up
+// ---------------------------------------------------------------- counted views
 
 AdsPlacementDataProvider::AdsPlacementDataProvider() : _data(The<save::PlayerDataDb>().GetObject<std::map<int, AdsPlacementData>>(save::PP::ADS_PLACEMENTS)) {}
 int AdsPlacementDataProvider::Read(int id) const
@@ -24,7 +24,7 @@ void AdsPlacementDataProvider::Save(int id, int count)
 
 static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 static bool HasPeriod(const config::Placement& settings) { return settings.CooldownTime != 0 || settings.ResetTime != -1; }
-// A daily one ends tomorrow at its hour, also when that is still to come today.
+// The time until all views are free again. With a ResetTime that is this hour of tomorrow, even when the hour is still to come today.
 static TimeSpan Period(const config::Placement& settings)
 {
     if (settings.ResetTime == -1)
@@ -42,7 +42,7 @@ Placement::Placement(const config::Placement& settings, AdsPlacementDataProvider
 std::string Placement::AdsTimerName() const { return Format("ads_placement_{0}", settings->Id); }
 bool Placement::IsShow() const { return settings->Count - _shows > 0; }
 
-// The period may have ended while nobody played: then it does so inside Setup.
+// When the period has ended while the game was closed, Setup calls OnLoopComplete at once.
 void Placement::CreateTimer()
 {
     _resetTimer = Timers().GetOrCreateTimer(AdsTimerName());
@@ -97,7 +97,7 @@ void AdManager::Show(AdPlacement id, Handler<Result> onShow)
     Ref<Placement> placement = GetPlacement(id);
     IAdvertiseProvider& video = The<Advertise>().Manager.Controller->Video();
     if (!placement)
-        return video.Show(onShow);                       // nobody counts it
+        return video.Show(onShow);                       // shown without being counted
     if (!placement->IsShow())
         return onShow(Result::Fail);
     video.Show({this, [placement, onShow](Result result) {

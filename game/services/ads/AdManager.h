@@ -9,7 +9,7 @@ namespace config { struct Placement; }
 
 namespace services {
 
-// How many views of this period are used up, for each placement; kept in the save.
+// Stores how many views of each placement the player has used up in the present period.
 class AdsPlacementDataProvider
 {
 public:
@@ -22,19 +22,19 @@ private:
     std::map<int, AdsPlacementData> _data;
 };
 
-// One of them, with so many views in a period, which begins with the first.
+// Something for which videos are watched, with a number of views for each period. A period begins with the first view.
 class Placement : public Mortal
 {
 public:
-    // The time left in the period and its share, each second; and its end.
+    // Raised each second, with the rest of the period and its share; and when the period ends.
     Event<TimeSpan, float> OnTick;
     Event<> OnComplete;
 
     Placement(const config::Placement& settings, AdsPlacementDataProvider& dataProvider);
-    // What the remote settings say of it.
+    // Its remote settings.
     const config::Placement& Settings() const { return *settings; }
     bool IsShow() const;
-    // Until the period ends; none when it hasn't begun.
+    // The rest of the period; 0 when none has begun.
     TimeSpan CurrentTime() const { return _resetTimer ? _resetTimer->LoopRest() : TimeSpan(); }
     // Uses up one view.
     void Show();
@@ -51,14 +51,14 @@ private:
     Ref<core::ITimer> _resetTimer;
 };
 
-// Limits and counts what players watch. Whoever offers a reward gives it himself, after a Success.
+// Shows videos for rewards, limits their number, and counts them. The caller gives the reward, when the result is Success.
 class AdManager : public Mortal, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override;
-    // Another save lies there now.
+    // Reads the placements anew, because another save has taken the place of the former one.
     void ReadPlacements();
-    // None when the remote settings don't know it.
+    // None when the remote settings don't have it.
     Ref<Placement> GetPlacement(AdPlacement id) const;
     bool IsShow(AdPlacement id) const;
     void Show(AdPlacement id, Handler<Result> onShow);

@@ -83,7 +83,7 @@ void MediationFullscreenProvider::OnShowFailed(AdFormat which)
     if (which == format)
         Answer(Result::Fail);
 }
-// A video that was closed before its reward counts for nothing.
+// A video that the player closes before its reward is a Fail.
 void MediationFullscreenProvider::OnHidden(AdFormat which)
 {
     if (which != format)
@@ -140,7 +140,7 @@ void Advertise::ShowInter()
         return PlayerCounters::SkipInterstitialAd();
     Manager.Controller->Interstitial().Show({this, &Advertise::OnShowResult});
 }
-// Also one that failed starts the wait for the next.
+// An advertisement that has failed counts, too, and delays the next one.
 void Advertise::OnShowResult(Result result)
 {
     if (result == Result::Success)

@@ -4,18 +4,18 @@
 #include "game/core/IInitializable.h"
 #include "game/services/ads/IAdvertiseController.h"
 
-// Advertisements: the service that brings them, and what players get for watching.
+// Advertisements of the outside service.
 namespace services {
 
-// Formats that load themselves, as bits.
+// Flags for the formats that are loaded in advance.
 struct AutoPreload { static constexpr int Interstitial = 1, Video = 2; };
 
-// Shows advertisements of one format. One that loads itself has the next one ready in time, and tries again, ever less often, when that fails.
+// Shows advertisements of one format. With `autoLoad` it loads the next one in advance. When that fails it tries again, after ever longer pauses.
 class MediationFullscreenProvider : public Mortal, public IAdvertiseProvider
 {
 public:
     MediationFullscreenProvider(AdFormat format, bool autoLoad) : format(format), _autoLoad(autoLoad) {}
-    // The service is ready. Until then there is nothing to show.
+    // Called when the outside service is ready. Until then nothing can be shown.
     void Begin();
     void Show(Handler<Result> onShowResult) override;
     void Preload(Handler<Result> onPreloadResult) override;
@@ -40,7 +40,7 @@ private:
     Tween reload;
 };
 
-// What the outside service has. The game shows neither banners nor native ones, and asking for them is an error.
+// The formats of the outside service. The game has no banners and no native advertisements: asking for them throws std::logic_error.
 class MediationAdController : public Mortal, public IAdvertiseController
 {
 public:
@@ -66,9 +66,9 @@ class Advertise : public Mortal, public core::IInitializable
 public:
     AdvertiseManager Manager;
 
-    // Doesn't wait for the service.
+    // Calls back at once, without waiting for the outside service.
     void Initialize(Handler<> onInitialize) override;
-    // A place was left for the map: now and then one is shown, as the remote settings say.
+    // Called when the player leaves a place for the map. Shows an advertisement, as often as the remote settings allow.
     void ShowInter();
 
 private:

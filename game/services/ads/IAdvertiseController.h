@@ -2,20 +2,20 @@
 #include "engine/base/Handler.h"
 #include <string>
 
-// Advertisements, whoever brings them: a controller has one provider for each format.
+// What the game expects of a service for advertisements. A controller has one provider for each format.
 namespace services {
 
 enum class Result { Success, NoInternet, NoAdvertise, Fail, GlobalError };
 enum class AdState { Idle, Loading, Ready, NotReady };
 enum class BannerPosition { HorizontalTopCenter, HorizontalBottomCenter, VerticalLeftCenter, VerticalRightCenter };
 
-// Those that fill the screen.
+// Advertisements that fill the screen.
 struct IAdvertiseProvider
 {
     virtual ~IAdvertiseProvider() = default;
-    // Answers once, when it was watched or why it wasn't.
+    // Calls back once: when the advertisement was watched, or with the reason why it wasn't.
     virtual void Show(Handler<Result> onShowResult) = 0;
-    // Only for those that don't load themselves.
+    // Loads the next one. Only for providers that don't load by themselves.
     virtual void Preload(Handler<Result> onPreloadResult) = 0;
     virtual bool IsReady() const = 0;
     virtual AdState GetState() const = 0;
@@ -28,7 +28,7 @@ struct IBannerProvider
     virtual void Destroy() = 0;
     virtual int GetBannerHeight() const = 0;
 };
-// Those that the game draws itself.
+// Advertisements that the game draws itself.
 struct INativeProvider
 {
     virtual ~INativeProvider() = default;
@@ -45,7 +45,7 @@ struct INativeProvider
 struct IAdvertiseController
 {
     virtual ~IAdvertiseController() = default;
-    // Rewarded ones.
+    // Videos for a reward.
     virtual IAdvertiseProvider& Video() = 0;
     virtual IAdvertiseProvider& Interstitial() = 0;
     virtual IBannerProvider& Banner() = 0;

@@ -5,7 +5,7 @@
 
 namespace services {
 
-// For games without a service: whatever is asked for was watched at once, and there are neither banners nor native ones.
+// For games without a service: every advertisement counts as watched at once, and there are no banners and native ones.
 class MockAdvertiseProvider : public IAdvertiseProvider
 {
 public:

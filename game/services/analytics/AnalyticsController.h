@@ -5,13 +5,13 @@ namespace services {
 
 class CloudAppManager;
 
-// Tells every provider in turn. One that fails is logged, and the others are told all the same.
+// Passes everything on to all providers. When one fails that is logged, and the others are called all the same.
 class AnalyticsController
 {
 public:
     explicit AnalyticsController(Ref<CloudAppManager> cloudAppManager);
 
-    // Events of the remote black list are told to nobody.
+    // Events on the remote black list aren't sent.
     void SendEvent(std::string_view name);
     void SendEvent(std::string_view name, const core::ParameterMap& parameters);
     void ReportProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType);

@@ -3,23 +3,23 @@
 
 namespace services {
 
-// Measures how fast the game runs, and tells the mean of every few seconds. It rests until somebody resumes it: behind a
-// loading screen nothing counts.
+// Measures the frames per second, and reports their mean every few seconds. It is suspended at first, and behind loading screens, where
+// the speed doesn't matter.
 class AnalyticsFPSCounter : public Component
 {
 public:
-    // The mean, and the seconds that it was taken over.
+    // Raised with the mean, and with the seconds over which it was taken.
     Event<int, float> AvgFPSEvent;
 
     float UpdateAvgTime() const { return updateAvgTime; }
     void SetUpdateAvgTime(float seconds) { updateAvgTime = seconds; }
-    // Of this frame alone.
+    // By the last frame alone.
     float FPSf() const;
     int FPS() const;
-    // The last mean that was told.
+    // The last mean that was reported.
     int AvgFPS() const { return avgFPS; }
     bool IsAvgEventSuspended() const { return isSuspended; }
-    // Suspending forgets what was measured.
+    // Suspending it drops what was measured since the last mean.
     void SetIsAvgEventSuspended(bool value);
 
     void Update() override;

@@ -8,7 +8,7 @@
 
 namespace services::AnalyticsHelper {
 
-// Once there is somebody to tell.
+// Reports every service that starts after analytics.
 static void TellOfStart(std::string_view service)
 {
     if (core::Dependency::IsInitialized<core::IAnalyticsProvider>())

@@ -2,11 +2,11 @@
 #include "game/core/StageIDs.h"
 #include "game/services/analytics/Sender.h"
 
-// Every event of the game, in one table: what it is called, and what it tells.
+// All events that the game sends to analytics, with their parameters.
 //     services::AnalyticsHelper::Build::build_place("wall", "button");
-// Inside these namespaces names such as Player and Inventory mean the table's; those of the game need theirs in front.
+// Inside these namespaces, names such as Player and Inventory are groups of events. The game's own classes need their namespace in front.
 
-// Most events are named as their rows.
+// An EVENT has the same name in code and in analytics, an EVENT_NAMED has another one there.
 #define EVENT(name, ...) inline constexpr Sender name{#name __VA_OPT__(,) __VA_ARGS__};
 #define EVENT_NAMED(row, name, ...) inline constexpr Sender row{name __VA_OPT__(,) __VA_ARGS__};
 
@@ -145,7 +145,7 @@ EVENT(inventory_equip_off, Text("item_id"), Text("slot"))
 EVENT(inventory_name_change, Text("name"))
 EVENT(inventory_money)
 EVENT(inventory_energy)
-// Only what is gathered at home is told.
+// Only sends what is gathered at home.
 void resource_get(const TextArgument& item_id, int count, core::StageIDs location);
 }
 namespace Loot {
@@ -228,10 +228,10 @@ EVENT_NAMED(bunker_level_get, "bunker_level_up_{0}", InName())
 EVENT_NAMED(player_death_night, "player_death_night_{0}", InName())
 }
 namespace Pvp {
-// Where the player is, and which settings the others were made by.
+// The place where the player is, and the version of the settings by which other raiders are made.
 std::string Location();
 const std::string& Version();
-// The first tells the place as well, the second the version.
+// Two parameters each: the place and the raider's id; the version and the item level.
 struct Ghost { using Argument = int; void AddTo(Message& to, int id) const; };
 struct Ilvl { using Argument = int; void AddTo(Message& to, int level) const; };
 

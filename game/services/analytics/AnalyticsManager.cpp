@@ -19,7 +19,7 @@ COMPONENT(AnalyticsManager, FPSCounter)
 AnalyticsManager::AnalyticsManager() = default;
 AnalyticsManager::~AnalyticsManager() = default;
 
-// Before any service starts.
+// The profile service starts before all services of the game.
 void AnalyticsManager::Created() { Outside().profiles->Start({.sessionTimeout = 60, .sends = true, .reportsCrashes = true, .logs = true}); }
 
 void AnalyticsManager::Initialize(Handler<> then)
@@ -39,7 +39,7 @@ void AnalyticsManager::Initialize(Handler<> then)
     Outside().profiles->AskDeviceId({this, &AnalyticsManager::OnDeviceIdComplete});
 }
 
-// A late answer still names the device.
+// Also called when the answer comes so late that the game no longer waits for it.
 void AnalyticsManager::OnDeviceIdComplete(const std::string& id)
 {
     profileDeviceId = id;

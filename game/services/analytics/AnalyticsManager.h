@@ -11,8 +11,8 @@ class AnalyticsController;
 class AnalyticsFPSCounter;
 class CloudAppManager;
 
-// The service that everything about the game's run goes through. Events flow from the beginning of its start; the start itself
-// ends when the device has a name, or has none.
+// Sends events and values of the player's profile to analytics, from the beginning of its start on. The start ends when the device's id is known, or
+// when there is none.
 class AnalyticsManager : public Component, public core::IInitializable, public core::IAwaited, public core::IAnalyticsProvider
 {
 public:
@@ -22,10 +22,10 @@ public:
     ~AnalyticsManager() override;
     void Initialize(Handler<> onInitialize) override;
     void StopWaiting() override { OnDeviceIdComplete(""); }
-    // What the profile service calls this device; may be empty.
+    // The id that the profile service has for this device; may be empty.
     const std::string& ProfileDeviceId() const { return profileDeviceId; }
 
-    // Before its start there is nobody to tell.
+    // Before the start nothing is sent.
     void SendEvent(std::string_view name) override;
     void SendEvent(std::string_view name, const core::ParameterMap& parameters) override;
     void SendProfile(std::string_view key, const core::ProfileValue& value, core::ProfileAttributeType attributeType) override;
@@ -34,7 +34,7 @@ public:
 private:
     void Created() override;
     void OnDeviceIdComplete(const std::string& id);
-    // The window that was on top closes first, then the new one opens.
+    // Reports that the former window closes, and then that the new one opens.
     void OnWindowOpen(Ref<ui::IWindowController> previous, Ref<ui::IWindowController> actual, bool isPopup, bool isOpen);
     void OnFetchRemoteConfig();
     void CountPlayTime();

@@ -3,7 +3,7 @@
 
 namespace services {
 
-// Starts the maker's cloud, and tells the crash reports who plays.
+// Starts the cloud's services, and adds keys and the user's id to crash reports.
 class CloudAppManager : public Mortal, public core::IInitializable
 {
 public:
@@ -11,7 +11,7 @@ public:
     // Whether this device has what the cloud needs; known once the service has started.
     bool IsInitialize() const { return isInitialize; }
 
-    // Nothing happens without the cloud.
+    // They do nothing without the cloud.
     void SendCrashKey(const std::string& key, const std::string& value);
     void SetUserId(const std::string& value);
 

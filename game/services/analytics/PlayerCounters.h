@@ -4,35 +4,35 @@
 
 namespace services {
 
-// How often things have happened since the player began, for analytics and advertisements. At the counts that the remote
-// settings list, analytics is told.
+// Counts what has happened since the save began, for analytics and advertisements. At the numbers that the remote settings list, analytics
+// gets an event.
 struct PlayerCounters
 {
-    static int ConversionCount();                   // launches
-    static DateTime EnterDate();                    // of the first launch while it lasts, and no date afterwards
+    static int ConversionCount();                   // runs of the game
+    static DateTime EnterDate();                    // when the first run began; the smallest date in later runs
     static int PurchaseCount();
     static int Playtime();                          // minutes
     static int CraftBoostAds();
     static int CraftUnlockAds();
-    static int Ads();                               // rewarded ones
+    static int Ads();                               // videos for a reward
     static int AdsInter();
     static DateTime AdsInterDate();
     static int MapEnergyAds();
     static int LootboxAds();
 
-    // Once a launch.
+    // Called once in each run.
     static void conversion();
     static void IncrementPurchase();
     static void IncrementPlayTime();
     static void IncrementGlobalAds();
     static void IncrementInterstitialAds();
-    // Counts one that wasn't shown yet: the next can come at any time.
+    // Counts an advertisement that was skipped. It doesn't delay the next one.
     static void SkipInterstitialAd();
     static void IncrementCraftBoostAds();
     static void IncrementCraftUnlockAds();
     static void IncrementMapEnergyAds();
     static void IncrementLootboxAds();
-    // Analytics is told of every fifth.
+    // Counts a trade. Every fifth is reported.
     static void collectable_trade_complete();
 };
 

@@ -2,7 +2,7 @@
 #include "game/core/IAnalyticsProvider.h"
 #include "game/services/ConsentStatus.h"
 
-// What analytics knows of each player, in one table: PlayerProperties::ReportBunkerLevel(5).
+// The values in the player's profile at the analytics service. To report one: PlayerProperties::ReportBunkerLevel(5).
 namespace services::PlayerProperties {
 
 using core::ProfileAttributeType;
@@ -18,14 +18,14 @@ template<class Value, ProfileAttributeType type> struct Property
 using Text = Property<std::string, ProfileAttributeType::String>;
 using Number = Property<int, ProfileAttributeType::Number>;
 using Boolean = Property<bool, ProfileAttributeType::Boolean>;
-// Grows by the number.
+// A value that grows by the reported number.
 struct Counter
 {
     const char* key;
     void operator()(int added = 1) const { Report(key, added, ProfileAttributeType::Counter); }
 };
 
-// What a new player begins with.
+// Reports the values of a new player.
 void ReportDefaultProperties();
 
 // ---- the device and the services
@@ -44,7 +44,7 @@ inline constexpr Text ReportGender{"player_gender"};                // "male" or
 inline constexpr Boolean ReportMusic{"music"};
 inline constexpr Boolean ReportSound{"sound"};
 
-// ---- how far the game is
+// ---- progress
 inline constexpr Number ReportLevel{"current_level"};
 inline constexpr Number ReportExpProgress{"player_exp_progress"};   // percent
 inline constexpr Number ReportBunkerLevel{"bunker_level"};
@@ -56,7 +56,7 @@ inline constexpr Counter ReportGameResets{"current_game"};
 inline constexpr Counter ReportPlayTime{"play_time"};               // minutes
 inline constexpr Counter ReportRewardedVideo{"ads_reward"};
 
-// ---- what was bought; prices are whole
+// ---- purchases; prices are rounded
 inline constexpr Text ReportPayingSegment{"player_paying_segment"};
 inline constexpr Boolean ReportPurchase{"has_purchase"};
 inline constexpr Boolean ReportHasPurchaseHcShop{"has_purchase_hc_shop"};

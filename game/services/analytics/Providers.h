@@ -5,7 +5,7 @@ namespace services {
 
 class CloudAppManager;
 
-// Tells the cloud's analytics, where everything is a text, and the crash reports beside it.
+// Sends to the cloud's analytics, where all values are texts, and switches its crash reports.
 class CloudAnalyticsProvider : public core::IAnalyticsProvider
 {
 public:
@@ -23,7 +23,7 @@ private:
     Ref<CloudAppManager> manager;
 };
 
-// Tells the service that keeps a profile of each player, where values have their kinds.
+// Sends to the service that has a profile of each player. There values keep their types.
 class ProfileAnalyticsProvider : public core::IAnalyticsProvider
 {
 public:

@@ -4,26 +4,26 @@
 #include "game/core/ParameterMap.h"
 #include <span>
 
-// What the rows of AnalyticsHelper are made of. A row is called with one argument for each of its parts, in their order:
+// The parts of which the events in AnalyticsHelper are made. An event is called with one argument for each part, in their order:
 //     inline constexpr Sender build_place{"build_place", Text("item_id"), Text("from")};
 //     build_place("wall", "button");
 namespace services::telling {
 
-// An event on its way.
+// An event that is being put together.
 struct Message
 {
     std::string name;
     std::optional<core::ParameterMap> parameters;
-    std::vector<std::string> around; // names of the maps that the parameters stand in, the outermost first
+    std::vector<std::string> around; // names of the maps around the parameters, the outermost first
 
     void Add(core::Parameter parameter);
-    // Those of another message, before one that is known already.
+    // Adds the parameters of another message before the parameter `name`.
     void AddBefore(std::string_view name, const Message& other);
     void Send();
 };
 
 // ---- parameters
-// Numbers and members of enumerations may be given, too.
+// Takes numbers and members of enumerations, too.
 struct Text
 {
     using Argument = const TextArgument&;
@@ -63,7 +63,7 @@ struct Choice
     const char* no;
     void AddTo(Message& to, Argument value) const { to.Add({name, value ? yes : no}); }
 };
-// One for each number: "slot_01", "slot_02", …
+// A parameter for each number: "slot_01", "slot_02", …
 struct Each
 {
     using Argument = std::span<const int>;
@@ -77,7 +77,7 @@ struct Key
     const char* value = nullptr;
     void AddTo(Message& to, Argument name) const { to.Add(value ? core::Parameter(name, value) : core::Parameter(name)); }
 };
-// A part that is told before that parameter, although it comes later among the arguments.
+// A part that is put before the parameter `name`, although its argument comes later.
 template<class Part> struct Before
 {
     using Argument = typename Part::Argument;
@@ -99,7 +99,7 @@ struct InName
     using Argument = const TextArgument&;
     void AddTo(Message& to, Argument value) const { to.name = Format(to.name, value); }
 };
-// All parameters stand in a map of that name, whose "{0}" is filled.
+// Puts all parameters into a map. Its name is the pattern, with the argument in place of "{0}".
 struct Within
 {
     using Argument = const TextArgument&;
@@ -124,14 +124,14 @@ private:
     std::tuple<Parts...> parts;
 };
 
-// Tells an empty map.
+// An event with an empty map.
 struct EmptySender
 {
     const char* name;
     void operator()() const { Message{name, core::ParameterMap()}.Send(); }
 };
 
-// Two rows that share a name and differ in their arguments.
+// Two events that share a name in code, and differ in their arguments.
 template<class First, class Second> struct Either : First, Second
 {
     using First::operator(), Second::operator();

@@ -14,17 +14,17 @@ COMPONENT(ConsentManager, _configUserGeoLocation, _configConsentPolicy, _configC
 void ConsentManager::Initialize(Handler<> onInitialize)
 {
     _providerUserGeoLocation = std::make_unique<ProviderUserGeoLocation>(_configUserGeoLocation);
-    std::vector<std::unique_ptr<IProviderConsentPolicy>> providers;              // the first that can is asked
+    std::vector<std::unique_ptr<IProviderConsentPolicy>> providers;              // the first that can ask does so
     providers.push_back(std::make_unique<ConsentPolicyTermsUseProvider>("TermsUse", _configConsentPolicyTermsUse, termsOfUseDialog, *_providerUserGeoLocation));
     providers.push_back(std::make_unique<ProviderConsentPolicyPlatform>("Platform", _configConsentPolicy));
     _serviceConsentPolicy = std::make_unique<ServiceConsentPolicy>(*_providerUserGeoLocation, std::move(providers));
     Start(StartUp(onInitialize));
 }
-// Whatever fails, the game starts.
+// Whatever fails here, the game starts.
 Routine ConsentManager::StartUp(Handler<> onInitialize)
 {
     for (int i = 0; i < 2; i++)
-        co_await NextFrame();                            // what a script's first lines say of the outside counts
+        co_await NextFrame();                            // so that the first lines of a test's script can change the outside services
     if (ThisDevice().network != Network::None)
         try { co_await Request(); }
         catch (...) { LogFailure(Life(), "asking for consent"); }
@@ -78,7 +78,7 @@ void ConsentManager::UpdateReset() { Start(ResetWhenSettingsAreThere()); }
 Routine ConsentManager::ResetWhenSettingsAreThere()
 {
     Ref<config::RemoteManager> remote = core::Dependency::Get<config::RemoteManager>();
-    co_await Until([remote] { return !remote || remote->HasFetched(); }); // or the date of a refusal would be forgotten whenever the network is slow
+    co_await Until([remote] { return !remote || remote->HasFetched(); }); // without the remote settings the date of a refusal would be deleted
     ConsentPolicyResetService(*_serviceConsentPolicy).UpdateConsentReset();
 }
 

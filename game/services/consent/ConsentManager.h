@@ -5,25 +5,25 @@
 
 namespace services {
 
-// Asks before the game tells others about the player: it settles that before anything else that could has started.
+// Asks the player for his consent, before any service starts that could pass on what it knows of him.
 class ConsentManager : public Component, public core::IInitializable, public core::IAwaited
 {
 public:
-    // After each change of the next two.
+    // Raised when the consent's status has been asked for.
     Event<> OnConsentStatusChangedEvent;
 
     void Initialize(Handler<> onInitialize) override;
     bool AsksPlayer() const override { return true; }
     TypeConsentStatus ConsentStatus() const { return consentStatus; }
-    // Whether the law asks for it, answered or not.
+    // Whether the law requires consent, given or not.
     bool IsConsentRequired() const { return consentStatus == TypeConsentStatus::Required || consentStatus == TypeConsentStatus::Obtained; }
 
-    // Whether there are choices that the player can look at again, and showing them. It calls back, however that ended.
+    // Whether the player can change his choices, and the form in which he does. `then` is called whatever comes of it.
     bool ArePrivacyOptionsRequired() const { return _serviceConsentPolicy && _serviceConsentPolicy->ArePrivacyOptionsRequired(); }
     void ShowPreferences(Handler<> then);
-    // As if a look-up had told. Before the first frame has ended, it counts at the start.
+    // Sets the player's location in place of the look-up. Set in the first frame, it counts for the game's start.
     void SetLocation(const ModelUserGeoLocation& location) { _providerUserGeoLocation->UpdateGeoLocation(location); }
-    // Whoever has refused is asked again after some time, if the remote settings say so. For the advertisements' service, when it is ready.
+    // Makes the next start ask again, when the player refused some time ago and the remote settings say so. Called when the service for advertisements is ready.
     void UpdateReset();
 
 private:

@@ -103,7 +103,7 @@ Routine ConsentPolicyTermsUseProvider::RequestConsent(ResultConsentPolicy& resul
 }
 Routine ConsentPolicyTermsUseProvider::ShowPrivacyOptions(ResultConsentPolicy&) { throw std::logic_error("the terms of use have no options"); }
 
-// ---------------------------------------------------------------- who is asked
+// ---------------------------------------------------------------- choosing who asks
 
 IProviderConsentPolicy* ServiceConsentPolicy::FindProvider() const
 {

@@ -9,13 +9,13 @@ namespace services {
 
 struct ResultConsentPolicy
 {
-    std::string KeyProvider;                             // who asked; empty: nobody had to
+    std::string KeyProvider;                             // the provider that has asked; empty: none
     TypeConsentStatus ConsentStatus = TypeConsentStatus::Unknown;
     int ErrorCode = 0;
     std::string ErrorMessage;
 };
 
-// Somebody who can ask for consent. Its steps go on until they are over, and leave what came of them.
+// Asks for consent in some way. Each routine ends when that is over, and writes the outcome into `result`.
 struct IProviderConsentPolicy
 {
     virtual ~IProviderConsentPolicy() = default;
@@ -30,7 +30,7 @@ struct IProviderConsentPolicy
 
 struct ConfigConsentPolicy { bool tagForUnderAgeOfConsent = false; };
 
-// The service that brings the forms of the law. It decides by itself whether one is needed.
+// Asks with the forms of the platform's service, which decides itself whether the law requires one.
 class ProviderConsentPolicyPlatform : public Mortal, public IProviderConsentPolicy
 {
 public:
@@ -45,21 +45,21 @@ public:
     void ResetUserConsent() override;
 
 private:
-    static constexpr float Patience = 10;                // seconds that the service may be silent; the player may take any time
+    static constexpr float Patience = 10;                // seconds in which the service must answer; the player may take any time
     IConsentForms::Answer NewAnswer();
     Routine WaitForAnswer(ResultConsentPolicy& result);
 
     std::string _keyProvider;
     ConfigConsentPolicy _configConsentPolicy;
-    int asked = 0;                                       // answers to earlier questions come too late
+    int asked = 0;                                       // number of the last question; answers to earlier ones are ignored
     bool isAnswered = false;
     std::optional<ConsentFormError> error;
 };
 
-// The countries of the game's own dialog, as the look-up calls them.
+// The countries where the game shows its own dialog, as codes like "DE".
 struct ConfigConsentPolicyTermsUse { std::vector<std::string> _countries; };
 
-// Asks once for the terms of use. From then on the player belongs to the platform's forms.
+// Asks the player to confirm the terms of use. When he has, the platform's forms are used from then on.
 class ConsentPolicyTermsUseProvider : public IProviderConsentPolicy
 {
 public:
@@ -69,11 +69,11 @@ public:
     bool CanProvideConsentFlow(const ModelUserGeoLocation& location) const override;
     Routine UpdateConsentInformation(ResultConsentPolicy& result) override;
     Routine RequestConsent(ResultConsentPolicy& result) override;
-    // Nobody asks for them: they are never required.
+    // Never called, since options are never required.
     Routine ShowPrivacyOptions(ResultConsentPolicy& result) override;
     TypeConsentStatus GetConsentStatus() const override;
     bool ArePrivacyOptionsRequired() const override { return false; }
-    // What was confirmed stays so.
+    // Does nothing: the player has confirmed once and for all.
     void ResetUserConsent() override {}
 
 private:
@@ -84,7 +84,7 @@ private:
     std::unique_ptr<windows::TermOfUsePopupController> dialog;
 };
 
-// Gives each question to the first provider that is there for the player's country. It is chosen anew each time.
+// Passes each question to the first provider that can ask in the player's country.
 class ServiceConsentPolicy
 {
 public:
@@ -92,11 +92,11 @@ public:
         : _providerUserGeoLocation(location), _providersConsent(std::move(providers)) {}
 
     using Step = Routine (IProviderConsentPolicy::*)(ResultConsentPolicy& result);
-    // Without a provider the status is unknown.
+    // Without a provider the status is Unknown.
     Routine Ask(Step step, ResultConsentPolicy& result);
     TypeConsentStatus GetConsentStatus() const;
     bool ArePrivacyOptionsRequired() const;
-    // All of them forget.
+    // Makes all providers forget the player's answers.
     void ResetUserConsent();
 
 private:

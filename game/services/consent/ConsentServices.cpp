@@ -30,7 +30,7 @@ TimeSpan ConsentPolicyResetService::Cooldown() { return TimeSpan::FromDays(The<c
 DateTime ConsentPolicyResetService::TimeConsentReject() { return core::GetPast(The<core::PrefsDataService>(), save::PP::CONSENT_STATE_TOU_DATE, {}, DeviceTime().ToLocal()); }
 void ConsentPolicyResetService::SetTimeConsentReject(DateTime value) { The<core::PrefsDataService>().SetDateTime(save::PP::CONSENT_STATE_TOU_DATE, value); }
 
-// It was asked for, and isn't there: that is a refusal.
+// Whether the player has refused: he was asked, but there is no consent.
 bool ConsentPolicyResetService::CooldownAvailable() const
 {
     return Cooldown() >= TimeSpan::FromDays(1) && !ConsentConsumerMediationService::HasUserConsent() && _serviceConsentPolicy.GetConsentStatus() == TypeConsentStatus::Obtained;
@@ -71,14 +71,14 @@ VersionComparisonResult ATTProvider::CompareVersions(std::string_view versionA, 
                 beta = ParseInt(text.substr(end + mark.size())).value_or(0);
         }
         std::vector<int> pieces;
-        int beta = INT_MAX;                              // the version itself comes last
+        int beta = INT_MAX;                              // a version comes after its betas
         auto operator<=>(const Version&) const = default;
     };
     auto order = Version(versionA) <=> Version(versionB);
     return order < 0 ? VersionComparisonResult::Lesser : order > 0 ? VersionComparisonResult::Greater : VersionComparisonResult::Equal;
 }
 
-// ---------------------------------------------------------------- what platforms leave
+// ---------------------------------------------------------------- data of consent platforms
 
 void ConsentPlatformResetService::Reset()
 {

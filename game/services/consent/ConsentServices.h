@@ -26,7 +26,7 @@ public:
 
 private:
     static TimeSpan Cooldown();
-    static DateTime TimeConsentReject();                 // none: the smallest date
+    static DateTime TimeConsentReject();                 // the smallest date when there was none
     static void SetTimeConsentReject(DateTime value);
     bool CooldownAvailable() const;
     ServiceConsentPolicy& _serviceConsentPolicy;
@@ -34,14 +34,14 @@ private:
 
 enum class VersionComparisonResult { Lesser = -1, Equal, Greater };
 
-// For platforms that ask before anybody may follow the player from app to app. This one doesn't.
+// For platforms where apps need a permission to track the player. This one isn't such a platform.
 struct ATTProvider
 {
-    // Like 1.10 or 1.2-beta3; a beta comes before its version.
+    // Compares versions such as 1.10 and 1.2-beta3. A beta comes before its version.
     static VersionComparisonResult CompareVersions(std::string_view versionA, std::string_view versionB);
 };
 
-// Clears what a consent platform has left on the device where its rules don't hold.
+// Clears the answers that a consent platform has left on the device, when the law doesn't apply to the player.
 struct ConsentPlatformResetService
 {
     static void Reset();

@@ -1,10 +1,10 @@
 #pragma once
 #include "game/Game.h"
 
-// What others may know of the player: who has to be asked, who asks, and what came of it.
+// Where the player is: the law there decides whether he has to be asked for consent.
 namespace services {
 
-// Where somebody is, as far as the law cares: codes such as "DE" and "BY".
+// A country and its region, as codes such as "DE" and "BY".
 struct ModelUserGeoLocation
 {
     std::string country, region;
@@ -17,25 +17,25 @@ struct ConfigUserGeoRequest
 };
 struct ConfigUserGeoLocation
 {
-    ModelUserGeoLocation defaultUserGeoLocation;         // until somebody has told
+    ModelUserGeoLocation defaultUserGeoLocation;         // until a look-up has succeeded
     ConfigUserGeoRequest configUserGeoRequest;
 };
 
-// Keeps it on the device.
+// Stores the location on the device.
 struct UserGeoLocationStorage
 {
-    // Empty when nothing is stored that could be read.
+    // Empty when nothing is stored, or nothing that can be read.
     static ModelUserGeoLocation GetState();
     static void SetState(const ModelUserGeoLocation& state);
 };
 
-// Knows at once where the player was at the last start, and looks it up anew when it is asked to.
+// Has the location of the last start at once, and looks up the present one when it is asked to.
 class ProviderUserGeoLocation
 {
 public:
     explicit ProviderUserGeoLocation(ConfigUserGeoLocation config);
     const ModelUserGeoLocation& UserGeoLocation() const { return userGeoLocation; }
-    // Whatever goes wrong, the former one stays.
+    // When that fails, the former location stays.
     Routine LoadUserLocationRemote();
     void UpdateGeoLocation(const ModelUserGeoLocation& location);
 

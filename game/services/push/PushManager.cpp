@@ -46,7 +46,7 @@ void PushManager::RestartPush()
             int64_t seconds = info.GetDelay() + info.Hour * 3600 - std::llround(Now().TimeOfDay().TotalSeconds());
             SendPush(info.PushId, info.TextKey, seconds < 0 ? seconds + Day : seconds);
         }
-    // Of other survivors, never twice the same.
+    // Two reminders of other raiders, with different texts.
     constexpr const char* tales[] = {"push.notification.pvp.1", "push.notification.pvp.2", "push.notification.pvp.3"};
     int first = SharedRandom().Range(0, 3);
     SendPushInHour(PushId::Pvp1, tales[first], 0, 19);

@@ -9,7 +9,7 @@ struct RateUsSettings
     Handler<> OnClose = {};
 };
 
-// Asks players who have settled how they like it: at home, after a while, and not right after a death.
+// Asks the player to rate the game: at home, after 90 minutes of play, and not soon after a death.
 class RateUsManager : public Mortal, public core::IInitializable
 {
 public:

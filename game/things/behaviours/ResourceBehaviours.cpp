@@ -120,7 +120,7 @@ void TreeResourceInteractionBehaviour::OnDead()
         trunk->SetKinematic(false);
     Start(Fall());
 }
-// The last stroke, too, comes here after it has killed the tree.
+// Also called for the stroke that has felled the tree: it decides the direction of the fall.
 void TreeResourceInteractionBehaviour::OnAfterInteract(BaseInteractionInfo& info, const interaction::ModelContainer& model)
 {
     if (!isFalling)

@@ -7,7 +7,7 @@ namespace engine { class Collider; class Rigidbody; }
 // How trees, rocks and bushes take being worked on, and what is left of them.
 namespace things {
 
-// Trembles under each stroke, away from whoever strikes, and is gone when it is used up.
+// Trembles under each stroke, away from whoever strikes, and disappears when nothing is left.
 class ResourceInteractionBehaviour : public interaction::InteractionBehaviour, public interaction::IOnAfterInteractHandler
 {
 public:
@@ -18,30 +18,30 @@ public:
 
 protected:
     void Created() override;
-    // It isn't drawn together with others any more.
+    // Takes it out of the batches, so that it can move by itself.
     void Separate();
     void PostVisualSound(const std::string& name) const;
     void PostDeadSound() const { PostVisualSound(_resourceDeadSoundEventID); }
     void StopTrembling() { trembling.Stop(); }
-    // Tilts it from where it stood at first, away from whoever struck last.
+    // Tilts it from its first rotation, away from whoever struck last.
     void SetLean(float degrees);
     void TurnFrom(const interaction::BaseInteractionInfo& info);
     const Vector3& Axis() const { return axis; }
-    // Stands as it stood at first.
+    // Returns to its first rotation.
     virtual void Straighten();
 
 private:
     std::string _resourceDeadSoundEventID;               // empty: none
     Ref<SceneObject> _resourceVisual, _resourceRest;     // its look, and what stays when it is used up; the second may be none
     float _tremor = 1.5f;                                // degrees
-    Vector3 axis{1, 0, 0};                               // about which it leans
+    Vector3 axis{1, 0, 0};                               // the axis about which it tilts
     Quaternion startRotation;                            // of its look, under its parent
     Tween trembling;
     Renderers separated;
     bool isDead = false;
 };
 
-// Lies in pieces for a while.
+// A rock. When nothing is left of it, pieces lie there for a while.
 class OreResourceInteractionBehaviour : public ResourceInteractionBehaviour
 {
 public:
@@ -55,7 +55,7 @@ private:
     Ref<SceneObject> _resourceObstacles, _resourceDead;  // what stands in the way, and the pieces
 };
 
-// Falls away from whoever strikes it last. Its stump stays. With a body physics lets it fall; without one it comes down by itself.
+// A tree. It falls away from whoever strikes it last, and leaves its stump. Physics moves it when it has a Rigidbody, otherwise an animation.
 class TreeResourceInteractionBehaviour : public ResourceInteractionBehaviour
 {
 public:
@@ -65,7 +65,7 @@ public:
 
 private:
     static constexpr float TIME_BEFORE_HIDE = 5;         // seconds
-    static constexpr float SOUND_PLAY_FELL_DISTANCE = 3; // metres over the ground, where it begins to crash
+    static constexpr float SOUND_PLAY_FELL_DISTANCE = 3; // metres over the ground at which the sound of the fall begins
 
     void Created() override;
     void Straighten() override;

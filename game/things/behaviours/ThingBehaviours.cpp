@@ -54,7 +54,7 @@ void ContainerInteractionBehaviour::OnInteractionStart()
     AnimatorInteractionBehaviour::OnInteractionStart();
     SetOpened(true);
 }
-// The rest follows once the lid is down.
+// Only closes the lid. OnAnimationFinish follows when that is down.
 void ContainerInteractionBehaviour::OnInteractionFinish() { SetOpened(isEmptied); }
 void ContainerInteractionBehaviour::SetEmptied(bool value)
 {

@@ -7,7 +7,7 @@ namespace engine { class Animator; class Particles; }
 // How boxes, doors, benches and traps move and sound.
 namespace things {
 
-// It has an animation of its own.
+// A thing with an Animator.
 class AnimatorInteractionBehaviour : public interaction::InteractionBehaviour
 {
 public:
@@ -27,10 +27,10 @@ private:
     void Post(const std::string& name) const;
 
     Ref<engine::Animator> _animator;
-    Renderers _animatedRenderers;                        // what it moves
+    Renderers _animatedRenderers;                        // what the Animator moves
     std::string _soundEventNameAnimationStart, _soundEventNameAnimationFinish;
 };
-// Its lid opens, and closes again, as long as there is something below it.
+// A box. Its lid closes again after looting, unless the box is empty.
 class ContainerInteractionBehaviour : public AnimatorInteractionBehaviour
 {
 public:
@@ -45,7 +45,7 @@ private:
     void SetOpened(bool value) const;
     bool isEmptied = false;
 };
-// Snaps once.
+// A trap that snaps once, until it is reset.
 class MantrapInteractionBehaviour : public AnimatorInteractionBehaviour
 {
 public:
@@ -59,13 +59,13 @@ private:
     bool _isAffected = false;
 };
 
-// Stands in a state of an animation: when that is left, its thing has come to rest.
+// Belongs to a state of an animation. When that state ends, it calls OnAnimationFinish.
 class AnimationFinishStateBehaviour : public StateBehaviour
 {
     void StateExited(engine::Animator& animator) override;
 };
 
-// ---- without one
+// ---- without an Animator
 class PlaySoundInteractionBehaviour : public interaction::InteractionBehaviour
 {
 public:
@@ -75,7 +75,7 @@ public:
 private:
     std::string _soundEventNameWorkStart, _soundEventNameWorkFinish;
 };
-// Burns while it works, or throws chips.
+// Shows particles while the bench works, such as flames or chips.
 class BonfireInteractionBehaviour : public PlaySoundInteractionBehaviour
 {
 public:
@@ -85,7 +85,7 @@ public:
 private:
     void SetWorking(bool value) const;
     Ref<Particles> _particle;
-    Ref<SceneObject> _atRest;                            // seen instead while it doesn't; may be none
+    Ref<SceneObject> _atRest;                            // shown while it doesn't work; may be none
 };
 class SimpleInteractionBehaviour : public interaction::InteractionBehaviour
 {
@@ -97,7 +97,7 @@ private:
     Renderers Moving() const;
     Ref<SceneObject> _exclusiveRenderersParent;
 };
-// Some of its parts take the place of others.
+// Shows some objects and hides others while somebody uses the thing.
 class ObjectSwitcherInteractionBehaviour : public SimpleInteractionBehaviour
 {
 public:

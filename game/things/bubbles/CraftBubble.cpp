@@ -38,7 +38,7 @@ void CraftBubbleController::OnQueueChange(const CraftQueue::Orders&, const Craft
     if (finished.empty())
         Bubble()->SetProgress(0);
 }
-// What is told is the share that is still to be made.
+// `progress` is the share that is still to be made.
 void CraftBubbleController::OnElementProgress(player::QueueElement&, TimeSpan, float progress)
 {
     UpdateBubbleState();

@@ -12,7 +12,7 @@ namespace things {
 COMPONENT(BubbleControllerBase, _bubblePoolId)
 COMPONENT(RadioBubbleController)
 
-// ---- all
+// ---- all bubbles
 void BubbleControllerBase::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
@@ -23,7 +23,7 @@ void BubbleControllerBase::OnPop(core::PoolableObject& po)
     if (!_bubbleObject)
         return;
     _bubbleObject.Object().Get<ui::InworldTransformFollower>()->SetTarget(&Object());
-    _bubbleObject.Object().SetIndex(0);                  // words lie over signs
+    _bubbleObject.Object().SetIndex(0);                  // behind the bubbles with phrases
     _bubbleObject->SetProgress(0);
     Subscribe();
 }

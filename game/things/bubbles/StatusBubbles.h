@@ -7,10 +7,10 @@
 
 namespace ui { class CraftInfoBubble; }
 
-// Small signs over things: something is ready there, or is needed.
+// Bubbles over things: something is ready there, or is needed.
 namespace things {
 
-// Stands on the pooled thing, or on a part of it, over which its sign appears. Each kind follows some elements of the thing's model.
+// Shows a bubble over a pooled thing. It stands on that, or on a part of it. Each kind follows some elements of the thing's model.
 class BubbleControllerBase : public Component, public core::IPoolable, public interaction::IWatchdogable, public IBuildingEventListener
 {
 public:
@@ -19,7 +19,7 @@ public:
     void OnPop(core::PoolableObject& po) override;
     void OnPush() override;
     void OnBuildingModeChanged(bool) override {}
-    // While the player builds, the chosen piece shows none.
+    // While the player builds, the selected piece shows no bubble.
     void OnSelectionModeChanged(bool isSelected) override;
 
 protected:
@@ -27,7 +27,7 @@ protected:
     void Disabled() override { SetBubbleActive(false); }
     void Destroyed() override { Leave(); }
 
-    // ---- what each kind does
+    // ---- for each kind of bubble
     virtual void Subscribe() {}
     virtual void Unsubscribe() {}
     virtual void UpdateBubbleState() { SetBubbleActive(true); }
@@ -36,18 +36,18 @@ protected:
     // The model's element; empty when it has none.
     template<class T> T* Element() const { return _model ? _model->GetElement<T>() : nullptr; }
     const Ref<ui::CraftInfoBubble>& Bubble() const { return _bubbleObject; }
-    // Full when what is asked for is there.
+    // Shows the bubble as full or empty.
     void SetIsFull(bool value);
 
 private:
     void Leave();
 
-    std::string _bubblePoolId;                           // of the interface's things that stand in the world
-    Ref<ui::CraftInfoBubble> _bubbleObject;              // none while there is nothing to tell
+    std::string _bubblePoolId;                           // its key in the CommonUIPool
+    Ref<ui::CraftInfoBubble> _bubbleObject;              // none while the thing is in its pool, and for a thing without a model
     interaction::ModelContainer _model;
 };
 
-// How far a bench is, and whether something can be taken.
+// Shows the progress of a bench, and whether something can be taken there.
 class CraftBubbleController : public BubbleControllerBase
 {
 public:
@@ -62,7 +62,7 @@ private:
     Ref<player::CraftQueue> _craftQueue;
 };
 
-// Somebody speaks on the radio.
+// Shows that the radio has a message.
 class RadioBubbleController : public BubbleControllerBase
 {
     void Subscribe() override;

@@ -4,16 +4,16 @@
 
 namespace actors { class MineTrapController; }
 
-// What a message does to things: traps, and what blocks a door.
+// Handlers for traps, and for boards before doors.
 namespace things {
 
-// ---- what it does to them
-// Blows don't open it, only work does.
+// ---- harm
+// Only work breaks the boards, blows don't.
 class DoorBlockerDamageHandler : public actors::DamageHandlerComponentBase
 {
     void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 };
-// Wears out with each use. Whoever takes it up has it back as an item, a little more worn.
+// The trap wears out with each use. Whoever takes it up gets it back as an item, a little more worn.
 class TrapDamageHandler : public actors::DamageHandlerComponentBase
 {
     void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
@@ -21,8 +21,8 @@ class TrapDamageHandler : public actors::DamageHandlerComponentBase
     int _deterioration = 1, _uninstallDeterioration = 1;
 };
 
-// ---- what becomes of them
-// What it blocked is free.
+// ---- death
+// Makes the door behind the boards usable.
 class DoorBlockerDeathHandler : public actors::DeathHandlerComponentBase
 {
 public:
@@ -33,7 +33,7 @@ public:
 private:
     Ref<SceneObject> _blockable;
 };
-// It bursts.
+// Makes the mine explode.
 class MineTrapDeathHandler : public actors::DeathHandlerComponentBase
 {
 public:
@@ -42,14 +42,14 @@ public:
 private:
     Ref<actors::MineTrapController> _mineController;
 };
-// Something broken lies there instead, which no save remembers.
+// Leaves a broken trap, which isn't saved.
 class RuineDeathHandler : public actors::DeathHandlerComponentBase
 {
 public:
     void OnDeath(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 
 private:
-    std::string _brokenTrapPrefabId;                     // of the scenery; may be empty
+    std::string _brokenTrapPrefabId;                     // a template of the scenery; may be empty
 };
 
 }

@@ -35,7 +35,7 @@ Guid ContainerWatchdogClient::Reserve(bool breakIfEmpty) const
     Ref<ContainerModel> reserved = core::Game().LootManager().ReserveLootContainer(_lootListAlias, _description, breakIfEmpty);
     return reserved ? reserved->UUID() : Guid();
 }
-// Any identity in it that still has its container is taken to be the right one.
+// Takes any Guid in the damaged row that still has its container.
 Guid ContainerWatchdogClient::Repair(const Value::List& data) const
 {
     for (const Value& value : data)
@@ -45,7 +45,7 @@ Guid ContainerWatchdogClient::Repair(const Value::List& data) const
 }
 ModelContainer ContainerWatchdogClient::CreateModel(const Value::List* data)
 {
-    if (!core::Game().Inventory)                         // nobody plays here
+    if (!core::Game().Inventory)                         // there is no run, as in the playground
         return WatchdogClientComponent::CreateModel(data);
     bool hide = _hideIfEmpty;
     Guid uuid;
@@ -67,7 +67,7 @@ void ContainerWatchdogClient::OnAfterRestore()
         UpdateDataCallback(*this);
 }
 
-// ---- for good
+// ---- permanent containers
 ModelContainer PermanentContainerWatchdogClient::CreateModel(const Value::List* data)
 {
     std::string identity = data && !data->empty() ? data->front().ToText() : "";

@@ -3,7 +3,7 @@
 
 namespace things {
 
-// A box, crate or bag of a place, filled from a loot list when the player first comes there. What is saved of it is which container it has.
+// A box, crate or bag of a place, filled from a loot list when the player first comes there. The save only has the Guid of its container.
 class ContainerWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:
@@ -14,25 +14,25 @@ protected:
     void OnAfterRestore() override;
 
 private:
-    // The zero identity when there is no loot for it.
+    // The empty Guid when there is no loot for it.
     Guid Reserve(bool breakIfEmpty) const;
     Guid Repair(const Value::List& data) const;
 
     std::string _description, _lootListAlias;            // a key of the texts; a loot list
     bool _hideIfEmpty = false;
-    bool _needUpdate = false;                            // its row was damaged
+    bool _needUpdate = false;                            // its row was damaged, and has to be written again
 };
 
-// A container that stays in its place for good. It belongs to no row of the place, but to its identity.
+// A container that always stays in its place. The place has no row for it: the container is found by its Guid.
 class PermanentContainerWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:
     Value::List GetParams() override { return {}; }
-    // For whoever makes content.
+    // Gives it a new Guid, for content.
     void NewGuid() { _guid = Guid::New().ToText(); }
 
 protected:
-    // The data may name another identity and size.
+    // `data` may name another Guid and size.
     interaction::ModelContainer CreateModel(const Value::List* data) override;
 
 private:
@@ -41,8 +41,8 @@ private:
     std::string _guid;
 };
 
-// Beside a client on a thing that stands in its place by hand: gives it its model, as its pool would. If it could lie in one, all its
-// parts hear that it has come out.
+// Stands beside the client of a thing that a scene has placed itself. Gives the thing its model, as its pool would, and tells all its parts that it has
+// come out of its pool.
 class StandsByHand : public Component
 {
     void Started() override;

@@ -11,7 +11,7 @@ COMPONENT(LocationPoolWatchdog)
 COMPONENT(EnemyPoolWatchdog)
 COMPONENT(EnviropmentPoolWatchdog)
 
-// Both repositories call their fields the same, but for the name.
+// Both tables have the same names for their fields, except for the thing's name.
 LocationData LocationPoolWatchdog::Fields(WatchdogClientComponent& client) const
 {
     const SceneObject& object = client.Object();
@@ -34,7 +34,7 @@ void LocationPoolWatchdog::UpdateClientData(WatchdogClientComponent& client)
     data[SpawnDbWrapper::ROWID_FIELD] = client.DataBaseRowId();
     Repository()->UpdateRecord(data);
 }
-// What else is known of the row goes with it: its number may be given to another thing one day.
+// Deletes the row's parameters, too: another thing may get its number later.
 void LocationPoolWatchdog::DeleteClientData(WatchdogClientComponent& client)
 {
     if (!Repository() || client.DataBaseRowId() == -1)

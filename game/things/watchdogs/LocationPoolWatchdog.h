@@ -12,7 +12,7 @@ public:
     void UpdateClientData(interaction::WatchdogClientComponent& client) override;
     void DeleteClientData(interaction::WatchdogClientComponent& client) override;
     Ref<interaction::WatchdogClientComponent> GetClientFromCache(int64_t dataBaseRowId) const override;
-    // What the parameters of its rows stand under.
+    // The type of its rows in EntitysDb.
     virtual save::EntityDbType EntityType() const = 0;
 
 protected:

@@ -3,7 +3,7 @@
 
 namespace things {
 
-// The trolley of the mine. What lies in it belongs to the player.
+// The trolley of the mine. Its container is saved with those of the player.
 class OldMineWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

@@ -25,7 +25,7 @@ ModelContainer ResourceWatchdogClient::CreateModel(const Value::List* data)
     int amount = data && !data->empty() ? ParseInt(data->front().ToText()).value_or(_amount) : _amount;
     auto model = std::make_shared<InteractionModelContainerBase>();
     model->UpdateLocalizationKey(_description);
-    if (const auto item = items.find(_resourceId); item != items.end()) // else it gives nothing
+    if (const auto item = items.find(_resourceId); item != items.end()) // otherwise it gives nothing
     {
         model->AddElement(std::make_shared<ResourceConfigProviederInteractionModelElement>(*item->second->GetModel(), _expGain));
         model->AddElement(std::make_shared<ItemAssetProviderInteractionModelElement>(*item->second));

@@ -3,7 +3,7 @@
 
 namespace things {
 
-// A tree, a rock, a bush. What is left of it is saved.
+// A tree, a rock or a bush. The number of pieces that are left is saved.
 class ResourceWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace things {
 
-// A trap that the player has laid. How much of it is left is saved.
+// A trap that the player has laid. Its wear is saved.
 class TrapWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:
@@ -13,9 +13,9 @@ protected:
     interaction::ModelContainer CreateModel(const Value::List* data) override;
 
 private:
-    int _configId = 0, _trapItemAssetId = 0;             // what the game's data says of it, and the item that it was
+    int _configId = 0, _trapItemAssetId = 0;             // its entry in the game's data, and the item that it was
 };
-// One that snaps: whether it has is saved, too.
+// A trap that snaps. Whether it has done so is saved, too.
 class MantrapWatchdogClient : public TrapWatchdogClient
 {
 public:

@@ -13,7 +13,7 @@ namespace windows { class GameWindowController; }
 
 namespace player {
 
-// Water runs in the wild only: at home nobody fills a bottle.
+// Bottles can only be filled in the wild, not at home.
 static bool IsInWater()
 {
     Ref<actors::PlayerController> player = The<PlayerManager>().Controller();

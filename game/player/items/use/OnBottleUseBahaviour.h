@@ -5,7 +5,7 @@ namespace player {
 
 class TransmuteItemAsset;
 
-// An empty bottle is filled by whoever stands in the water of a wild place.
+// Fills an empty bottle, when the player stands in the water of a wild place.
 class OnBottleUseBahaviour : public IOnUseBehaviour
 {
 public:
