@@ -64,14 +64,10 @@ void Particles::Clear()
     PictureChanged();
 }
 
-bool Particles::IsAlive(bool withChildren) const
+bool Particles::IsAlive() const
 {
-    bool comes = playing && _rate > 0 && (_lasts <= 0 || Age() < _lasts);
-    if (IsOn() && (comes || Count() > 0)) return true;
-    if (withChildren)
-        for (const Ref<Particles>& below : Object().GetAllInChildren<Particles>())
-            if (below.Get() != this && below->IsAlive(false)) return true;
-    return false;
+    const bool comes = playing && _rate > 0 && (_lasts <= 0 || Age() < _lasts);
+    return IsOn() && (comes || Count() > 0);
 }
 
 void Particles::MeasureGround()

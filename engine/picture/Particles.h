@@ -24,8 +24,8 @@ public:
     bool IsPlaying() const { return playing; }
     // Shows what waited until the picture is seen.
     void CatchUp();
-    // Whether any is left or still to come; also of the particles below this object, if asked.
-    bool IsAlive(bool withChildren = true) const;
+    // Whether any is left or still to come.
+    bool IsAlive() const;
     int Count() const { return int(living.size()) + grown; }
 
     void SetSeed(uint32_t value) { _seed = value; }

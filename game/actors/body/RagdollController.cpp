@@ -189,9 +189,9 @@ void RagdollController::FixedUpdate()
         _isForced = true;
         return;
     }
+    fallen += FixedDeltaTime;
     if (!_isForced)
         return;
-    fallen += FixedDeltaTime;
     if (fallen < Falling)
         return Fall();
     Settle();
@@ -216,6 +216,8 @@ void TorndollController::SetRagdollActive(bool value, Vector3)
         body->SetKinematic(!value);
     _objectToShow->SetActive(value);
     isActive = value;
+    _isForced = false;
+    calm = fallen = 0;
     if (!value)
         return;
     _objectToHide->SetActive(false);

@@ -35,6 +35,7 @@ protected:
     std::vector<Ref<Rigidbody>> _rigibodArray;
     bool _isForced = false;                              // it was pushed: from now on it may come to rest
     bool isActive = false;
+    float fallen = 0, calm = 0;                          // for how many seconds, and for how many it has hardly moved
 
 private:
     void FindRest(Vector3 blow);
@@ -52,7 +53,6 @@ private:
     float _weight = 0;
     std::optional<Vector3> push;                         // of the blow, until the next step: whoever is out of sight by then falls when he is seen again
     bool lies = false;                                   // until the next one gets the body
-    float fallen = 0, calm = 0;                          // for how many seconds, and for how many it has hardly moved
     Vector3 rest;                                        // where its hips are to lie
     Quaternion lying;                                    // and how they are turned then
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are

@@ -81,6 +81,20 @@ TEST_F(Fallen, StayOnABank)
     EXPECT_LT(Distance(hips.Position(), fallen), 0.4f);
 }
 
+// And not where the place has its middle.
+TEST_F(Fallen, ATornBodyLiesWhereItStood)
+{
+    Go(R"({ "name": "Torn", "position": [6, 0, 4], "TorndollController": { "_objectToHide": "Whole", "_objectToShow": "Pieces" }, "children": [ { "name": "Whole" },
+        { "name": "Pieces", "children": [ { "name": "Piece", "position": [0, 1, 0], "BoxCollider": { "_size": [0.4, 0.4, 0.4] }, "Rigidbody": {} } ] } ] })");
+    const Ref<RagdollController> body = Fall("Torn", {});
+    Mortal listener;
+    int calm = 0;
+    body->OnRagdollCalmDown.Add({&listener, [&] { calm++; }});
+    Frames(150);
+    EXPECT_EQ(calm, 1);
+    EXPECT_LT(Distance(body.Object().FindPart("Pieces/Piece")->Position(), body.Object().Position()), 1);
+}
+
 // Stiff ones would stand in the air, and so would shins of those who lie on their belly.
 TEST_F(Fallen, LegsFoldAndComeToTheGround)
 {
