@@ -81,7 +81,7 @@ const std::string* ReplicaController::Choose(const Phrases& phrases) const
     for (const auto& [text, sound] : phrases)
         if (phrases.size() == 1 || text != _lastPhrase)
             others.push_back(&text);
-    return others.empty() ? nullptr : others[size_t(SharedRandom().Range(0, std::max(1, int(phrases.size()) - 1)))];
+    return others.empty() ? nullptr : others[size_t(SharedRandom().Range(0, int(others.size())))];
 }
 
 void ReplicaController::ShowReplica(const std::string& text, const std::string& soundEvent)

@@ -91,6 +91,7 @@ int RefillableContainerInteractionController::ItemsAmountInContainer() const
     return amount;
 }
 bool RefillableContainerInteractionController::HaveSpaceForItems() const { return ItemsAmountInContainer() < MostItems(); }
+float RefillableContainerInteractionController::FilledShare() const { return float(ItemsAmountInContainer()) / float(std::max(1, MostItems())); }
 
 void RefillableContainerInteractionController::Interact(BaseInteractionInfo& info)
 {
@@ -104,7 +105,7 @@ void RefillableContainerInteractionController::Interact(BaseInteractionInfo& inf
     if (!The<core::ITimerManager>().HasTimer(TimerName()))
         RunTimer(true);
     _wasOpened = true;
-    _fillPercent = float(ItemsAmountInContainer()) / float(MostItems());
+    _fillPercent = FilledShare();
     mine_trolley_open(_fillPercent);
     ui::WindowsManager::Open<windows::RefillableLootWindowController>(RefillableLootConfig{.Timer = _timerRefill, .Events = _events.get(),
         .OnLootFinish = {this, &RefillableContainerInteractionController::OnLootingFinish}, .Container = Container(), .Name = Container()->NameKey,
@@ -113,7 +114,7 @@ void RefillableContainerInteractionController::Interact(BaseInteractionInfo& inf
 }
 void RefillableContainerInteractionController::OnLootingFinish()
 {
-    mine_trolley_close(_fillPercent - float(ItemsAmountInContainer()) / float(MostItems()));
+    mine_trolley_close(_fillPercent - FilledShare());
     ContainerInteractionControllerBase::OnLootingFinish();
     UpdateContainer();
 }

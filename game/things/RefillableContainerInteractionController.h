@@ -45,6 +45,7 @@ public:
     void OnPush() override;
 
     int ItemsAmountInContainer() const;
+    float FilledShare() const;                           // 0…1
     bool HaveSpaceForItems() const;
 
 protected:

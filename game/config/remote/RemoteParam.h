@@ -137,7 +137,7 @@ public:
 
     void Set(const std::string& source, ConfigHandler onComplete) override
     {
-        Value value;
+        Value value{};
         bool isFine = TryConvertValue(source, value);
         if (isFine && value != _data)
         {
