@@ -128,7 +128,7 @@ private:
     // Back to where it was lifted, when it can't stay here.
     void UpdateCurrentSelection();
     // It comes to stand there: the dead below it are gone, and whatever else lies there that is of no use to anybody, such as stumps and spent traps.
-    void ClearGround();
+    void ReleaseCorpsOnSelected();
     bool Replace(BrickBase& oldBrick, const std::string& name);
     void CreateParticleEffect(const std::string& id, const BrickBase& at) const;
 

@@ -17,7 +17,7 @@ struct IEquipment;
 using Meshes = std::vector<std::shared_ptr<Mesh>>;
 // One mesh of a body and what is worn over it; all hang on the same joints. A body's second part is hair that hangs loose: it is left out where a piece, or
 // the pack on the back, needs its room.
-std::shared_ptr<Mesh> Dressed(const Meshes& pieces, const std::shared_ptr<Mesh>& pack = nullptr);
+std::shared_ptr<Mesh> CombineMeshes(const Meshes& pieces, const std::shared_ptr<Mesh>& pack = nullptr);
 
 // Makes one mesh of somebody's body and what he wears on head, trunk, legs and feet. It works when it is asked and something has changed.
 class PlayerMeshCombiner : public Mortal
