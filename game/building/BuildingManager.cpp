@@ -228,7 +228,7 @@ bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
     if (!brick)
         return false;
     const bool isMoved = brick->DbID() != -1;
-    ClearGround();
+    ReleaseCorpsOnSelected();
     Select(nullptr);
     if (!isMoved)
     {

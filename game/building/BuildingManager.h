@@ -129,7 +129,7 @@ private:
     // Puts a moved selection back when it can't stay where it is.
     void UpdateCurrentSelection();
     // Removes bodies, stumps, spent traps and the like from where the selection will stand.
-    void ClearGround();
+    void ReleaseCorpsOnSelected();
     bool Replace(BrickBase& oldBrick, const std::string& name);
     void CreateParticleEffect(const std::string& id, const BrickBase& at) const;
 

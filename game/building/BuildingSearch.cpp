@@ -180,7 +180,7 @@ bool BuildingManager::HasBlockerSelected(bool borderTest) const
     return _currentSelection
         && TestFloorObstacles(_currentSelection.Object().LocalPosition(), _currentSelection->Asset->Type(), _currentSelection->Rotation(), borderTest);
 }
-void BuildingManager::ClearGround()
+void BuildingManager::ReleaseCorpsOnSelected()
 {
     constexpr float Reach = 0.4f;                        // metres: what lies beside it may stick out as far
     const config::BuildPlaceTypes type = _currentSelection->Asset->Type();

@@ -22,7 +22,7 @@ void PlayerMeshCombiner::UpdateMesh()
 {
     if (!_isDirty)
         return;
-    playerMesh = Dressed(GetMeshArray(), PackMesh());
+    playerMesh = CombineMeshes(GetMeshArray(), PackMesh());
     _isDirty = false;
     PlayerMeshUpdatedEvent.Raise(playerMesh);
 }
@@ -69,7 +69,7 @@ static bool HangsLoose(const Mesh& body, const Meshes& pieces, const std::shared
 }
 
 // The whole uses the skeleton of the first piece.
-std::shared_ptr<Mesh> Dressed(const Meshes& pieces, const std::shared_ptr<Mesh>& pack)
+std::shared_ptr<Mesh> CombineMeshes(const Meshes& pieces, const std::shared_ptr<Mesh>& pack)
 {
     auto whole = std::make_shared<Mesh>();
     whole->name = "CombineMesh";

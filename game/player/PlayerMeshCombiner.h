@@ -17,7 +17,7 @@ struct IEquipment;
 using Meshes = std::vector<std::shared_ptr<Mesh>>;
 // Joins the meshes of a body and of what is worn over it, which all have the same joints. A body's second part is loose hair: it is left out where a piece,
 // or the backpack, takes its room.
-std::shared_ptr<Mesh> Dressed(const Meshes& pieces, const std::shared_ptr<Mesh>& pack = nullptr);
+std::shared_ptr<Mesh> CombineMeshes(const Meshes& pieces, const std::shared_ptr<Mesh>& pack = nullptr);
 
 // Makes one mesh of somebody's body and of what he wears on head, body, legs and feet. UpdateMesh does so when something has changed.
 class PlayerMeshCombiner : public Mortal

@@ -4,6 +4,7 @@
 #include "game/save/PP.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
 #include "game/save/migrations/MigrationTools.h"
+#include "game/save/tables/BuildingDb.h"
 
 namespace save {
 
@@ -44,6 +45,9 @@ static void CheckColumns(Database& save)
 {
     Database fresh = Database::InMemory(ReadResource("data.buf"));
     DataBaseRebuilder(fresh).Start();
+    for (const BuildingTable::Form& house : {BuildingTable::Floors, BuildingTable::Walls, BuildingTable::Machines})
+        if (HasTable(save, house.name))                  // from the first time at home on
+            fresh.Execute(house.Creation());
     for (Row row : fresh.Query("SELECT Made.name, Columns.name FROM sqlite_master Made, pragma_table_info(Made.name) Columns"))
         if (!HasColumn(save, row.Get<std::string_view>(0), row.Get<std::string_view>(1)))
             Refuse(Format("its table {0} lacks the column {1}", row.Get<std::string_view>(0), row.Get<std::string_view>(1)));

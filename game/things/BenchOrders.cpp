@@ -69,7 +69,7 @@ static bool TakesBench(config::CraftPlaceTypes place) { return place != config::
 static const player::BuildBlueprintAsset* RecipeFor(config::CraftPlaceTypes place)
 {
     const auto& recipes = The<player::ItemsDatabase>().BlueprintBuildings();
-    const auto bench = std::ranges::find_if(recipes, [place](const auto& each) { return PlaceOf(each.second->GetBuilding().GetId()) == place; });
+    const auto bench = std::ranges::find_if(recipes, [place](const auto& each) { return each.second->IsShow() && PlaceOf(each.second->GetBuilding().GetId()) == place; });
     return bench == recipes.end() ? nullptr : bench->second;
 }
 const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place) { return !TakesBench(place) || Stands(place) ? nullptr : RecipeFor(place); }

@@ -13,7 +13,7 @@ class Outfit : public Component
             return;
         player::Meshes all{body->GetMesh()};
         all.insert(all.end(), _pieces.begin(), _pieces.end());
-        body->SetMesh(player::Dressed(all));
+        body->SetMesh(player::CombineMeshes(all));
     }
 
     player::Meshes _pieces;

@@ -64,6 +64,8 @@ class BuildBlueprintAsset : public BlueprintAsset
 public:
     BuildBlueprintAsset(const config::BuildBlueprintModel& model, const BuildingAsset& building) : BlueprintAsset(model), _model(building) {}
 
+    // Nobody can build what has no shape yet.
+    bool IsShow() const override { return BlueprintAsset::IsShow() && _model.Prefab(); }
     virtual const BuildingAsset& GetBuilding() const { return _model; }
     virtual config::BuildPlaceTypes GetPlaceType() const { return _model.Type(); }
     virtual config::FilterTypes GetFilterType() const { return _model.FilterType(); }

@@ -32,7 +32,13 @@ ToolType ToolItemAsset::ToolType() const { return player::ToolType(int(_item.too
 // The game's data numbers the slots from 1.
 static EquipmentSlot SlotOf(config::EquipmentSlotTypes slot) { return EquipmentSlot(int(slot) - 1); }
 EquipmentSlot EquipmentItemAsset::EquipmentSlot() const { return SlotOf(_item.slot); }
-EquipmentSlot ContainerItemAsset::EquipmentSlot() const { return SlotOf(_item.slot); }
+// On the back or round the waist, or nowhere.
+EquipmentSlot ContainerItemAsset::EquipmentSlot() const
+{
+    using enum player::EquipmentSlot;
+    const player::EquipmentSlot slot = SlotOf(_item.slot);
+    return slot == Backpack || slot == Belt ? slot : None;
+}
 const std::string& EquipmentItemAsset::GetMesh(PlayerGender gender) const { return gender == PlayerGender::Female ? _item.femaleMesh : _item.maleMesh; }
 
 }

@@ -35,7 +35,7 @@ void UseRecipeQBehaviour::Created()
 {
     auto find = [this](const auto& recipes) {
         for (int id : _blueprintIds)
-            if (recipes.contains(id))
+            if (recipes.contains(id) && recipes.at(id)->IsShow())
                 _blueprints.push_back(recipes.at(id));
     };
     if (_type == RecipeType::Item)

@@ -20,7 +20,7 @@ public:
     bool IsNext() const override { return IsReached(); }
     std::string Subject() const override;
     std::vector<player::Ingredient> Needs() const override;
-    // Only those that the game's data has.
+    // Without those that the game's data lacks or hides.
     const std::vector<const player::BlueprintAsset*>& Blueprints() const { return _blueprints; }
 
 protected:

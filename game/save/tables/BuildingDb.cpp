@@ -25,13 +25,17 @@ std::string Param(const LocationData& data, size_t at, const char* otherwise)
 }
 
 // ---------------------------------------------------------------- all kinds of pieces
-BuildingTable::BuildingTable(const char* name, const char* columns, const char* firstRows, RowNumber& rowNumber) : name(name), rowNumber(rowNumber)
+std::string BuildingTable::Form::Creation() const
+{
+    return Format("CREATE TABLE '{0}'('ID' INTEGER PRIMARY KEY AUTOINCREMENT, 'BuildID' INTEGER NOT NULL, 'Angle' INTEGER NOT NULL, {1});", name, columns);
+}
+BuildingTable::BuildingTable(const Form& form, RowNumber& rowNumber) : name(form.name), rowNumber(rowNumber)
 {
     DataBaseManager& save = The<DataBaseManager>();
     if (save.ExecuteQueryScalar<int>(Format("SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = '{0}'", name)) == 0)
     {
-        save.ExecuteCommandImmediate(Format("CREATE TABLE '{0}'('ID' INTEGER PRIMARY KEY AUTOINCREMENT, 'BuildID' INTEGER NOT NULL, 'Angle' INTEGER NOT NULL, {1});", name, columns));
-        save.ExecuteCommandImmediate(ReadResource(firstRows));
+        save.ExecuteCommandImmediate(form.Creation());
+        save.ExecuteCommandImmediate(ReadResource(form.firstRows));
     }
     rowNumber.Raise(save.DBConnection());
 }

@@ -16,6 +16,17 @@ struct SavedBrick
 class BuildingTable : public ILocationDataRepository
 {
 public:
+    struct Form
+    {
+        const char* name;
+        const char* columns;                             // beside "ID", "BuildID" and "Angle"
+        const char* firstRows;                           // a resource
+        std::string Creation() const;
+    };
+    static constexpr Form Floors{"BuildingFloor", "'Cell' TEXT NOT NULL", "floorInit"};
+    static constexpr Form Walls{"BuildingWall", "'Cell_0' TEXT NOT NULL, 'Cell_1' TEXT NOT NULL, 'Heals' INTEGER NOT NULL", "wallInit"};
+    static constexpr Form Machines{"BuildingFurniture", "'Cell' TEXT NOT NULL, 'Heals' INTEGER NOT NULL, 'Guid' TEXT", "furnitureInit"};
+
     static constexpr const char *ROWID_FIELD = "id", *BUILDING_ID_FIELD = "config_id", *CELL_FIELD = "cell", *CELL1_FIELD = "cell1", *CELL2_FIELD = "cell2", *ROTATION_FIELD = "rotation",
                                 *PARAMS_FIELD = "params";
 
@@ -31,8 +42,7 @@ public:
     void DeleteRecordsByLocation(const LocationData&) override;
 
 protected:
-    // `columns`: all but "ID", "BuildID" and "Angle". `firstRows`: the resource with the pieces of a new home.
-    BuildingTable(const char* name, const char* columns, const char* firstRows, RowNumber& rowNumber);
+    BuildingTable(const Form& form, RowNumber& rowNumber);
     virtual std::string Statement(bool isNew, int id, const LocationData& data) const = 0;
 
 private:
@@ -43,36 +53,36 @@ private:
 class FloorDb : public BuildingTable
 {
 public:
-    FloorDb() : BuildingTable("BuildingFloor", "'Cell' TEXT NOT NULL", "floorInit", rowNumber) {}
+    FloorDb() : BuildingTable(Floors, rowNumber) {}
     std::vector<SavedBrick> Load() const override;
 
 private:
     std::string Statement(bool isNew, int id, const LocationData& data) const override;
-    static inline RowNumber rowNumber{"BuildingFloor", "ID"};
+    static inline RowNumber rowNumber{Floors.name, "ID"};
 };
 
 // Walls, windows, doors and ruins. Their parameter is their health.
 class WallDb : public BuildingTable
 {
 public:
-    WallDb() : BuildingTable("BuildingWall", "'Cell_0' TEXT NOT NULL, 'Cell_1' TEXT NOT NULL, 'Heals' INTEGER NOT NULL", "wallInit", rowNumber) {}
+    WallDb() : BuildingTable(Walls, rowNumber) {}
     std::vector<SavedBrick> Load() const override;
 
 private:
     std::string Statement(bool isNew, int id, const LocationData& data) const override;
-    static inline RowNumber rowNumber{"BuildingWall", "ID"};
+    static inline RowNumber rowNumber{Walls.name, "ID"};
 };
 
 // Machines and furniture. Their parameters are a Guid, such as that of their container, and their health or the number of orders that they take.
 class MachineDb : public BuildingTable
 {
 public:
-    MachineDb() : BuildingTable("BuildingFurniture", "'Cell' TEXT NOT NULL, 'Heals' INTEGER NOT NULL, 'Guid' TEXT", "furnitureInit", rowNumber) {}
+    MachineDb() : BuildingTable(Machines, rowNumber) {}
     std::vector<SavedBrick> Load() const override;
 
 private:
     std::string Statement(bool isNew, int id, const LocationData& data) const override;
-    static inline RowNumber rowNumber{"BuildingFurniture", "ID"};
+    static inline RowNumber rowNumber{Machines.name, "ID"};
 };
 
 // The tables of the whole house.

@@ -104,6 +104,7 @@ TEST_F(Catalogue, TellsWhatThingsAre)
     auto slot = [](auto& model, EquipmentSlotTypes value) { model.slot = value; };
     slot(Add(data->Armors, 20), EquipmentSlotTypes::Feet);
     slot(Add(data->Backpacks, 21), EquipmentSlotTypes::Belt);
+    slot(Add(data->Backpacks, 22), EquipmentSlotTypes::Head);
     data->Armors[0].femaleMesh = "her", data->Armors[0].maleMesh = "his";
     BaseCriticalAttack& attack = Add(data->Weapons, 30).attack;
     attack.damage = 10, attack.minFactor = 0.25f, attack.maxFactor = 1.25f, attack.criticalChance = 15;
@@ -120,6 +121,7 @@ TEST_F(Catalogue, TellsWhatThingsAre)
     }
     EXPECT_EQ(Get<EquipableItemAsset>(20).EquipmentSlot(), EquipmentSlot::Feet);
     EXPECT_EQ(Get<EquipableItemAsset>(21).EquipmentSlot(), EquipmentSlot::Belt);
+    EXPECT_EQ(Get<EquipableItemAsset>(22).EquipmentSlot(), EquipmentSlot::None) << "its cells open only where packs are worn";
     EXPECT_EQ(Get<EquipmentItemAsset>(20).GetMesh(PlayerGender::Male) + Get<EquipmentItemAsset>(20).GetMesh(PlayerGender::Female), "hisher");
 
     const ToolItemAsset& pick = Get<ToolItemAsset>(30);            // of one id, the later counts

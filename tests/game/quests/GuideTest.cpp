@@ -241,7 +241,7 @@ TEST_F(Guide, WhoHasOneAlreadyIsntAskedAndTheLastTaskEndsWithAWord)
 
 TEST_F(Guide, WhatTheGamesDataLacksWaitsUntilItIsThereAgain)
 {
-    constexpr int WoodBenchRecipe = 109520;
+    constexpr int WoodBenchRecipe = 109520, FireRecipe = 109510, FilterRecipe = 109540;
     player::ItemsDatabase& data = The<player::ItemsDatabase>();
     auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(data.Items());
     auto& buildings = const_cast<player::ItemsDatabase::Assets<player::BuildBlueprintAsset>&>(data.BlueprintBuildings());
@@ -253,17 +253,22 @@ TEST_F(Guide, WhatTheGamesDataLacksWaitsUntilItIsThereAgain)
         for (config::SpawnConfigModel& night : const_cast<config::DataBase&>(data.Source()).SpawnConfigs)
             night.targetLevel += levels;
     };
+    auto& fire = const_cast<config::BaseConstructModel&>(*buildings.at(FireRecipe)->GetBuilding().GetModel());
+    auto& filter = const_cast<config::BaseBlueprintModel&>(*buildings.at(FilterRecipe)->GetModel());
+    const config::ElementTemplate shape = std::exchange(fire.Prefab, {});
+    filter.show = false;
     things.erase(Log);
     buildings.erase(WoodBenchRecipe);
     moveNights(100);
     std::ranges::find(places, int(core::StageIDs::Forest2), &config::MapModel::StageModel::StageId)->Disabled = true;
-    LeaveOnly({"fell-tree", "plank", "see-forest-2", "win-night-2", "leather-pack"}, 7);
+    LeaveOnly({"fell-tree", "bonfire", "plank", "see-forest-2", "win-night-2", "water-filter", "leather-pack"}, 7);
     EXPECT_EQ(Task(), "leather-pack waits") << "those before it hold up nobody";
     const std::string save = Player().GetString(PP::QUESTS);
     LeaveOnly({"plank"}, 7);
     EXPECT_TRUE(core::Game().Quests->IsAllQuestsCompleted());
     EXPECT_FALSE(IsEndTold()) << "that wasn't all";
     const std::string lastOne = Player().GetString(PP::QUESTS);
+    fire.Prefab = shape, filter.show = true;
     things = allThings, buildings = allBuildings, places = allPlaces;
     moveNights(-100);
     for (const auto& [digits, task] : {std::pair(save, "fell-tree waits"), {lastOne, "plank waits"}})

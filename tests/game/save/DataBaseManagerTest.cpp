@@ -2,6 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/player/PlayerManager.h"
 #include "game/save/SaveFile.h"
+#include "game/save/tables/BuildingDb.h"
 #include "tests/game/save/SaveTest.h"
 #include <fstream>
 
@@ -170,6 +171,7 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
             file.seekp(47);
             file << '\x09'; }},
         {"a letter of a column's name", [](const std::string& path) { Database(path).Execute("ALTER TABLE Items RENAME Durability TO Durabilitz"); }},
+        {"a letter of a column's name in the house", [](const std::string& path) { Database(path).Execute("ALTER TABLE BuildingFloor RENAME Cell TO Celk"); }},
         {"without the player's pockets", [](const std::string& path) { Database(path).Execute("DELETE FROM Container WHERE UUID = (SELECT Value FROM Player WHERE Key = 'pockets_uuid')"); }},
         {"without a mail", [](const std::string& path) { Database(path).Execute("UPDATE Player SET Value = 'abc' WHERE Key = 'mail_uuid'"); }},
         {"with a chest for a mail", [](const std::string& path) { Database(path).Execute("UPDATE Container SET ContainerType = 1 WHERE ContainerType = 15"); }},
@@ -181,6 +183,7 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
         SCOPED_TRACE(how);
         Save().DeleteDataBaseFile();
         Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+        BuildingDataDb();
         Save().ExecuteCommandImmediate("INSERT INTO Items SELECT 'k' || Id, 1, 1, hex(zeroblob(100)) FROM (WITH RECURSIVE N (Id) AS (SELECT 1 UNION ALL SELECT Id + 1 FROM N WHERE Id < 2000) SELECT Id FROM N)");
         Restart();
         Save().DBConnection();
