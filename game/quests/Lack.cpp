@@ -1,6 +1,7 @@
 #include "game/quests/Lack.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/enemies/EnemyManager.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/MapModel.h"
@@ -8,6 +9,7 @@
 #include "game/core/Dependency.h"
 #include "game/places/LocationStageManagers.h"
 #include "game/player/PlayerManager.h"
+#include "game/player/containers/ContainerModel.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/player/items/BlueprintAsset.h"
 #include "game/player/items/EquipableItems.h"
@@ -45,6 +47,13 @@ static bool AlwaysLeaves(const std::string& creature, const player::ItemAsset& t
     const auto left = lists.find(creature);
     return left != lists.end() && std::ranges::any_of(left->second.LootArray, [&thing](const player::LootListElement& each) { return each.ItemID == thing.GetId() && each.Weight > Certain; });
 }
+// Boxes of a place and the dead. What lies in his own he has.
+static bool IsFoundIn(const actors::ContainerInteractionControllerBase& box, const player::ItemAsset& thing)
+{
+    const Ref<player::ContainerModel> inside = box.IsSelectable() ? box.Container() : nullptr;
+    return inside && (inside->Type() == player::ContainerType::External || inside->Type() == player::ContainerType::Corp)
+        && std::ranges::any_of(inside->GetItems(), [&thing](const player::ItemPtr& item) { return &item->ItemAsset() == &thing; });
+}
 static std::vector<Ref<SceneObject>> AllWith(const player::ItemAsset& thing)
 {
     std::vector<Ref<SceneObject>> all;
@@ -53,6 +62,9 @@ static std::vector<Ref<SceneObject>> AllWith(const player::ItemAsset& thing)
             all.push_back(each->Transform());
     for (const Ref<actors::Spawn>& each : core::Game().Enemys ? core::Game().Enemys->Spawns() : std::vector<Ref<actors::Spawn>>())
         if (AlwaysLeaves(each->GetPrefabPoolIdentifier().ToString(), thing))
+            all.push_back(each.Object());
+    for (const Ref<actors::ContainerInteractionControllerBase>& each : FindAll<actors::ContainerInteractionControllerBase>())
+        if (IsFoundIn(*each, thing))
             all.push_back(each.Object());
     return all;
 }

@@ -1,5 +1,6 @@
 #include "engine/canvas/widgets/Label.h"
 #include "game/actors/PlayerController.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/building/BuildingManager.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/remote/MapModel.h"
@@ -12,6 +13,7 @@
 #include "game/home/BunkerManager.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
+#include "game/interaction/ThingElements.h"
 #include "game/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
@@ -207,6 +209,18 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
     const Lack bones = LackOf({{The<player::ItemsDatabase>().Items().at(Bone), 1}});
     EXPECT_TRUE(bones.IsIn(core::StageIDs::Forest2));
     EXPECT_FALSE(bones.IsIn(core::StageIDs::GasStation)) << "no animals live there";
+}
+TEST_F(Guide, WhatLiesInABoxHereIsntSoughtElsewhere)
+{
+    const player::ItemAsset& leather = *The<player::ItemsDatabase>().Items().at(Leather);
+    const Ref<SceneObject> box = LoadObjectsFrom(R"({ "name": "Box", "LootContainerInteractionController": {} })", "box");
+    auto inside = std::make_shared<interaction::PermanentContainerInteractionModelElement>(Guid::New(), 5, player::ContainerType::External, "container.crate");
+    auto model = std::make_shared<interaction::InteractionModelContainerBase>();
+    model->AddElement(inside);
+    box->Get<actors::ContainerInteractionControllerBase>()->AddModel(model);
+    EXPECT_FALSE(LackOf({{&leather, 1}}).At);
+    inside->Container()->InstantiateItem(0, leather, 1);
+    EXPECT_EQ(LackOf({{&leather, 1}}).At, box);
 }
 TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
 {
