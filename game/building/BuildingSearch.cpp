@@ -127,12 +127,11 @@ bool BuildingManager::TryGetFreeFurniture(Cell cell, Cell& outPoint, const playe
 {
     if (IsOnGround(building))
         return TryFreeFloor(cell, outPoint, onBlueprintSelect);
-    const float hides = onBlueprintSelect ? 2 : 0;       // cells farther off it is rather offered than before something else, as one sees them
     outPoint = cell;
     float least = Far;
     for (const auto& [floor, brick] : _floorMap)
-        if (const float worth = Distance(floor, cell) + (_furnitureMap.contains(floor + Cell{0, 1}) ? hides : 0); worth < least && !_furnitureMap.contains(floor))
-            least = worth, outPoint = floor;
+        if (const float distance = Distance(floor, cell); distance < least && !_furnitureMap.contains(floor))
+            least = distance, outPoint = floor;
     return least < Far;
 }
 
