@@ -157,6 +157,7 @@ private:
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else the end of one, and of the game, waits for a name server that is silent
         curl_easy_setopt(curl, CURLOPT_NOBODY, long(request.method == WebRequest::Method::Head));
         curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
         curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 256L * 1024);
