@@ -157,6 +157,7 @@ private:
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else the end of one, and of the game, waits for a name server that is silent
         curl_easy_setopt(curl, CURLOPT_NOBODY, long(request.method == WebRequest::Method::Head));
         curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
         curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 256L * 1024);
@@ -204,13 +205,15 @@ private:
                 item->file->Append({bytes, size});
                 return size;
             }
+            constexpr size_t most = 64 << 20;            // the server may say anything, without end
             std::string& body = item->answer.body;
             if (body.empty())
             {
                 curl_off_t length = 0;
                 Instance().curl_easy_getinfo(item->curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
-                body.reserve(size_t(std::clamp<curl_off_t>(length, 0, 64 << 20))); // the server may say anything
+                body.reserve(size_t(std::clamp<curl_off_t>(length, 0, most)));
             }
+            if (size > most - body.size()) throw std::length_error("the answer is too long");
             body.append(bytes, size);
             return size;
         }
@@ -234,6 +237,7 @@ private:
         long status = 0;
         curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
         answer.status = int(status);
+        if (code != CURLE_OK) answer.body = {};          // half of it is of no use
         if (!item->failure.empty()) answer.result = WebResult::Unreadable, answer.error = item->failure;
         else if (code != CURLE_OK) answer.result = WebResult::NoConnection, answer.error = curl_easy_strerror(code);
         else if (status >= 400) answer.result = WebResult::StatusError;

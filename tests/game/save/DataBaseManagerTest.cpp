@@ -176,7 +176,6 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
         {"without a mail", [](const std::string& path) { Database(path).Execute("UPDATE Player SET Value = 'abc' WHERE Key = 'mail_uuid'"); }},
         {"with a chest for a mail", [](const std::string& path) { Database(path).Execute("UPDATE Container SET ContainerType = 1 WHERE ContainerType = 15"); }},
         {"with five pieces of equipment", [](const std::string& path) { Database(path).Execute("UPDATE Container SET Size = 5 WHERE UUID = (SELECT Value FROM Player WHERE Key = 'equipment_uuid')"); }},
-        {"with equipment of odd size", [](const std::string& path) { Database(path).Execute("UPDATE Container SET Size = 'x' WHERE UUID = (SELECT Value FROM Player WHERE Key = 'equipment_uuid')"); }},
     };
     for (auto& [how, spoil] : cases)
     {

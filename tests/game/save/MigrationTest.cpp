@@ -127,6 +127,18 @@ TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
     EXPECT_TRUE(log.Lines().empty()) << log.Lines()[0];
 }
 
+// An order whose box isn't of its kind, or too large, would keep the game from starting.
+TEST_F(MigrationTest, BoxesStayWhatTheyAreWhateverAWrongByteSays)
+{
+    const std::string equipment = " WHERE UUID = (SELECT Value FROM Player WHERE Key = 'equipment_uuid')";
+    Save().ExecuteCommandImmediate("UPDATE Container SET Size = 'x'" + equipment);
+    Save().ExecuteCommandImmediate("INSERT INTO Collectable VALUES ('order', 'BOX', 200101, 1, 1); INSERT INTO Container VALUES ('box', 2000000000, 31);"
+                                   "INSERT INTO ItemsToContainers VALUES ('box', 0, '00000000-0000-0000-0000-000000000000'), ('box', 1, '00000000-0000-0000-0000-000000000000')");
+    Restart();
+    EXPECT_EQ(FirstRow("SELECT Size, ContainerType FROM Container WHERE UUID = 'box'"), "2|30");
+    EXPECT_EQ(FirstRow("SELECT Size FROM Container" + equipment), "7");
+}
+
 TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
 {
     services::ToldService& analytics = services::BindTold();

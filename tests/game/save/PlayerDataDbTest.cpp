@@ -24,6 +24,7 @@ protected:
 TEST_F(PlayerDataDbTest, EveryKindOfValueComesBack)
 {
     DateTime utc = DateTime::Of(2031, 4, 5, 6, 7, 8, DateTimeKind::Utc);
+    Save().ExecuteCommandImmediate("ALTER TABLE Player ADD COLUMN Since TEXT"); // as a newer game may leave it
     EXPECT_EQ(Player().GetInt("number", 7), 7);
     Player().SetInt("number", -5);
     Player().SetLong("long", int64_t(1) << 40);
