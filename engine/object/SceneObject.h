@@ -14,7 +14,7 @@ enum class Keep { WorldPose, LocalPose, Nothing };
 // An object in a scene. It has a name, a pose (position, rotation and scale), child objects that move with it, and components that make it do something.
 //     SceneObject& lamp = Create("Lamp", &room);
 //     lamp.SetLocalPosition({0, 2, 0});
-//     lamp.Add<Light>();
+//     lamp.Add<Lamp>();
 // The world owns all objects. They end with Destroy, or together with their parent.
 class SceneObject final : public Mortal
 {
