@@ -1,7 +1,7 @@
 #pragma once
 
-// The programs of the graphics card, GLSL ES 3.00. Each is put together from a version line, defines, the common part and its own text.
-// Colours come as they are seen and are squared; the finished picture is the root.
+// The shader programs, in GLSL ES 3.00. Each consists of a version line, defines, the common part and its own text.
+// Light is calculated with the squares of colours; finish() takes the square root in the end.
 namespace engine::shaders {
 
 inline constexpr const char* Common = R"(
@@ -21,8 +21,8 @@ layout(std140) uniform Shared {
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
     vec4 uLampRoom[16];                       // low x, low z, high x, high z
-    vec4 uWading[8];                          // who stands in water: his feet, and how wide he is
-    ivec4 uCount;                             // of lamps that are reckoned for each pixel; of all of them; of those who wade
+    vec4 uWading[8];                          // people and animals in water: position of their feet, and their radius
+    ivec4 uCount;                             // number of lamps that are calculated for each pixel; of all lamps; of uWading
 };
 vec3 lampAt(int i, vec3 world, vec3 normal) {
     vec3 way = uLampPlace[i].xyz - world;
@@ -32,7 +32,7 @@ vec3 lampAt(int i, vec3 world, vec3 normal) {
     if (fade <= 0.0) return vec3(0.0);
     return uLampColor[i].rgb * (fade * fade * (max(dot(normal, way) * inversesqrt(d2 + 1e-6), 0.0) * 0.85 + 0.15));
 }
-// From the middle; but whatever is near the eye isn't far, either.
+// Distance for fog and far forms: from the middle, or from the camera if that is nearer.
 float awayAt(vec2 place) { return min(distance(place, uFar.zw), distance(place, uEye.xz)); }
 #ifdef FRAGMENT
 float fogAt(vec3 world) {
@@ -64,7 +64,7 @@ layout(location = 3) in vec4 aFinish;         // shade, glow, leaf, depth
 layout(location = 4) in vec4 iRow0;
 layout(location = 5) in vec4 iRow1;
 layout(location = 6) in vec4 iRow2;
-layout(location = 7) in vec4 iTint;           // w: how much of what glows still does
+layout(location = 7) in vec4 iTint;           // w: strength of what shines by itself
 layout(location = 8) in vec3 iLook;           // least shade, flat, how far a crown gives way
 #ifdef SKINNED
 layout(location = 9) in uint aBone;
@@ -109,7 +109,7 @@ void main() {
     vec3 color = aColor * iTint.rgb * (1.0 - 0.8 * aFinish.y * (1.0 - iTint.w));      // a light that is out is dark
     vColor = vec4(color * color, iLook.y);
     vFinish = vec4(max(aFinish.x, iLook.x), aFinish.y * iTint.w, aFinish.zw);
-    vLamps = vec3(0.0);                       // lamps that matter less are reckoned here only
+    vLamps = vec3(0.0);                       // less important lamps are only calculated here, for each vertex
     vec3 upright = normalize(vNormal);
     for (int i = uCount.x; i < uCount.y; ++i) vLamps += lampAt(i, world, upright);
     gl_Position = uViewProjection * vec4(world, 1.0);
@@ -180,9 +180,9 @@ void main() {
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);
 }
 #else
-// A fine grid of points, each with another number from 0 to 1.
+// A different number from 0 to 1 for neighbouring pixels, to dither with.
 float grid() { return fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))); }
-// So much of the point is left, sample by sample.
+// How much of this pixel is covered when a surface is only drawn to that share, in steps of the samples per pixel.
 float cover(float share) {
     float left = floor(share * uSky.w + grid()) / uSky.w;
     if (left <= 0.0) discard;
@@ -194,7 +194,7 @@ uniform float uComing;                        // 1 for the far form
 #endif
 #ifdef YIELDING
 flat in vec4 vFoot;
-// How open this point is for the focus. What is low hides nobody who isn't right behind it.
+// How transparent this point is because it hides the focus. Low things only count when the focus is right behind them.
 float openBefore() {
     float room = uEye.w;
     vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
@@ -223,7 +223,7 @@ float openBefore() {
     }
     return open;
 }
-// Opens what stands before the focus, or close to the eye. Tells how much of the point is left.
+// Makes things transparent before the focus and close to the camera. Returns how much of the pixel is covered.
 float giveWay() {
 #ifndef SKINNED
     if (vFoot.w > 0.0) return cover(1.0 - vFoot.w * (vFinish.z > 0.0 ? 1.0 : smoothstep(0.3, 0.8, vWorld.y - vFoot.y)));  // its foot stays, and explains its shadow
@@ -271,7 +271,7 @@ void main() {
 #endif
 )";
 
-// Smoke, dust and marks take the light around them; flames and halos are seen as they are. All are thinner in the fog.
+// Flat pieces in the world. With uLit they get the light of their surroundings, such as smoke and dust; flames keep their own colours. Fog hides all of them.
 inline constexpr const char* FlatVertexText = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec2 aUv;
@@ -305,14 +305,14 @@ void main() {
 }
 )";
 
-// The interface: pixels from the upper left, colours already multiplied by their opacity.
+// The interface. Positions are in pixels from the upper left corner, and colours are multiplied by their opacity.
 inline constexpr const char* QuadVertexText = R"(
 precision highp float;
 layout(location = 0) in vec2 aPosition;
 layout(location = 1) in vec2 aUv;
 layout(location = 2) in vec4 aColor;
 uniform vec2 uSize;
-uniform float uHeight;                                   // of the picture, in heights of the copy that is here
+uniform float uHeight;                                   // height of the atlas divided by that of its copy on the card
 out vec2 vUv;
 out vec4 vColor;
 void main() {
