@@ -85,7 +85,7 @@ public:
     // One number for date and kind, for saved data. A local time is stored as UTC, so that it stays the same moment when the time zone changes.
     int64_t ToBinary() const;
     static DateTime FromBinary(int64_t number);
-    // Ticks since 1601 in UTC.
+    // Converts to ticks since 1601 in UTC, and back.
     int64_t ToFileTime() const;
     static DateTime FromFileTime(int64_t ticks);
 

@@ -16,7 +16,7 @@
 //     std::optional<Loot> loot = ReadJson<Loot>(text);       // nothing when the text is wrong anywhere
 //     std::string text = WriteJson(*loot);                   // {"item":"rope","count":1}
 // Members that are absent or null in the text keep their default values; unknown names are ignored. Enumerations are written as numbers.
-// Members may be numbers, texts, enumerations, records, lists, maps, optional values, pointers that own, and Json.
+// Members can be numbers, texts, enumerations, records, lists, maps, optional values, smart pointers, and Json.
 // A type that shall look different in JSON gets two functions beside it:
 //     void ReadJsonValue(JsonReader& from, Length& to);  void WriteJsonValue(JsonWriter& to, const Length& value);
 namespace engine {

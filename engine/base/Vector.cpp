@@ -88,7 +88,7 @@ Quaternion FromTo(Vector3 from, Vector3 to)
         Vector3 axis = Cross({1, 0, 0}, from);
         return RotationAbout(SquaredLength(axis) > 1e-6f ? axis : Cross({0, 1, 0}, from), 180);
     }
-    Vector3 axis = Cross(from, sum); // the same as across `to`, but exact also for nearly opposite ones; so is 1 + cosine
+    Vector3 axis = Cross(from, sum); // the same as Cross(from, to), but also exact for nearly opposite directions; half the squared sum is 1 + cosine
     return Normalized(Quaternion{axis.x, axis.y, axis.z, SquaredLength(sum) / 2});
 }
 static float Turn(float degrees)

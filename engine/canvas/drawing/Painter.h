@@ -66,7 +66,7 @@ private:
     float Pixel(float units) const
     {
         float pixels = units * scale;
-        return float(int(pixels < 0 ? pixels - 0.5f : pixels + 0.5f)); // as std::round, without its call
+        return float(int(pixels < 0 ? pixels - 0.5f : pixels + 0.5f)); // like std::round, but faster
     }
 
     Pen pen;
