@@ -127,7 +127,7 @@ void RagdollController::FindRest(Vector3 blow)
             const Quaternion turned = LookRotation(head) * Inverse(LookRotation(longest, _flat * up));
             const float worth = squeezed * Squeezed + std::abs(Dot(head, away)) * AlongView + Dot(turned * Vector3{0, 1, 0}, away) * Legs
                               - Dot(head, blow) * Struck + Angle(back.Rotation(), turned) * Turned;
-            if (worth < least && (up > 0 || _flat.y == 0)) // people can't lie on their bellies and on their backs alike, only animals on either side
+            if (worth < least && (up > 0 || _flat.y == 0)) // with `_flat` along y it lies on its belly, and never on its back
                 least = worth, rest = here + head * moved, lying = turned;
         }
     }
