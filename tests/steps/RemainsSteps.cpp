@@ -62,9 +62,9 @@ static std::vector<const MeshRenderer*> ThingsAround(const SkinnedRenderer& body
 }
 struct Below
 {
-    float height;                                        // of the point above what it lies on, in metres
-    float ground;                                        // the height of what it lies on
-    const Mesh* on = nullptr;                            // what it lies on; empty: the ground
+    float height;                                        // the height of what bears the point
+    float ground;                                        // the height of the ground there
+    const Mesh* on = nullptr;                            // what bears the point; empty: the ground
     const Mesh* in = nullptr;                            // the thing in which the point is; empty: none
 };
 static std::optional<Below> LookBelow(Vector3 point, const std::vector<const MeshRenderer*>& things)

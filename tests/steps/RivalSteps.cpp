@@ -29,7 +29,7 @@ static std::vector<Ref<EnemyFakePvpController>> Everybody()
     Ref<actors::PvpManagerStageComponent> others = world::StageComponentHere<actors::PvpManagerStageComponent>();
     return others ? others->Everybody() : std::vector<Ref<EnemyFakePvpController>>();
 }
-// The raider with that number, or any. They are counted from 1 in the order in which they come.
+// The raider with that number. They are counted from 1 in the order in which they come.
 static Ref<EnemyFakePvpController> Find(const std::string& word)
 {
     std::vector<Ref<EnemyFakePvpController>> all = Everybody();
