@@ -9,8 +9,8 @@ constexpr float Half = 1.25f, Gap = 0.6f, Pane = 0.5f;   // half of a cell, of a
 
 // ---- posts
 
-// Neighbours share their posts. These look the same from all four sides and have no chances in them, so that nobody sees which one lies in front;
-// where kinds meet, stone hides steel, and steel hides wood.
+// Neighbours have their posts in the same place. Posts look the same from all four sides, without anything random, so that one can't see which is in front;
+// of different kinds, a stone post hides one of steel, and steel hides wood.
 void Square(Shape& m, float x, float from, float to, float half, float top, vec3 color)
 {
     size_t first = m.Block({x, (from + to) / 2, 0}, {half, (to - from) / 2, half}, Paint(color).Jitter(0), 0, {top / half, top / half});

@@ -1,6 +1,6 @@
 #include "art/models/creatures/Husk.h"
 
-// People whom the Bloom has taken. What tells them apart from afar: the walker's one flower on a bent back, the heavy one's shelves,
+// People whom the Bloom has taken. From afar one knows them by these: the walker's one flower on a bent back, the heavy one's mushrooms,
 // the runner's sack, the screamer's blossom for a head, the archer's quills and bow, the warrior's club and horns, the crawler's low arms.
 namespace art {
 

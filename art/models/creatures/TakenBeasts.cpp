@@ -1,6 +1,6 @@
 #include "art/models/creatures/Beast.h"
 
-// What goes on four legs because the Bloom moves it.
+// Four-legged creatures that the Bloom has taken.
 namespace art {
 
 // A hump of sacks, a swollen throat, and branches that hang full of buds instead of antlers. It carries its head low.

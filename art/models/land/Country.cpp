@@ -3,7 +3,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-// The whole country, small and seen from above: a tenth of a metre for each unit of the map. What never moves is in few meshes, water too:
+// The whole country as the map shows it, small and from above: a unit of the map is a tenth of a metre. All that never moves is in few meshes, also water:
 // its surface stands still, so that nothing has to be drawn while nobody touches the map.
 namespace art {
 namespace {

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-// How far the shade of a thing reaches, for a size of 1.
+// How many metres the shade of each thing reaches, for a scale of 1.
 float ShadeOf(const std::string& mesh)
 {
     constexpr std::pair<const char*, float> reach[] = {{"tree", 2.1f}, {"fir", 2.1f}, {"birch", 1.6f}, {"dead-tree", 1.2f}, {"hut", 3.3f}, {"bunker", 4.2f}, {"stone-3", 0.9f}, {"stone-2", 1.5f}, {"stone", 1.9f},

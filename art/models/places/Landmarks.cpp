@@ -2,7 +2,7 @@
 #include "art/models/creatures/Bloom.h"
 #include "art/models/plants/Wilds.h"
 
-// What the places look like on the map: small, with one thing each that can't be mistaken.
+// The places as they look on the map: small, each with one thing by which players know it.
 namespace art {
 namespace {
 

@@ -1,7 +1,7 @@
 #include "art/models/Parts.h"
 #include "art/models/creatures/Bloom.h"
 
-// What has come over all built places: the Bloom in cracks and on walls, rubble, and fences that no longer keep anyone out.
+// What stands in all built places by now: the Bloom in cracks and on walls, rubble, and broken fences.
 namespace art {
 namespace {
 

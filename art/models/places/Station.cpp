@@ -1,6 +1,6 @@
 #include "art/models/Parts.h"
 
-// The petrol station as one walks through it: roofs that have come down or never hid much, in cream and sea green.
+// The petrol station, in cream and sea green. Its roofs have fallen in, so that one sees who walks below them.
 namespace art {
 namespace {
 

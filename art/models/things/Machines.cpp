@@ -1,6 +1,6 @@
 #include "art/models/Parts.h"
 
-// Where things are made. Each has one tall part of its own that tells it from 15 metres away; "-out" is one without fire.
+// Benches and fires, where things are made. Each has a tall part by which one knows it from 15 metres away. Names with "-out" are models without fire.
 namespace art {
 namespace {
 

@@ -1,6 +1,6 @@
 #include "art/pictures/props/Props.h"
 
-// What people left.
+// Things that people have left behind.
 namespace art {
 
 static const vec3 plank = Hex(0x9A7250), iron = Hex(0x59636A);

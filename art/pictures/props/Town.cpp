@@ -1,6 +1,6 @@
 #include "art/pictures/props/Props.h"
 
-// What one sees from a hill: a small town, and the sky above it.
+// A small town, and clouds above it.
 namespace art {
 
 // Its gables look towards +z and -z.

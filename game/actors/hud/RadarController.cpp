@@ -67,7 +67,7 @@ void RadarMark::SetMode(Mode mode)
         SetType(mode == Mode::Outside ? RadarMarkType::FriendlyAnimalOut : RadarMarkType::FriendlyAnimal);
 }
 
-// Without its thing it stays as it was, until somebody gives it back.
+// Moves the mark to the thing that it stands for. When that is gone, the mark stays as it was until it is released.
 void RadarMark::Follow()
 {
     if (!_followTransform)

@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(Movements, TellTheMachine)
+TEST_F(Movements, ReachTheAnimator)
 {
     actor->SetDirectionX(0.3f);
     actor->SetDirectionZ(0.4f);

@@ -99,7 +99,7 @@ TEST_F(Creatures, RunFromWhomTheySee)
     EXPECT_FALSE(hare->Target()) << "it has got away";
     EXPECT_NEAR(Length(hare.Object().Position()), 10, 1);
 
-    // The next one who gets its body knows nothing of that.
+    // The next creature from the pool doesn't remember that.
     person.Object().SetPosition({0, 0, -15});
     hare->PObject()->Release();
     Ref<EnemyController> next = Pop("hare-1", {0, 0, 0}, 180);
@@ -118,7 +118,7 @@ TEST_F(Creatures, ThatFleeDoSoAnewWhenTheyAreHit)
     Frames(20);
     const float fled = hare.Object().Position().z;
     EXPECT_LT(fled, -0.5f);
-    person.Object().SetPosition({0, 0, fled - 1.5f});    // he has cut it off
+    person.Object().SetPosition({0, 0, fled - 1.5f});    // the player has cut off its way
     Hit(hare, interaction::ActorType::MainPlayer, person);
     Frames(70);
     EXPECT_GT(hare.Object().Position().z, fled + 1);
@@ -252,7 +252,7 @@ TEST_F(Besiegers, ComeInOnceThereIsAWay)
 }
 TEST_F(Besiegers, DontWaitBehindTheOthers)
 {
-    std::vector<Ref<EnemyController>> pack;              // more than have room where they come
+    std::vector<Ref<EnemyController>> pack;              // more than there is room for
     for (int i = 0; i < 7; i++)
     {
         pack.push_back(Pop("wolf-2", {8 + float(i % 2), 0, float(i) - 3}));
@@ -435,7 +435,7 @@ TEST_F(Creatures, OfAGroupActAgainWhenItComesBack)
     group.Associate(*creature.Object().Get<interaction::WatchdogClientComponent>());
     group.Object().SetActive(false);
     EXPECT_FALSE(creature.Object().IsActive());
-    creature->SetActive(false);                          // the place rests meanwhile
+    creature->SetActive(false);                          // the place is switched off meanwhile
     group.Object().SetActive(true);
     EXPECT_TRUE(creature->IsOn());
 }
@@ -458,7 +458,7 @@ TEST_F(Creatures, FallAtOnceWhenTheyDie)
             const float stood = hips.Position().y;
             for (const float lies : {0.75f, 0.8f})
             {
-                Frames(40);                              // a blow lifts light ones first
+                Frames(40);                              // light ones are thrown upwards first
                 EXPECT_LT(hips.Position().y, stood * lies) << kind << " struck to " << way.z;
             }
             who->PObject()->Release();

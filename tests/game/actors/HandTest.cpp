@@ -11,7 +11,7 @@ protected:
         RunFrame(0.02f);
         return body->WorkSelection() ? body->WorkSelection()->Transform() : nullptr;
     }
-    // Whether he gets at it from where he stands.
+    // Whether he can reach it from where he stands.
     static bool IsReached(const Ref<SceneObject>& thing, Vector3 here = {}) { return thing->GetInChildren<PlayerTargetWork>()->IsInInteractionDistance(here, 1.6f); }
 };
 

@@ -160,7 +160,7 @@ TEST_F(Person, GoesRoundWhatIsNarrowButNeverAgainstTheStick)
         }
 }
 
-TEST_F(Person, GoesBackWithNothingLeftToDo)
+TEST_F(Person, EndsHisWorkWhenHeGoesBackToThePool)
 {
     Ref<PlayerController> person = Embody();
     std::shared_ptr<WorkAction> work = Work();

@@ -146,7 +146,7 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     gear.OnLootFinishEvent.Raise(gear.Container());
     EXPECT_FALSE(gear.Object().IsActive());
 
-    // Whoever gets this body next is whole, and has things of his own.
+    // The next raider from the pool has full health, and his own things.
     size_t containers = Player().Inventory().TemporaryRepository().GetContainers().size();
     haunt.Others().OnStageSceneUnload();
     EXPECT_EQ(Player().Inventory().TemporaryRepository().GetContainers().size(), containers - 1);

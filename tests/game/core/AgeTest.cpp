@@ -16,7 +16,7 @@ protected:
 };
 
 // Each happens while the device's clock is a year ahead. Once that is right again, it takes its usual time.
-TEST_F(AgeTest, WhatWasDatedAheadAgesLikeAnythingElse)
+TEST_F(AgeTest, DatesInTheFutureExpireLikeAllOthers)
 {
     struct Case { const char* what; double hours; std::function<void()> happens; std::function<bool()> isOver; };
     const Case cases[] = {

@@ -33,7 +33,7 @@ TEST(TimeManager, FollowsTheServerOnceItHasAnswered)
     EXPECT_EQ(clock.Time(), told + TimeSpan::FromSeconds(2));
     EXPECT_EQ(clock.Time(true), DeviceTime());
 
-    // An hour off the screen.
+    // The game was in the background for an hour.
     TellPaused(true);
     SetDeviceTime(DeviceTime() + TimeSpan::FromHours(1));
     TellPaused(false);

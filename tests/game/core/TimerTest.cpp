@@ -154,7 +154,7 @@ TEST_F(WrongClockTest, GivesNothingAndTakesNothing)
         {0, 0, true, true}, {0, 0, true, false}, {0, 0, false, true}, {0, 0, false, false},
         {day, day, true, true}, {day, day, true, false}, {day, day, false, true}, {day, day, false, false},
         {-day, -day, true, true}, {-day, -day, true, false}, {-day, -day, false, true}, {-day, -day, false, false},
-        // Somebody set it while the game was closed.
+        // The device's clock was changed while the game was closed.
         {0, day, true, true}, {0, -day, true, true}, {day, -day, true, true}, {0, -day, false, true},
     };
     for (auto& [ahead, aheadThen, isOnline, isOnlineThen] : cases)

@@ -387,7 +387,7 @@ TEST_F(TestersWindow, StaysOnItsPageAndGivesTheCameraBack)
 }
 
 // It is made when the window opens for the first time, and is used over the game.
-TEST_F(TestersWindow, LeavesThePopupOfTheChosenKind)
+TEST_F(TestersWindow, ShowsTheSpawnerWhileAKindIsChosen)
 {
     Launch();
     Enter();

@@ -152,7 +152,7 @@ TEST_F(Controllers, MenAndWomenSoundDifferent)
 }
 
 class AtWork : public player::Life {};
-TEST_F(AtWork, QuestsHearOfIt)
+TEST_F(AtWork, QuestsAreToldWhenAThingIsUsed)
 {
     story.clear();
     Mortal listener;

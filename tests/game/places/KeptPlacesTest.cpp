@@ -200,7 +200,7 @@ TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
 }
 
 // Whoever lives in a den comes with it each time, as the others don't.
-TEST_F(KeptPlacesTest, DensAddToWhoLivesThere)
+TEST_F(KeptPlacesTest, SpawnAreasAddCreaturesThatArentSaved)
 {
     more = R"({ "name": "Den", "EnemySpawnArea": { "_spawnConfigID": 140005, "_bounds": [ { "center": [5, 5, 5], "extents": [2, 6, 2] } ] } },)";
     for (int visit = 0; visit < 2; visit++)

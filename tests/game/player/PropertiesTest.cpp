@@ -44,7 +44,7 @@ TEST(Properties, CountWhatFitsTheQuestion)
             EXPECT_EQ(property.GetValue(filter), expected) << filter.ToString();
 }
 
-TEST(Properties, FoldInTheirOwnWay)
+TEST(Properties, CombineTheirModifiersInDifferentWays)
 {
     ActorPropertyMin least(3);
     ActorPropertyMax most(3);

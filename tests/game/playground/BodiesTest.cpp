@@ -27,7 +27,7 @@ TEST(Playground, BodiesWalkFallAndOpenTheGate)
     for (const Ref<Walker>& walker : FindAll<Walker>())
     {
         EXPECT_GE(walker->Rounds(), 1) << walker.Object().Name();
-        Destroy(walker.Object()); // who walks here kicks things about
+        Destroy(walker.Object()); // people who walk here move the things that lie there
     }
     std::vector<Ref<Rigidbody>> bodies = FindAll<Rigidbody>();
     auto rest = [&] { return std::all_of(bodies.begin(), bodies.end(), [](const Ref<Rigidbody>& body) { return body->IsAsleep(); }); };

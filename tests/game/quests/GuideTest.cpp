@@ -406,7 +406,7 @@ TEST_F(Guide, OnTheMapArrowsLeadToTheBag)
     LeaveForTheMap();
     EXPECT_EQ(Pointed(), "btnInventory");
 }
-TEST_F(Guide, WhoFightsIsntTaught)
+TEST_F(Guide, TipsAreHiddenDuringAFight)
 {
     auto isRead = [] { return Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
     Pass(1);

@@ -157,7 +157,7 @@ protected:
     }
 };
 
-TEST_F(Afar, ADayGoesOnWhateverADocumentLacks)
+TEST_F(Afar, ADayCanBePlayedWhateverTheRemoteSettingsLack)
 {
     const char* more = std::getenv("SEEDS");
     for (const Gaps& gaps : {Gaps{"nothing", 0, 0, 0}, {"all but bare hands", 1, 0, 0}, {"some lists", 0.3f, 0, 0}, {"some elements", 0, 1 / 12.f, 0}, {"some fields", 0, 0, 1 / 12.f}})

@@ -15,7 +15,7 @@ TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
     int row = save::EntitysDb::rowNumber.Next() + 1;
     struct Case { std::string text; int firstRun; bool gift; };
     std::vector<Case> cases{{std::string(gift) + "\n\nINSERT INTO Entitys (rowid, EntityId, EntityType, ParamName, Value) VALUES (" + ToText(row) + ", 9, 'PLR', 'gift', '')", -1, true},
-                            {std::string(gift) + "\nnonsense\nDELETE FROM Player", 1, true}, // what came before the mistake stays
+                            {std::string(gift) + "\nnonsense\nDELETE FROM Player", 1, true}, // statements before the wrong one still count
                             {"ATTACH DATABASE 'other.db' AS other\n" + std::string(gift), 1, false},
                             {"PRAGMA journal_mode=OFF\n" + std::string(gift), 1, false},
                             {"BEGIN\n" + std::string(gift), 1, false}};

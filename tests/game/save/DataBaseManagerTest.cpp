@@ -361,7 +361,7 @@ TEST_F(DataBaseManagerTest, ASaveKeepsItsJournalUntilTheNextOneIsOnTheDisk)
     EXPECT_EQ(Folder(folder).Read("data.buf"), "next");
     EXPECT_FALSE(std::filesystem::exists(path + "-journal"));
 
-    std::ofstream(path + ".next") << "the one after that"; // and then came a kill
+    std::ofstream(path + ".next") << "the one after that"; // then the game was killed
     MakeSave(path);
     EXPECT_EQ(Folder(folder).Read("data.buf"), "the one after that");
     EXPECT_FALSE(std::filesystem::exists(path + ".next"));

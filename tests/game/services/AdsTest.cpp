@@ -197,7 +197,7 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
     EXPECT_TRUE(Top<RateUsPopupView>());
 }
 
-TEST_F(Videos, WhoHasSettledIsAskedHowHeLikesIt)
+TEST_F(Videos, ThePlayerIsAskedForARatingWhenHeHasPlayedForLong)
 {
     RateUsManager& rate = The<RateUsManager>();
     EXPECT_FALSE(rate.IsRateUsReady());

@@ -148,7 +148,7 @@ TEST_F(Fixtures, WhoeverStandsInTheLiftIsMetByBlows)
 }
 
 // What it is belongs to the bunker. By day foes leave it its last point, and at night it doesn't mend.
-TEST_F(Fixtures, AnotherLiftIsTheSameOne)
+TEST_F(Fixtures, TheLiftKeepsItsHealthFromPlaceToPlace)
 {
     auto& byDay = Stand<BunkerInteractionController>(lift);
     Tell(byDay, DamagePowerInfoElement{1000});

@@ -215,7 +215,7 @@ TEST_F(Windows, SurviveWhatTheirOwnCodeDoes)
         story.clear();
     }
 }
-TEST_F(Windows, MayTakeTheirTime)
+TEST_F(Windows, AreActiveOnlyWhenTheirAnimationHasEnded)
 {
     WindowsManager::Open<B>();
     WindowsManager::Back();                                      // its view exists now
@@ -312,7 +312,7 @@ TEST_F(Windows, CloseAsAskedAlthoughAHookFails)
     EXPECT_FALSE(WindowsManager::IsOpened<B>());
     EXPECT_TRUE(WindowsManager::IsActive<A>());
 }
-TEST_F(Windows, MayLieReady)
+TEST_F(Windows, AreTakenFromTheirPool)
 {
     SceneObject& pieces = *LoadObjectsFrom(R"({ "name": "Pieces", "UIPool": { "_objectListAsset": { "UIPoolObjectList": { "_objectMap": ["b"] } } },
         "parts": { "b": { "name": "B", "like": "window", "TrialViewB": { "screenId": "b" }, "UIPoolObject": { "_minCount": 1 } } } })", "/trial-pieces");

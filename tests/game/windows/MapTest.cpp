@@ -44,7 +44,7 @@ protected:
         core::ConnectionManager::SetInstance(nullptr);
         Life::TearDown();
     }
-    // As it is opened out of a place; the news are closed.
+    // Opens the map as from a place, and closes the news.
     void OpenMap()
     {
         map = LoadObjects("/places/map");
@@ -305,7 +305,7 @@ TEST_F(MapTest, PassingPlacesComeAndGo)
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnCommon objectEventTimer");
     EXPECT_EQ(Point(StageIDs::AbandonedCamp).CloseTime() - DeviceTime(), TimeSpan::FromHours(4)) << "the new one, though the save still tells of the last";
 
-    // Nobody is carried away by a place that moves.
+    // When a place moves, the player stays where he is.
     int spot = spots()[int(DatabaseLocation::AbandonedCamp)];
     Data().SetInt(PP::STAGE_CURRENT, int(StageIDs::AbandonedCamp));
     Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));

@@ -46,7 +46,7 @@ TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
     story->btnNext->GetButton().Click(); // it fades: nothing more happens
     Pass(0.4f);
     EXPECT_EQ(story->labelDescription->Key(), story->images[1].descriptionKey);
-    Wait([&] { return !story->IsOn(); }); // it tells itself to the end
+    Wait([&] { return !story->IsOn(); }); // the story goes on by itself to its end
     Arrive(1);
     EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(core::PlayerGender::Female));
     EXPECT_EQ(loaded, (std::vector{3}));
