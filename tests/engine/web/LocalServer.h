@@ -18,8 +18,7 @@ public:
     {
         std::string body;
         int status = 200;
-        std::string headers;        // further headers; each line ends with "\r
-"
+        std::string headers;        // further headers; each line ends with "\r\n"
         float delay = 0;            // seconds before anything is sent
         size_t cutAfter = SIZE_MAX; // bytes of the body after which the connection breaks
         bool held = false;          // sends nothing before Release
@@ -58,8 +57,7 @@ public:
         replies[path] = std::move(reply);
     }
     void Release() { released = true; }
-    // The first line and headers of all requests so far, such as "GET /map HTTP/1.1\r
-Host: …".
+    // The first line and headers of all requests so far, such as "GET /map HTTP/1.1\r\nHost: …".
     std::vector<std::string> Requests() const
     {
         std::lock_guard guard(lock);
