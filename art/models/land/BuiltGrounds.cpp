@@ -123,6 +123,7 @@ Shape Laid(Shape m, const Land& land)
 {
     for (Triangle& t : m.triangles)
         for (int k = 0; k < 3; k++) t.shade[k] *= land.Shade({-t.place[k].x, t.place[k].z});
+    m.land = land.Covers();
     return m;
 }
 

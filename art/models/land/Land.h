@@ -35,6 +35,8 @@ public:
     Shape Grid(float fromX, float toX, float fromZ, float toZ, float step, float waver,
                const std::function<bool(Shape& shape, const std::array<vec2, 3>& places, Triangle& triangle)>& corner) const;
 
+    // Low x and z, width and depth.
+    vec4 Covers() const { return {left, front, right - left, back - front}; }
     // How much light what stands there leaves to the ground.
     float Shade(vec2 at) const;
 
