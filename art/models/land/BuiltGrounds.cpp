@@ -123,6 +123,7 @@ Shape Laid(Shape m, const Land& land)
 {
     for (Triangle& t : m.triangles)
         for (int k = 0; k < 3; k++) t.shade[k] *= land.Shade({-t.place[k].x, t.place[k].z});
+    m.land = land.Covers();
     return m;
 }
 
@@ -196,7 +197,7 @@ static std::vector<Painting> BuiltPaintings()
     auto joints = [](float x, float z) {
         auto near = [](float v) { return std::abs(v / 2.46f - std::floor(v / 2.46f) - 0.5f) > 0.44f; };
         bool onPlates = std::abs(x) < 13.4f && std::abs(z) < 8.5f, onRoad = z < -9.3f && z > -13.1f;
-        return onRoad ? 0.03f : !onPlates ? 0.8f : near(x + 1.23f) || near(z + 1.23f) ? 0.75f : 0.0f;
+        return onRoad ? 0.0f : !onPlates ? 0.8f : near(x + 1.23f) || near(z + 1.23f) ? 0.75f : 0.0f;
     };
     auto some = [](float x, float z, float from, float to) { return smoothstep(from, to, Clouds(x * 0.3f + 5, z * 0.3f)); };
     const Land &station = StationLand(), &camp = CampLand(), &cargo = CargoLand(), &settlement = SettlementLand(), &mine = MineLand();

@@ -35,6 +35,8 @@ public:
     Shape Grid(float fromX, float toX, float fromZ, float toZ, float step, float waver,
                const std::function<bool(Shape& shape, const std::array<vec2, 3>& places, Triangle& triangle)>& corner) const;
 
+    // The lowest x and z, the width and the depth of the land.
+    vec4 Covers() const { return {left, front, right - left, back - front}; }
     // How much light reaches the ground there: 1 where no thing is near.
     float Shade(vec2 at) const;
 

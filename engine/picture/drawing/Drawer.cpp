@@ -352,6 +352,8 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
             DrawRun(run, batch, shadow);
         }
     }
+    glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE);              // smoke, glows and letters are clear in all samples alike
+    glColorMask(true, true, true, true);
 }
 void Drawer::DrawRun(const Shot::Run& run, const Scenery::Batch& batch, bool shadow)
 {

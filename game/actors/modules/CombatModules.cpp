@@ -35,10 +35,11 @@ static RayHit FirstMet(Ray way, float breadth, float distance, LayerMask layers,
     const auto first = std::ranges::find_if(hits, isMet);
     return first != hits.end() ? *first : RayHit{};
 }
-// The player's blows go from his eyes to the head of his target, over all that is lower: he strikes whom he sees.
+// The player's blows go from his eyes to the head of his target, over all that is lower: he strikes whom he sees. But a blow lands where he aims.
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, float breadth)
 {
     constexpr float Eyes = 1.7f, Head = 0.05f;           // metres over the ground; below the top of whom he aims at
+    const float aim = targetPosition.y;
     if (const Ref<Collider> body = wanted ? wanted->Collider() : nullptr; body && dynamic_cast<PlayerController*>(source.Get()))
     {
         maxDistance -= Distance(origin, targetPosition);
@@ -54,6 +55,8 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origi
     for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't meet a collider in which it starts
         if (const RayHit here{.point = origin, .collider = pressed}; wanted && pressed.Object().Get<ICombatTarget>() && &pressed.Object() == &wanted.Object() && isMet(here))
             best = here;
+    if (best && wanted && &best.collider.Object() == &wanted.Object())
+        best.point = best.collider->ClosestPoint({origin.x, aim, origin.z});
     const Ref<ICombatTarget> struck = best ? best.collider.Object().Get<ICombatTarget>() : nullptr;
     auto info = std::make_shared<BaseInteractionInfo>(source, actor ? actor->ToString() : source ? source.Object().Name() : "", struck);
     info->AddElement(CollisionInfoElement{best, best ? best.point : origin + direction * maxDistance, direction});
