@@ -122,12 +122,12 @@ TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
     SceneObject& canvas = *LoadObjectsFrom(R"({ "canvas": true, "Canvas": {}, "children": [ { "name": "Words", "at": "left top", "width": 336, "height": 90 } ] })", "words");
     Rect& words = *Part<Rect>(*canvas.FindPart("Words"));
     RunFrame(1 / 60.f);
-    queue.first = &words;
+    queue.partAbove = &words;
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     Wait(1);
     auto top = [] { return Part<Rect>(FindAll<NotificationUI>().at(0).Object())->OnCanvas().y; };
     EXPECT_FLOAT_EQ(top(), 168 + 90 + 5);
-    queue.first = nullptr;
+    queue.partAbove = nullptr;
     Wait(0.5f);
     EXPECT_FLOAT_EQ(top(), 168);
     DestroyNow(canvas);
