@@ -86,7 +86,7 @@ private:
 
 }
 
-// Shades those that are seen in one way; what isn't seen together with them takes no light from them.
+// Shades the triangles that are drawn from one distance. Those that are never drawn together with them don't darken them.
 static void Bake(std::vector<Triangle>& triangles, Seen seen, bool ground, float reach, float strength)
 {
     if (std::none_of(triangles.begin(), triangles.end(), [seen](const Triangle& t) { return t.seen == seen; })) return;

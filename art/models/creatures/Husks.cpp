@@ -24,7 +24,7 @@ static Shape Walker(int tier)
     return body.Finish(0.97f + 0.03f * float(tier));
 }
 
-// Shelves like a tree's grow out of a back as broad as a barrel; a small head sunk between them.
+// The heavy one: mushrooms like those on trees grow out of a back as broad as a barrel, with a small head between them.
 static Shape Heavy(int tier)
 {
     const Frame frame{.shoulders = 1.5f, .belly = 1.75f, .limbs = 1.65f, .arms = 1.06f, .stoop = 0.2f, .shirt = Hex(0x80786F), .boots = true};
@@ -49,7 +49,7 @@ static Shape Heavy(int tier)
     return body.Finish(1.04f + 0.04f * float(tier - 2));
 }
 
-// Runs with what will burst on its back.
+// The runner: the sack on its back will burst.
 enum class Sacks { Closed, Swollen, Burst };
 static Shape Runner(int tier, Sacks sacks)
 {

@@ -98,7 +98,7 @@ void Figure::Face()
     });
 }
 
-// A shell that hangs lower at the back.
+// Hair like a cap, which hangs lower at the back.
 void Figure::HairCap(float front, float back, const Paint& paint)
 {
     constexpr int Sides = 10;
@@ -143,7 +143,7 @@ void Figure::Hairs()
         case Hair::Tail:
             HairCap(0.262f, 0.07f, hair);
             for (float x : {-1.0f, 1.0f}) m.Loft({{{x * 0.128f, 0.22f, 0.05f}, 0.022f, 0.03f}, {{x * 0.135f, 0.08f, 0.055f}, 0.012f, 0.02f}}, 5, hair);
-            // It hangs free of every coat.
+            // The tail of hair, which mustn't touch any coat.
             const size_t tail = m.Lump({-0.015f, 0.25f, -0.165f}, {0.052f, 0.052f, 0.045f}, 0, Paint(Hex(0x9C4A38)), 0);
             m.Loft({{{0, 0.25f, -0.14f}, 0.04f, 0.04f}, {{-0.05f, 0.25f, -0.245f}, 0.074f, 0.062f}, {{-0.12f, 0.1f, -0.29f}, 0.074f, 0.06f}, {{-0.17f, -0.02f, -0.285f}, 0.012f, 0.012f}}, 6, hair, {1, 0, 0});
             for (size_t i = tail; i < m.triangles.size(); i++) m.triangles[i].loose = true;

@@ -7,7 +7,7 @@
 namespace art {
 namespace {
 
-// What a tier's gear is made of, and trimmed with.
+// The colours of a tier's gear, and of its trimmings.
 struct Gear { vec3 light, dark, trim; };
 Gear Of(const Stuff& stuff, uint32_t trim) { return {stuff.light, mix(stuff.dark, stuff.base, 0.3f), Hex(trim)}; }
 const Gear tiers[] = {Of(stuff::straw, 0x6E5A38), Of(stuff::leather, 0xDFD2B6), Of(stuff::iron, 0x8E4A2E), Of(stuff::steel, 0x33506A), Of(stuff::alloy, 0xD2F5EC)};
@@ -45,7 +45,7 @@ Shape Somebody(bool woman, uint32_t coat, uint32_t scarf, uint32_t hair, uint32_
     return figure.Finish();
 }
 
-// One piece on a body that isn't there. `g` is how broad it is.
+// A piece of armour, made to fit a body that isn't drawn. `g` is the body's girth.
 struct Fitting
 {
     Figure figure;
@@ -55,7 +55,7 @@ struct Fitting
     template<class F> void At(const std::string& joint, vec3 place, F add) { figure.At(joint, place, [&] { add(figure.shape); }); }
     template<class F> void Chest(F add) { At("chest", Figure::Waist, add); }
     template<class F> void Head(F add) { At("head", Figure::Head, [&](Shape& m) { m.In(Grow(1.17f), [&] { add(m); }); }); }
-    // Side by side: x is 1 on the left.
+    // Adds parts to both arms; x is 1 on the left and -1 on the right.
     template<class F> void Arms(const char* part, F add)
     {
         for (float x : {1.0f, -1.0f}) At(Figure::Of(part, x), std::string(part) == "arm" ? figure.Shoulder(x) : figure.Elbow(x), [&](Shape& m) { add(m, x); });
@@ -72,7 +72,7 @@ void Cap(Fitting& f, int tier)
     const Gear& s = tiers[tier - 1];
     const Paint main(s.light * 1.05f, s.dark);
     f.Head([&](Shape& m) {
-        // All of them close over the hair.
+        // All caps cover the hair completely.
         auto bowl = [&](float low, float wide, float top, const Paint& paint) {
             m.Loft({{{0, low, 0}, wide, wide * 1.06f}, {{0, mix(low, top, 0.55f), 0.002f}, wide, wide * 1.07f}, {{0, mix(low, top, 0.86f), 0}, wide * 0.76f, wide * 0.86f},
                 {{0, top + 0.01f, -0.01f}, wide * 0.2f, wide * 0.24f}}, 9, paint.Soft(0.3f));
@@ -108,7 +108,7 @@ void Cap(Fitting& f, int tier)
     });
 }
 
-// Of a coat; they grow with the tiers.
+// The shoulders of a coat, which are larger in higher tiers.
 void Shoulders(Fitting& f, int tier)
 {
     const Gear& s = tiers[tier - 1];

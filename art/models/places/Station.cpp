@@ -188,7 +188,7 @@ Shape Pump(int seed, bool fallen)
     return m;
 }
 
-// Looks towards +z.
+// A car that looks towards +z.
 Shape Car(vec3 paint, int seed)
 {
     Shape m = Begun(seed * 3 + 1);

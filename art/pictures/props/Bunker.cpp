@@ -56,7 +56,7 @@ Shape HatchRoom()
     return m;
 }
 
-// Its hinge is the origin; it lies towards -x, with its wheel below.
+// The lid of the hatch. Its hinge is the origin; it lies towards -x, with its wheel below.
 Shape HatchLid()
 {
     Shape m;
@@ -133,7 +133,7 @@ Shape Shelf()
     return m;
 }
 
-// It opens 2.6 m wide at z = 0; the cage lies towards +z.
+// The lift as seen from inside. It opens 2.6 m wide at z = 0; the cage is towards +z.
 Shape LiftFromWithin()
 {
     Shape m;

@@ -3,7 +3,7 @@
 // A small town, and clouds above it.
 namespace art {
 
-// Its gables look towards +z and -z.
+// A house whose gables look towards +z and -z.
 Shape House(int seed)
 {
     Shape m;
@@ -37,7 +37,7 @@ Shape House(int seed)
     return m;
 }
 
-// Its tower stands towards +z.
+// A church whose tower is towards +z.
 Shape Church()
 {
     Shape m;
@@ -59,7 +59,7 @@ Shape Church()
     return m;
 }
 
-// Flat below, heaped above.
+// A cloud: flat below, heaped above.
 Shape Cloud(int seed)
 {
     Shape m;

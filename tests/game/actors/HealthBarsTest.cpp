@@ -12,7 +12,7 @@ namespace actors {
 using interaction::DamageableInteractionModelElement;
 using interaction::InteractionModelContainerBase;
 
-// Over a wall it comes with a blow, and goes a moment after the last one.
+// The bar over a wall appears with a blow, and disappears a moment after the last one.
 TEST(HealthBars, AreSeenWhileAWallSuffers)
 {
     SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Game", "GameEngine": { "presets": { "ColorPresets": "/presets/colors" } }, "children": [ { "name": "Wall", "PoolableObject": {}, "children": [

@@ -11,7 +11,7 @@ namespace actors {
 using player::ContainerModel;
 using player::ContainerType;
 
-// What is left of a player.
+// The body that a dead player leaves.
 class PlayerBody : public player::Life
 {
 protected:

@@ -6,7 +6,7 @@
 
 namespace actors {
 
-// How he gathers: by the button, by himself, and with which tool.
+// Tests how the player gathers: with the button, by himself, and with which tool.
 class Work : public Worker
 {
 protected:
@@ -60,7 +60,7 @@ TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
     EXPECT_TRUE(NodeOf(next).Object().FindPart("Stump")->Get<Collider>()->IsOn());
 }
 
-// The nearest place beside it lies between the walls of a pen, into which no way leads.
+// The nearest place beside the thing is between walls, and no way leads there.
 TEST_F(Work, WhatStandsBehindAWallIsReachedFromTheOtherSide)
 {
     Pen({0, 0, 3.9f}, {1.4f, 0.8f}, 0.2f);

@@ -18,7 +18,7 @@ TEST(TimeManager, FollowsTheServerOnceItHasAnswered)
     clock.Initialize({});
     EXPECT_EQ(clock.Time(), DeviceTime());
 
-    // The first answer at start is not for us; the next request comes after five seconds.
+    // The clock is set by the answer to the request that it sends after five seconds.
     for (int i = 0; i < 5000 && !clock.IsSync(); i++)
     {
         usleep(1000);

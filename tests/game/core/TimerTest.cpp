@@ -49,7 +49,7 @@ protected:
     static TimeSpan Seconds(double seconds) { return TimeSpan::FromSeconds(seconds); }
 };
 
-// Five minutes of a timer, and what a server and the device say about them.
+// A timer of five minutes, while the server and the device may tell different times.
 class WrongClockTest : public TimerTest
 {
 protected:
@@ -75,7 +75,7 @@ protected:
         SetDeviceTime(real + TimeSpan::FromHours(hoursAhead));
     }
     void Pass(int seconds) { while (seconds--) RunFrame(1); }
-    // A run of forty seconds. A server is reached after ten, or never.
+    // Plays for forty seconds. The server answers after ten, or never.
     void Play(DateTime real, int hoursAhead, bool isOnline)
     {
         Restart();
@@ -146,7 +146,7 @@ TEST_F(TimerTest, ClockThatWasAheadDoesNotStopIt)
     EXPECT_EQ(timer->StartTime(), DeviceTime()) << "a loop from the moment it was set back";
 }
 
-// Whatever the device's clock says, and whenever a server tells better.
+// Each case says how wrong the device's clock is, and whether a server answers.
 TEST_F(WrongClockTest, GivesNothingAndTakesNothing)
 {
     constexpr int day = 24;

@@ -110,7 +110,7 @@ TEST_F(Controllers, AMessagePassesAllInOrder)
     Hit(wolf, 50);
     EXPECT_EQ(story, "");
 
-    // It may be gone before all have heard of it.
+    // The object may go back to its pool before all handlers were called.
     wolf.AddModel(Living("other", 1));
     Part<Scribe>().leavesAtDeath = true;
     Hit(wolf, 1);

@@ -49,7 +49,7 @@ struct Catalogue : testing::Test
         recipe.show = true;
         return recipe;
     }
-    // The catalogue of the data made so far, or of the game's own.
+    // Opens the items database with the test's data, or with the game's own.
     ItemsDatabase& Open(bool own = false)
     {
         if (!own)

@@ -6,7 +6,7 @@
 
 using RemoteFixDatabaseTest = GameTest;
 
-// Statements from afar mend a new save, and reach nothing else.
+// SQL statements of the remote settings can mend a new save, and change nothing else.
 TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
 {
     auto& command = The<config::RemoteConfig>().InitDbCommand;

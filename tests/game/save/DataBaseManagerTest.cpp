@@ -69,7 +69,7 @@ TEST_F(DataBaseManagerTest, QuittingKeepsTheLastWritesAndANewGameDoesNot)
     EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Count(*) FROM Timers"), 0);
 }
 
-// Who goes to a place and home and there again while his disk is full finds what he has left there, and keeps it once there is room.
+// The player goes to a place, home, and there again while the disk is full. He must find what he has left there, and keep it when there is room again.
 TEST_F(DataBaseManagerTest, PlayGoesOnWhileTheDiskIsFull)
 {
     LogCapture log;
@@ -229,7 +229,7 @@ TEST_F(DataBaseManagerTest, ASaveWhoseColumnsAreWrittenOtherwiseIsPlayedOn)
     EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
 }
 
-// The look-up is made anew from its table.
+// The damaged index is made anew from its table.
 TEST_F(DataBaseManagerTest, NothingIsLostByADamagedIndex)
 {
     Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
@@ -348,7 +348,7 @@ TEST_F(DataBaseManagerTest, SecondGameDoesNotDisturbTheFirst)
     EXPECT_THROW(second.DBConnection(), DatabaseError) << "the first one will put its own in the file's place";
 }
 
-// Half a frame may be in it, which only the journal can take back.
+// Half a frame may have been written to the save, and only the journal can undo that.
 TEST_F(DataBaseManagerTest, ASaveKeepsItsJournalUntilTheNextOneIsOnTheDisk)
 {
     std::ofstream(path) << "former";

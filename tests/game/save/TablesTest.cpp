@@ -29,7 +29,7 @@ protected:
         PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
         Save().DBConnection();
     }
-    // What the frame has written, and then what was told since the last time.
+    // Commits the frame, calls `read`, and returns what it has told.
     std::string Told(const std::function<void()>& read)
     {
         Save().OnLateUpdate();

@@ -171,7 +171,7 @@ TEST_F(Handlers, InfluencesHurtAtIntervalsAndEnd)
     RunFrame(0.25f);
     EXPECT_EQ(on.Count(), 0);
 
-    // Longer than the interval: the rest comes in the next frames.
+    // A frame that is longer than the interval: the damage that is due comes in the next frames.
     on.AddInfluence(Influence({{InfluenceAffectionType::Health, 1}}, -1, 1), boar);
     RunFrame(2);
     RunFrame(0.01f);

@@ -63,7 +63,7 @@ protected:
         DestroyNow(*std::exchange(map, nullptr));
         RunFrame(0);
     }
-    // The game is closed on the map, and started again so many seconds later.
+    // Closes the game on the map, and starts it again so many seconds later.
     void ComeBack(float seconds)
     {
         CloseMap();
@@ -98,7 +98,7 @@ protected:
     }
     std::pair<int, int> Journey() { return {Data().GetInt(PP::STAGE_CURRENT, 3), Data().GetInt(PP::STAGE_NEXT, 3)}; }
 
-    // The parts that can be seen of those that depend on its state.
+    // The visible parts of a place's sign, among those that depend on its state.
     static std::string Seen(BaseStagePoint& point)
     {
         std::string seen;
@@ -116,7 +116,7 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon");
     EXPECT_EQ(Seen(Point(StageIDs::Forest2)), "btnLock objectStageLevel");
 
-    // However the question is closed, the next place answers.
+    // The next place must react, in whichever way the question was closed.
     AskTheWay(StageIDs::Forest1);
     WindowsManager::Back();
     Touch(AskTheWay(StageIDs::Forest1).btnWalk);
@@ -132,7 +132,7 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     Pass(1, 0.1f);
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon") << "still running";
 
-    // Whoever closes the game while running is there. The next walk takes its whole time.
+    // If the player closes the game while he runs, he has arrived afterwards. The next walk must take its whole time.
     ComeBack(1);
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon btnEnter playerObject");
     EXPECT_FALSE(Timers().HasTimer("map_way_et"));
@@ -140,7 +140,7 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     Pass(60);
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnRun");
 
-    // It ended long ago.
+    // The walk has ended long ago.
     ComeBack(1000);
     EXPECT_EQ(Journey(), std::pair(3, 2));
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
@@ -337,7 +337,7 @@ TEST_F(MapTest, WhatLiesInAPassingPlaceComesByMailWhenItGoes)
     ComeBack(60);
     EXPECT_EQ(Player().Inventory().Mail().GetItems().size(), 2u);
 }
-// After one session with the device's clock a year ahead.
+// The game was played once with the device's clock a year ahead.
 TEST_F(MapTest, APassingPlaceThatCameTooEarlyPassesAllTheSame)
 {
     const DateTime now = DeviceTime();
@@ -351,7 +351,7 @@ TEST_F(MapTest, APassingPlaceThatCameTooEarlyPassesAllTheSame)
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "");
 }
 
-// None of the game's places is one yet.
+// The game has no such places yet, so the test makes one.
 TEST_F(MapTest, EventPlacesCloseUntilTheNextMorning)
 {
     const DateTime created = DateTime::Of(2031, 4, 5, 10, 0, 0, DateTimeKind::Utc);
