@@ -36,6 +36,7 @@ protected:
     {
         hasInterface = hasPurse = true;
         Life::SetUp();
+        ui::Localization().Initialize({});
     }
     void TearDown() override
     {
@@ -258,6 +259,24 @@ TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
     EXPECT_EQ(Player().EnergyAttribute().CurrentValue(), 0);
     Pass(5.5, 0.1f);
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon btnEnter playerObject");
+}
+
+// Some lie so near the map's edge that it can't bring them to the middle.
+TEST_F(MapTest, OneSeesThePlaceToWhichOneAsksTheWay)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    Pass(0.5, 0.1f);                                     // at first it shows where he is
+    for (const StageIDs place : {StageIDs::Forest1, StageIDs::Marshland, StageIDs::Settlement, StageIDs::OldMine, StageIDs::StoneWastland})
+    {
+        const Rect& panel = *AskTheWay(place).panel;
+        const Rect& pin = *Part<Rect>(Point(place).ControlsBase().btnCommon.Object());
+        Pass(0.5, 0.1f);
+        const float left = panel.FromScreen(pin.ToScreen({})).x, right = panel.FromScreen(pin.ToScreen({pin.Box().width, 0})).x;
+        EXPECT_TRUE(right < 0 || left > panel.Box().width) << core::PlaceName(place) << " " << left;
+        EXPECT_TRUE(pin.ToScreen({}).x > 0 && pin.ToScreen({pin.Box().width, 0}).x < Canvas::Screen().x) << core::PlaceName(place);
+        WindowsManager::Back();
+    }
 }
 
 TEST_F(MapTest, APlaceClosesWhileOneAsksTheWay)

@@ -89,6 +89,8 @@ TEST_F(OrderWindows, AThingIsMended)
     const std::vector<player::Ingredient> receipt = order->GetModel().GetReceipt();
     EXPECT_EQ(Seen(lines.cells[0]), Format("0/{0}", receipt[0].Count));
     EXPECT_FALSE(IsUsable(footer.btnProcess));
+    Tap(Middle(lines.cells[0].Object()));                        // what may that be?
+    EXPECT_TRUE(IsTold("notify.ui.touched.item", receipt[0].Item->GetLocalizedName(), receipt[0].Item->GetModel()->getLocalizedDescription()));
 
     BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     Drag(At(pockets, 0), Middle(lines.cells[0].Object()));
