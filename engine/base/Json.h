@@ -54,7 +54,7 @@ public:
     int64_t Whole(int64_t otherwise = 0) const;
     double Fraction(double otherwise = 0) const;
     const std::string& Text() const;
-    // Empty when this is no list, or no object.
+    // The items of a list and the members of an object; empty for other kinds.
     const List& Items() const;
     const Object& Members() const;
 

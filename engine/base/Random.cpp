@@ -6,22 +6,22 @@
 namespace engine {
 
 // The generator from which others take their first state after RepeatChances; empty before.
-static std::optional<Random>& Beginnings()
+static std::optional<Random>& SeedGenerator()
 {
-    static std::optional<Random> beginnings;
-    return beginnings;
+    static std::optional<Random> generator;
+    return generator;
 }
 void RepeatChances(int32_t seed)
 {
-    Beginnings() = Random(seed);
+    SeedGenerator() = Random(seed);
     SharedRandom() = Random();
 }
 
 Random::Random()
 {
-    if (std::optional<Random>& beginnings = Beginnings())
+    if (std::optional<Random>& generator = SeedGenerator())
     {
-        state = uint64_t(beginnings->Next()) << 32 | beginnings->Next();
+        state = uint64_t(generator->Next()) << 32 | generator->Next();
         return;
     }
     std::random_device entropy;

@@ -53,7 +53,7 @@ std::optional<bool> ParseBool(std::string_view text);
 
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
-// Without the blanks at both ends.
+// The text without the blanks at both ends.
 std::string_view Trim(std::string_view text);
 // The parts between the separators, also empty ones. Without a separator, the whole text is the only part.
 std::vector<std::string> Split(std::string_view text, char separator);

@@ -53,7 +53,6 @@ private:
     ClassInfo* info = nullptr;
     RoutineState* routines = nullptr;
     int place[3] = {-1, -1, -1}, placeInAll = -1;        // indices in the lists of its class
-    int part = -1;                                       // its number in the template that it was copied from
     bool wanted = true, created = false, on = false, started = false, pending = false, leaving = false, dying = false;
 };
 

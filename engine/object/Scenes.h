@@ -4,7 +4,7 @@
 #include "engine/object/SceneObject.h"
 
 // Loads and unloads scenes. A scene is a content file; those in the list ContentFiles::scenes also have a number.
-//     SceneTask task = LoadScene("places/forest");
+//     SceneTask task = LoadScene("places/forest-1");
 //     co_await task;
 //     Ref<SceneObject> forest = task.Scene();
 namespace engine {

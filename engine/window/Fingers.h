@@ -19,8 +19,8 @@ void WheelTurned(float lines);
 // How many pixels a finger has to move until that counts as a drag.
 int DragThreshold();
 void SetDragThreshold(int pixels);
-// With false, fingers that are down are lost, and new ones are ignored. When touches are switched on again, fingers that are still down can press and drag, but
-// not click.
+// With false, fingers that are down are lost, and new ones are ignored. New ones that are still down when touches are switched on again can press and drag then,
+// but not click.
 void SetTouchesOn(bool value);
 // Whether new touches count.
 bool AreTouchesOn();

@@ -18,7 +18,7 @@ struct Sprite
 Sprite SpriteOf(std::string_view name);
 std::string_view NameOf(Sprite sprite);
 void ReadContent(Reader& from, Sprite& to);
-// The names of all sprites, for tests and the testers' windows.
+// The names of all sprites.
 std::vector<std::string_view> SpriteNames();
 
 // The place of the sprite in the atlas, in the smallest size that is at least that many pixels high.

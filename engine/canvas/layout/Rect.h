@@ -46,7 +46,7 @@ public:
     void SetOrder(int value);
 
     // ---- touches
-    // Without it, touches go through the widget and everything in it.
+    // Whether it takes touches. Otherwise they go through it and everything in it.
     bool IsTouchable() const { return _touchable; }
     void SetTouchable(bool value) { _touchable = value; }
     // A locked widget still takes touches, but nothing in it can be used.

@@ -2,7 +2,7 @@
 #include "engine/object/SceneObject.h"
 
 // Touches and the mouse. A component gets their events by deriving from IPress, IClick, IDrag …. Each event goes to the topmost widget under the finger, or to
-// the nearest object above that in the tree that has a component for it. All such components of that object get it.
+// the nearest object above that in the tree that has a component for it. All such components of that object get it, but of a drop and the wheel only the first.
 // When a finger is lifted, the order is: OnPointerUp, OnPointerClick, OnDrop (for what is under the finger now), OnEndDrag. After a drag there is no click.
 namespace engine {
 

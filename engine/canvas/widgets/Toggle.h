@@ -17,7 +17,7 @@ public:
     void SetOnQuietly(bool value) { Change(value, false); }
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value);
-    // Of the toggles of a group, only one can be on. Without this, a toggle belongs to the group that it lies in.
+    // Puts it into a group, in which only one toggle can be on. Without this, it belongs to the group that it lies in.
     void SetGroup(Ref<ToggleGroup> value);
     Ref<ToggleGroup> Group() const;
 
