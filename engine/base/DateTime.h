@@ -25,7 +25,6 @@ public:
     double TotalHours() const { return double(ticks) / TicksPerHour; }
     double TotalMinutes() const { return double(ticks) / TicksPerMinute; }
     double TotalSeconds() const { return double(ticks) / TicksPerSecond; }
-    double TotalMilliseconds() const { return double(ticks) / TicksPerMillisecond; }
     // Its parts, as a clock shows them: 26 hours are 1 day and 2 hours. Of a negative length, all parts are negative.
     int Days() const { return int(ticks / TicksPerDay); }
     int Hours() const { return int(ticks / TicksPerHour % 24); }

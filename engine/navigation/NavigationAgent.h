@@ -27,7 +27,6 @@ public:
     // Forgets the destination and stops.
     void ResetPath();
     // Stops it without forgetting the path, or lets it go on.
-    bool IsStopped() const { return isStopped; }
     void SetStopped(bool value);
 
     bool IsOnMesh() const;

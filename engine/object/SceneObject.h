@@ -43,7 +43,6 @@ public:
     void SetIndex(int value);
     // The template that it was copied from; a null pointer when there is none.
     const SceneObject* Template() const { return origin; }
-    bool IsTemplate() const { return isTemplate; }
 
     // ---- on and off
     bool IsActive() const { return activeInTree; }       // it and all its parents are switched on

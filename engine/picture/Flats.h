@@ -60,7 +60,6 @@ public:
     // In metres.
     Vector2 Size() const { return _size; }
     void SetSize(Vector2 value);
-    void SetShape(std::string name) { SetSeen(_shape, std::move(name)); }
 
 protected:
     std::string _shape = "disc";

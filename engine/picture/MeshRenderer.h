@@ -16,7 +16,6 @@ public:
     // The strength of what shines by itself in the mesh, 0…1. At 0, eyes and lights are dark.
     float Glow() const { return _glow; }
     void SetGlow(float value);
-    bool CastsShadow() const { return _castsShadow; }
     void SetCastsShadow(bool value);
 
     // Whether it is ground, on which marks are drawn (see DecalRenderer).

@@ -38,7 +38,7 @@ static bool IsCovered(const SeenWidget& widget)
 static bool IsWholeFace(const SeenWidget& widget)
 {
     const Plate* plate = Part<Plate>(*widget.object);
-    return plate && plate->Fill().a * plate->Cover() >= 1 && plate->Rect().Opacity() >= 1;
+    return plate && plate->Fill().a >= 1 && plate->Rect().Opacity() >= 1;
 }
 static std::vector<Seen> WhatIsSeen()
 {

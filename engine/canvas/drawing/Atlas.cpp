@@ -20,7 +20,7 @@ static void Clear(Texture& picture, int x, int y, int width) { std::fill_n(pictu
 // Pictures of similar height stand side by side on a shelf, with an empty texel between them.
 AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
 {
-    if (width <= 0 || height <= 0) return {};
+    if (width <= 0 || height <= 0 || width >= Side) return {};
     Shelf* best = nullptr;
     for (Shelf& shelf : shelves)
         if (shelf.x + width < Side && shelf.height >= height && shelf.height <= height + height / 4 + 3 && (!best || shelf.height < best->height))
@@ -28,7 +28,7 @@ AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
     if (!best)
     {
         int tall = (height + 3) / 4 * 4;
-        if (width >= Side || nextShelf + tall >= picture->Height())
+        if (nextShelf + tall >= picture->Height())
         {
             full = picture->Height() < MostRows || !WasJustFilled(); // otherwise the visible pictures don't fit, and emptying it in each frame wouldn't help
             return {};

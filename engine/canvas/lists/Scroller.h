@@ -11,7 +11,6 @@ public:
     // Stops gliding.
     void Stop() { speed = {}; }
     bool IsGliding() const { return speed.x != 0 || speed.y != 0; }
-    bool IsDragged() const { return finger >= 0; }
     // How far the content can be scrolled in all, in units; 0 when all of it is visible.
     virtual Vector2 Range() const = 0;
 

@@ -46,8 +46,6 @@ public:
     Image() { _share = 1; _color = {1, 1, 1, 1}; }
     void SetSprite(Sprite value) { Set(_sprite, value); }
     Sprite Shown() const { return _sprite; }
-    // Whether it takes touches, or lets them through.
-    void SetTouched(bool value) { _touch = value; }
 
     void Draw(Painter& to, Area area) override;
     NeededWidth Width() override;

@@ -29,7 +29,6 @@ public:
     const std::string& Key() const { return key; }
     // A transparent colour means that of the texts round it (Rect::SetInk).
     void SetColor(Color value) { Set(_color, value); }
-    void SetAlign(Edge value) { Set(_align, value); }
     // Shows the caret of a text field before that byte of the text; -1: none.
     void SetCaret(int at) { Set(caret, at); }
 

@@ -27,7 +27,6 @@ public:
     Color Tint() const { return tint; }
     void SetTint(Color value) { tint = value; }
     // Moves the picture from its place, in units.
-    Vector2 Shift() const { return shift; }
     void SetShift(Vector2 value) { shift = value; }
     // Scales the picture from the middle of its place.
     float Zoom() const { return zoom; }

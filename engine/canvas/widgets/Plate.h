@@ -11,10 +11,6 @@ public:
     void SetLine(Color value) { Set(_line, value); }
     Color Fill() const { return _fill; }
     Color Line() const { return _line; }
-    // The opacity of its fill, for example to let something behind it show through. The outline and the edge don't change.
-    float Cover() const { return cover; }
-    void SetCover(float share) { Set(cover, share); }
-    void SetEdge(Color value) { Set(_edge, value); }
     void SetLipColor(Color value) { Set(_lip, value); }
     // The lip is a darker strip below the face, which makes a button look raised. Sunk: the face is pressed down onto it. Flat: there is none.
     enum class Lip { Raised, Sunk, Flat };
@@ -27,13 +23,13 @@ public:
     bool IsTouched() const override { return _touch || _fill.a > 0 || _line.a > 0; }
     float Corner() const override { return _radius; }
 
-    bool IsOpaque() const override { return _fill.a * cover >= 1 && _radius == 0; }
+    bool IsOpaque() const override { return _fill.a >= 1 && _radius == 0; }
 
 private:
     Color _fill{0, 0, 0, 0}, _line{0, 0, 0, 0};
     Color _lip{0, 0, 0, 0};                      // colour of the strip below the face
     Color _edge{0, 0, 0, 0};                     // colour of the left edge, which marks kinds of messages and the selected tab
-    float _radius = 8, _lineWidth = 2, cover = 1;
+    float _radius = 8, _lineWidth = 2;
     bool _dashed = false;                        // whether its outline is dashed
     bool _touch = false;                         // takes touches even when it is invisible
     Lip lip = Lip::Raised;

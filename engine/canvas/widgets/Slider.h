@@ -19,7 +19,6 @@ public:
     void SetQuietly(float value, float least, float most) { _least = least, _most = most, Change(value, false), Redraw(); }
     float Least() const { return _least; }
     float Most() const { return _most; }
-    void SetWhole(bool value) { _whole = value, Change(_value, true); }
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value) { Set(_interactable, value); }
 
