@@ -79,7 +79,7 @@ TEST_F(Hud, TheRadarReaches26Metres)
         EXPECT_EQ(mark.Object().Get<Rect>()->Opacity(), isSeen ? 1 : 0);
         EXPECT_EQ(mark->Type(), sign);
         const Vector2 away = Part<Rect>(mark.Object())->ToScreen({9, 9}) - MiddleOf(view->radar.Object());
-        EXPECT_TRUE(!isSeen || Distance(away, {0, -north * view->radar->MarkDistance()}) < 1) << away.x << " " << away.y;
+        EXPECT_TRUE(!isSeen || Distance(away, {0, -std::min(north * view->radar->MarkDistance(), view->radar->RimDistance())}) < 1) << away.x << " " << away.y;
     }
 }
 
