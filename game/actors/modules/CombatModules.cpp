@@ -97,10 +97,9 @@ std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 fo
 // ---- shots
 bool IsInPicture(Vector3 there)
 {
-    constexpr float Edge = 0.03f;                        // a share of the picture's size
     const Ref<Camera> camera = Camera::Main();
     const Vector3 at = camera ? camera->ViewportFrom(there) : Vector3{0.5f, 0.5f, 1};
-    return at.z > 0 && std::min(at.x, at.y) > Edge && std::max(at.x, at.y) < 1 - Edge;
+    return at.z > 0 && std::min(at.x, at.y) > 0 && std::max(at.x, at.y) < 1;
 }
 float ReachInPicture(const Ref<ITarget>& target, Vector3 shooter, float reach)
 {

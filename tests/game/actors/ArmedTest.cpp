@@ -185,7 +185,7 @@ TEST_F(Armed, WhoeverShootsAtHimStandsInThePicture)
     auto reach = [this](Vector3 shooter) { return ReachInPicture(body->SelfTargetComponent(), shooter, 10); };
     EXPECT_FLOAT_EQ(reach({0, 0, 12}), 10) << "there the picture goes on";
     EXPECT_LT(reach({12, 0, 0}), 8);
-    EXPECT_LT(reach({0, 0, -12}), 5);
+    EXPECT_LE(reach({0, 0, -12}), 5);
     EXPECT_FLOAT_EQ(ReachInPicture(nullptr, {0, 0, -12}, 10), 10);
 }
 
