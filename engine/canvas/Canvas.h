@@ -32,8 +32,6 @@ public:
     // What is seen, for tests and pictures.
     const Quads& Picture() const { return *quads; }
 
-    // Everything at a point of the screen that takes touches, the topmost first.
-    std::vector<Rect*> Under(Vector2 pixel);
     // Words that were broken, texts and parts that stick out of their places: a test asks for each window in each language.
     std::vector<std::string> Misfits();
 
@@ -49,6 +47,7 @@ private:
     int _order = 0;
 
     friend class Rect;
+    friend std::vector<Rect*> WidgetsUnder(Vector2 pixel);
     void Resize();
     void Rewrite() { rewrite = true; }
     void LayOutAgain() { layout = true; }
