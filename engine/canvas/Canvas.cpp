@@ -240,27 +240,20 @@ void Canvas::Find(Rect& rect, Vector2 pixel, Found& found)
     if (*miss < 0) found.all.push_back(&rect);
     else if (found.all.empty() && *miss < found.miss && (room || Part<IClick>(rect.Object()))) found.nearly = &rect, found.miss = *miss;
 }
-std::vector<Rect*> Canvas::Under(Vector2 pixel)
-{
-    Prepare();
-    Found found;
-    if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
-    // Thumbs are wide: a touch close beside a small button, or one with a TouchRoom, counts for it when nothing else there takes the touch.
-    const bool isWanted = !found.all.empty() && Above<IClick>(&found.all[0]->Object());
-    if (found.nearly && !isWanted) found.all.insert(found.all.begin(), found.nearly);
-    return std::move(found.all);
-}
 std::vector<Rect*> WidgetsUnder(Vector2 pixel)
 {
     std::vector<Ref<Canvas>> canvases = FindAll<Canvas>();
     std::stable_sort(canvases.begin(), canvases.end(), [](auto& a, auto& b) { return a->Order() < b->Order(); });
-    std::vector<Rect*> under;
+    Canvas::Found found;
     for (size_t i = canvases.size(); i-- > 0;)
     {
-        std::vector<Rect*> found = canvases[i]->Under(pixel);
-        under.insert(under.end(), found.begin(), found.end());
+        canvases[i]->Prepare();
+        if (Rect* root = Part<Rect>(canvases[i]->Object()); root && root->Object().IsActive()) canvases[i]->Find(*root, pixel, found);
     }
-    return under;
+    // Thumbs are wide: a touch close beside a small button, or one with a TouchRoom, counts for it when nothing else there takes the touch.
+    const bool isWanted = !found.all.empty() && Above<IClick>(&found.all[0]->Object());
+    if (found.nearly && !isWanted) found.all.insert(found.all.begin(), found.nearly);
+    return std::move(found.all);
 }
 
 }

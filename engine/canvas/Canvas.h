@@ -33,8 +33,6 @@ public:
     // The quads that are drawn.
     const Quads& Picture() const { return *quads; }
 
-    // The widgets at a point of the screen that take touches, the topmost first.
-    std::vector<Rect*> Under(Vector2 pixel);
     // For tests of windows in each language: descriptions of broken words, and of texts and widgets that are larger than their places.
     std::vector<std::string> Misfits();
 
@@ -50,6 +48,7 @@ private:
     int _order = 0;
 
     friend class Rect;
+    friend std::vector<Rect*> WidgetsUnder(Vector2 pixel);
     void Resize();
     void Rewrite() { rewrite = true; }
     void LayOutAgain() { layout = true; }

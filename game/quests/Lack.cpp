@@ -188,7 +188,7 @@ Lack LackOf(const std::vector<Ingredient>& needed)
             lack.At = things::BenchFor(place);
             return lack;
         }
-        lack.Part = parts.front();
+        lack.For = std::exchange(lack.Part, parts.front());
     }
     Gather(lack);
     return lack;
@@ -205,15 +205,20 @@ static std::string SaySource(const Lack& lack)
     const Place* place = windows::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
-// When the player needs planks, for example: "The Dark forest has logs. First get 54 logs".
+// When the player needs planks, for example: "The dark forest has logs: 54 for 18 planks".
 std::string Lack::SayWhere() const
 {
     if (Next == Step::None)
         return "";
+    if (Next == Step::Gather && !For.Item)
+        return SaySource(*this);
+    std::string what = Next == Step::Gather ? ToText(Part.Count) : ui::SpellAmount(Part.Item->GetNameKey(), Part.Count); // its source has named it
+    if (For.Item)
+        what = Format(Localization::Get("quest.for"), what, ui::SpellAmount(For.Item->GetNameKey(), For.Count));
     if (Next == Step::Gather)
-        return Part.Item == Things.front().Item ? SaySource(*this) : Format(Localization::Get("quest.first"), SaySource(*this), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
+        return Format(Localization::Get("quest.first"), SaySource(*this), what);
     const char* key = Next == Step::Make ? "quest.make" : Next == Step::Wait ? "quest.fetch_soon" : "quest.fetch";
-    return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", PlaceFor(*RecipeOf(*Part.Item)))), ui::SpellAmount(Part.Item->GetNameKey(), Part.Count));
+    return Format(Localization::Get(key), Localization::Get(Format("window.craft.at.{0}", PlaceFor(*RecipeOf(*Part.Item)))), what);
 }
 
 }

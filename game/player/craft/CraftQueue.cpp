@@ -202,7 +202,7 @@ void CraftQueue::QuickFinish()
     QuickFinishCurrent();
     ClearTimer();
     for (const Order& order : _queue)
-        _finished.push_back(std::make_shared<QueueElement>(order->Blueprint, order->ItemsAmount, order->ItemsAmount, order->Place));
+        _finished.push_back(std::make_shared<QueueElement>(order->Blueprint, order->ItemsAmount, order->ItemsAmount));
     _queue.clear();
     ForceBroadcast();
     Save();

@@ -15,7 +15,6 @@ struct QueueElement
 {
     const CraftBlueprintAsset& Blueprint;
     int ItemsAmount = 0, CraftedCount = 0;
-    int Place = -1;                                                    // its place in the craft window, from when that first shows it; −1 before
 };
 // An order as it is saved.
 struct QueueItem { int item = 0, total = 0, count = 0; };

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/layout/Rect.h"
+#include "engine/canvas/pointer/Pointer.h"
 #include "engine/canvas/widgets/Gauge.h"
 #include "engine/canvas/widgets/Label.h"
 #include "game/ui/UIPool.h"
@@ -31,10 +32,11 @@ private:
     Ref<Label> labelName;
 };
 
-// The progress of a thing that works by itself, such as a bench, a repair or a timer.
-class CraftInfoBubble : public CommonUIPoolObject
+// The progress of a thing that works by itself, such as a bench, a repair or a timer. It wants the taps on it, however near a button is, and WorldTap beside it answers them.
+class CraftInfoBubble : public CommonUIPoolObject, public IClick
 {
 public:
+    void OnPointerClick(Pointer&) override {}
     bool IsDone() const { return _isDone; }
     void SetIsDone(bool value);
     float Progress() const { return _progressImage->Fill(); }

@@ -47,12 +47,8 @@ void BlueprintQueuePanel::Open(Ref<things::BenchInteractionController> bench, Ha
     Follow(false);
     _bench = bench;
     _onCraftSwitchState = onCraftSwitchState;
-    places.assign(_queueItems.size(), nullptr);
     hand = bench ? nullptr : std::make_unique<Queue>(Guid(), 1);
     _queue = bench ? bench->Queue() : Ref<Queue>(*hand);
-    for (const Queue::Order& order : _queue ? _queue->GetAllList() : Queue::Orders())
-        if (order->Place >= 0 && order->Place < std::ssize(places))
-            places[size_t(order->Place)] = order;
     SetTimer({}, {});
     Follow(true);
 }
@@ -90,6 +86,7 @@ void BlueprintQueuePanel::Release()
     _bench = nullptr;
     _queue = nullptr;
     hand = nullptr;
+    places.clear();
     _onCraftSwitchState = {};
     _totalTime = {};
     for (const Ref<BlueprintQueueItem>& item : _queueItems)
@@ -126,34 +123,13 @@ void BlueprintQueuePanel::OnQueueChange(const Queue::Orders& waiting, const Queu
 }
 
 // ---------------------------------------------------------------- display
-// Keeps each order in its row. New ones follow the last row in use, or take the first free one when there is none behind it.
-void BlueprintQueuePanel::PlaceOrders()
-{
-    Queue::Orders orders = _queue->GetAllList();
-    std::ranges::rotate(orders, orders.begin() + std::ssize(_queue->GetQueue())); // finished orders are the oldest
-    auto has = [](const Queue::Orders& list, const Queue::Order& order) { return std::ranges::find(list, order) != list.end(); };
-    for (Queue::Order& place : places)
-        if (!has(orders, place))
-            place = nullptr;
-    for (const Queue::Order& order : orders)
-    {
-        if (has(places, order))
-            continue;
-        const auto open = places.begin() + std::min(std::ssize(places), ptrdiff_t(_queue->QueueMaxSize()));
-        auto free = std::find_if(places.rbegin(), places.rend(), [](const Queue::Order& place) { return bool(place); }).base();
-        if (free >= open)
-            free = std::ranges::find(places, nullptr);
-        if (free == places.end())
-            continue;
-        *free = order;
-        order->Place = int(free - places.begin());
-    }
-}
 void BlueprintQueuePanel::Refresh()
 {
     if (!_bench || !_queue)
         return;
-    PlaceOrders();
+    places = _queue->GetAllList();
+    std::ranges::rotate(places, places.begin() + std::ssize(_queue->GetQueue())); // finished orders are the oldest: no row moves until one is taken
+    places.resize(_queueItems.size());
     for (size_t i = 0; i < _queueItems.size(); i++)
         _queueItems[i]->Set(places[i], int(i) >= _queue->QueueMaxSize());
     _totalTime = CalcTime();

@@ -66,7 +66,6 @@ private:
     bool HasRoom() const { return _queue->QueueSize() < _queue->QueueMaxSize(); }
     void Follow(bool isFollowing);
     void SetTimer(TimeSpan current, TimeSpan all);
-    void PlaceOrders();
     TimeSpan CalcTime() const;
     void OnQueueChange(const Queue::Orders& waiting, const Queue::Orders& finished);
     void OnElementUpdate(player::QueueElement&) { Refresh(); }
@@ -78,7 +77,7 @@ private:
     Ref<things::BenchInteractionController> _bench;
     Ref<Queue> _queue;
     std::unique_ptr<Queue> hand;                                 // used when there is no bench
-    Queue::Orders places;                                        // the order in each row; orders keep their rows, also when the window is opened again
+    Queue::Orders places;                                        // the order in each row
     TimeSpan _totalTime;                                         // the time for all orders after the first
     ui::CountdownText currentRest, allRest;
     Handler<bool> _onCraftSwitchState;

@@ -95,6 +95,13 @@ TEST_F(Widgets, ATouchBetweenTwoIsForTheNearerOne)
             EXPECT_EQ(each->IsOn(), each.Object().Name() == name) << at.x << " " << at.y << " " << each.Object().Name();
     }
 }
+TEST_F(Widgets, WhatLiesUnderTheFingerComesBeforeWhatIsNear)
+{
+    Load(R"({ "like": "tile", "name": "near", "icon": "bag", "width": 120, "height": 120, "at": "left top", "move": [100, 100], "TouchRoom": { "_beside": 20 } })");
+    Load(R"({ "canvas": true, "Canvas": { "_order": -1 }, "children": [ { "like": "tile", "name": "under", "icon": "bag", "width": 120, "height": 120, "at": "left top", "move": [224, 100] } ] })");
+    Tap({230, 150});
+    EXPECT_TRUE(FindWidget("under").object->Get<Toggle>()->IsOn());
+}
 TEST_F(Widgets, ARoundButtonHasNoCorners)
 {
     Load(R"({ "width": 900, "height": 400, "at": "left top", "children": [

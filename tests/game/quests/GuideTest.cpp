@@ -131,11 +131,11 @@ TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
     for (int machine : {WoodBench, ArmourBench})
         AddBench(machine);
     const struct { const char* why; std::vector<std::string> tasks; int level; std::vector<std::pair<int, int>> gets; const char *task, *says; } cases[] = {
-        {"he only has an axe, in his chest", {"bone-axe"}, 6, {}, "bone-axe waits", "Bone axe: you still need 12 logs, 8 bones and 16 fibre. At home you find logs"},
-        {"some of it is there", {"bone-axe"}, 6, {{Log, 12}, {Fibre, 9}}, "bone-axe waits", "Bone axe: you still need 8 bones and 7 fibre. All animals have bones, large ones the most"},
+        {"he only has an axe, in his chest", {"bone-axe"}, 6, {}, "bone-axe waits", "Bone axe: you lack 12 logs, 8 bones and 16 fibre. At home you find logs"},
+        {"some of it is there", {"bone-axe"}, 6, {{Log, 12}, {Fibre, 9}}, "bone-axe waits", "Bone axe: you lack 8 bones and 7 fibre. All animals have bones, large ones the most"},
         {"all of it is there", {"bone-axe"}, 6, {{Bone, 8}, {Fibre, 7}}, "bone-axe", "Make a bone axe. Trees won't like it"},
         {"he is too young", {"leather-pack"}, 7, {}, "leather-pack waits", "Leather pack: first reach level 8. Gather and fight"},
-        {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you still need 4 leather and 4 scrap. The petrol station has leather"},
+        {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you lack 4 leather and 4 scrap. The petrol station has leather"},
         {"what only opens later doesn't", {"wall", "plank"}, 3, {{Log, 2}}, "plank", "Saw a plank. A house takes many"},
         {"a place is open", {"see-gas-station", "leather-pack"}, 8, {}, "see-gas-station", "See the petrol station. Nobody pays any more"}};
     for (const auto& [why, tasks, level, gets, task, says] : cases)
@@ -147,7 +147,7 @@ TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
         EXPECT_EQ(Said(), says) << why;
     }
     save::LocationsDb::AddRecord(int(save::DatabaseLocation::GasStation), 1, DeviceTime());
-    Expect({{"he has just been there", [] { LeaveOnly({"leather-pack"}, 8); }, "leather-pack waits", "Leather pack: you still need 4 leather and 4 scrap. The dark forest has leather"}});
+    Expect({{"he has just been there", [] { LeaveOnly({"leather-pack"}, 8); }, "leather-pack waits", "Leather pack: you lack 4 leather and 4 scrap. The dark forest has leather"}});
 }
 // With empty bags, at home and each at the level of its own. Benches stand where a former task has built them.
 TEST_F(Guide, EveryTaskSaysHowToGoOnInTheOrderOfPlay)
@@ -198,14 +198,14 @@ TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
 // Parts of parts, tools and benches are all asked for in the same way.
 TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
-    const std::string task = "wall waits", lacks = "Wooden fence: you still need 6 planks. ", atBench = lacks + "At the wooden workbench you can ";
+    const std::string task = "wall waits", lacks = "Wooden fence: you lack 6 planks. ", atBench = lacks + "At the wooden workbench";
     things::BenchInteractionController* bench = nullptr;
-    Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere. First get 24 branches"},
-            {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs. First get 9 logs"},
-            {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs. First get 5 logs"},
-            {"there are logs for the others", [] { Give(Log, 5); }, task, atBench + "make 4 planks"},
-            {"all are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 4); }, task, atBench + "soon fetch 6 planks"},
-            {"all are done", [&] { bench->Queue()->QuickFinish(); }, task, atBench + "fetch 6 planks"}});
+    Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere: 24 for 1 wooden workbench"},
+            {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs: 9 for 6 planks"},
+            {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs: 5 for 4 planks"},
+            {"there are logs for the others", [] { Give(Log, 5); }, task, atBench + ", make 4 planks"},
+            {"all are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 4); }, task, atBench + " you can soon fetch 6 planks"},
+            {"all are done", [&] { bench->Queue()->QuickFinish(); }, task, atBench + ", fetch 6 planks"}});
     const Lack bones = LackOf({{The<player::ItemsDatabase>().Items().at(Bone), 1}});
     EXPECT_TRUE(bones.IsIn(core::StageIDs::Forest2));
     EXPECT_FALSE(bones.IsIn(core::StageIDs::GasStation)) << "no animals live there";
@@ -230,7 +230,7 @@ TEST_F(Guide, ANightWaitsForTheLiftAndForWhatItTakes)
     lift.LevelAttribute().SetCurrentValue(2);
     lift.BunkerModel()->GetElement<home::BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     Expect({{"he has nothing of what it takes", [] {}, "win-night-2 waits"}});
-    EXPECT_TRUE(Said().starts_with("Night 2: you still need ")) << Said();
+    EXPECT_TRUE(Said().starts_with("Night 2: you lack ")) << Said();
     Expect({{"while the lift is repaired there is something else to do", [&] { lift.HealthAttribute().SetCurrentValue(1); }, "bone-axe waits"},
             {"all is there", [&] { lift.HealthAttribute().Reset(true), GiveAll(needed()); }, "win-night-2"},
             {"he has spent it on something else", [&] { core::Game().Inventory->WithdrawResources(needed()); }, "win-night-2 waits"},

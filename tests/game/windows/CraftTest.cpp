@@ -315,8 +315,8 @@ TEST_F(CraftWindow, WhatACancelledOrderTookComesBackOrItStays)
     EXPECT_EQ(Places(window), "free, free, free, locked, locked");
 }
 
-// A touch on "Take" must not cancel another order that has moved there meanwhile.
-TEST_F(CraftWindow, OrdersKeepTheirPlaces)
+// Orders move up only when one is taken or cancelled: a touch on "Take" must not cancel another one, and the next touch takes the next one.
+TEST_F(CraftWindow, OrdersMoveUpOnlyWhenOneIsTaken)
 {
     Reach(5);
     Put(Pockets(), 0, Log, 2), Put(Pockets(), 1, Branch, 6), Put(Pockets(), 2, Stone, 4);
@@ -328,7 +328,7 @@ TEST_F(CraftWindow, OrdersKeepTheirPlaces)
     WindowsManager::Back();
     EXPECT_EQ(Places(Open(bench)), "1 take, 0/12 cancel, free, locked, locked") << "what is ready comes first";
     Click(window.frameCraftQueue->_queueItems[0]->btnTake);
-    EXPECT_EQ(Places(window), "free, 0/12 cancel, free, locked, locked");
+    EXPECT_EQ(Places(window), "0/12 cancel, free, free, locked, locked");
 }
 TEST_F(CraftWindow, OrdersKeepTheirPlacesFromVisitToVisit)
 {
@@ -343,7 +343,7 @@ TEST_F(CraftWindow, OrdersKeepTheirPlacesFromVisitToVisit)
     EXPECT_EQ(Places(Open(bench)), "1 take, 1/2 take, 0/12 cancel, locked, locked");
     Click(window.frameCraftQueue->_queueItems[0]->btnTake);
     WindowsManager::Back();
-    EXPECT_EQ(Places(Open(bench)), "free, 1/2 take, 0/12 cancel, locked, locked") << "nothing moves up meanwhile";
+    EXPECT_EQ(Places(Open(bench)), "1/2 take, 0/12 cancel, free, locked, locked");
 }
 
 TEST_F(CraftWindow, ABenchWorksOnWhenNobodyAnswers)

@@ -379,14 +379,19 @@ TEST_F(ShopWindows, OneOfTwoSavesStays)
     std::vector<bool> answers;
     auto info = std::make_shared<run::GameSaveInfo>();
     info->Money = 140;
-    WindowsManager::Open<MergeSavePopupController>(MergeSavePopupController::Settings{{&caller, [&](bool local) { answers.push_back(local); }}, info, info}, false);
+    auto ask = [&] { WindowsManager::Open<MergeSavePopupController>(MergeSavePopupController::Settings{{&caller, [&](bool local) { answers.push_back(local); }}, info, info}, false); };
+    ask();
     MergeSavePopupView& view = *Top<MergeSavePopupView>();
     EXPECT_EQ(view.labelPlayerCurrencyLocal->Text(), "140");
     Click(view.btnSelect);
     EXPECT_TRUE(answers.empty());
     view.toggleCloud->Select();
+    view.toggleCloud->Deselect();
+    EXPECT_TRUE(view.toggleCloud->GetToggle().IsOn()) << "after a second touch none is chosen";
     Click(view.btnSelect);
     EXPECT_EQ(answers, std::vector{false});
+    ask();
+    EXPECT_FALSE(view.toggleCloud->GetToggle().IsOn()) << "nor is one chosen before";
 }
 
 }
