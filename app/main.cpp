@@ -18,7 +18,7 @@
 
 using namespace engine;
 
-// Without a window: as fast as it can, the clock stepping as often as the game wishes. It doesn't run away from those who read files meanwhile.
+// Runs the game without a window, as fast as possible. All frames are equally long in game time, and workers finish between them.
 static void RunFreely(ScriptRunner& script)
 {
     SetPictureSeen(false);
@@ -38,13 +38,13 @@ static void RunInWindow(Display& display, ScriptRunner& script)
         auto now = Clock::now();
         float passed = std::chrono::duration<float>(now - last).count();
         last = now;
-        RunFrame(std::min(passed, 0.1f));                // after a pause the game goes on where it was
+        RunFrame(std::min(passed, 0.1f));                // limited, so that a pause of the program doesn't count as game time
         const int mostFrames = framesHurry ? 500 : std::max(ThisDevice().targetFrameRate, 1);
         std::this_thread::sleep_until(now + std::chrono::microseconds(1000000 / mostFrames));
     }
 }
 
-constexpr int NoScreen = 3;                              // what ./play is told
+constexpr int NoScreen = 3;                              // exit status for ./play
 
 static int Play(Options options)
 {
@@ -54,10 +54,10 @@ static int Play(Options options)
     StandIns().cloud.document = options.cloud;
     ThisDevice().language = ChosenLanguage();
     StartEngine();
-    if (!options.headless)                               // while the window opens
+    if (!options.headless)                               // workers do this while the window opens
     {
         ReadModelsAhead(options.scene);
-        if (options.scene == Options().scene) ReadInterfaceAhead();                      // others may have none
+        if (options.scene == Options().scene) ReadInterfaceAhead();                      // other scenes may have no interface
     }
     std::unique_ptr<Display> display;
     if (!options.headless)

@@ -36,7 +36,7 @@ BENCH(art)
     display.Draw();
     bench::Measure("draw calls of twenty people and creatures in view", 120, "calls", display.DrawCalls());
 
-    // The same triangles, standing still.
+    // For comparison: the same triangles without movement.
     SceneObject& still = Create("Still");
     Mesh& whole = still.Add<MeshRenderer>().OwnMesh();
     SceneObject& all = *crowd.FindPart("All");

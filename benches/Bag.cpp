@@ -94,7 +94,7 @@ void TakeAll(Bags& bags)
             bags.Empty(*bags.Mine().Backpack());
         };
         prepare();
-        RunFrame(1 / 60.f);                                      // neither begins with what lies in the processor's memory
+        RunFrame(1 / 60.f);                                      // so that neither finds its data in the processor's cache
         double alone = Time([&] {
             for (int cell = 39; cell >= 0; cell--)
                 bags.Mine().SwapInto(*bags.body, *(*bags.body)[cell], false, false);
@@ -107,7 +107,7 @@ void TakeAll(Bags& bags)
             throw std::runtime_error("there was no room for 40 stacks");
         RunFrame(1 / 60.f);
     }
-    // The window chooses what comes first, says what stays, and closes: half a millisecond in all.
+    // The window also sorts the stacks, shows what is left and closes, which takes half a millisecond.
     bench::Measure("taking 40 stacks at once, against the same moves without a window", 6, "x", Median(ratios));
 }
 
@@ -121,7 +121,7 @@ void Carry(Bags& bags)
             sum += canvas->WholeWrites();
         return sum;
     };
-    for (int i = 0; i < 120; i++)                            // what covers the window that closed before this one goes first
+    for (int i = 0; i < 120; i++)                            // until the former window has closed completely
         RunFrame(1 / 60.f);
     auto& cells = dynamic_cast<windows::CellsContainerComponent&>(*window.loot->view->container).Cells();
     Vector2 from = cells[1].Object().Get<Rect>()->OnCanvas().Middle(), to{80, 200};

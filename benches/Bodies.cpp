@@ -11,7 +11,7 @@
 
 using namespace engine;
 
-// The same boxes in both worlds: a location's trees, stones and walls.
+// Both physics worlds get the same boxes, like the trees, stones and walls of a place.
 static uint32_t seed = 1;
 static float Share() { return float((seed = seed * 1664525 + 1013904223) >> 8) / float(1 << 24); }
 static Vector3 Spot() { return {Share() * 200, Share() * 2, Share() * 200}; }
@@ -60,7 +60,7 @@ static void CompareRays()
         raw.Add(position, size);
     }
     raw.world.updateAabbs();
-    // Half of them look for the ground, half look ahead, as game code does.
+    // Half of the rays go down to the ground, half of them ahead, as in the game.
     std::vector<std::pair<Vector3, Vector3>> rays;
     for (int i = 0; i < 10000; i++)
     {
@@ -115,7 +115,7 @@ static void CompareWalks()
     for (int i = 0; i < 300; i++) add({Share() * 100, 1, Share() * 100}, {Share() * 2 + 0.5f, 2, Share() * 2 + 0.5f});
     root.Add<NavigationSurface>().BuildNow();
 
-    // Both crowds walk on the same mesh, from and to the same places.
+    // Both crowds walk on the same mesh, between the same points.
     constexpr int count = 300;
     std::vector<std::pair<Vector3, Vector3>> ways;
     while (int(ways.size()) < count)
@@ -180,7 +180,7 @@ static void CompareWalks()
     DestroyNow(root);
 }
 
-// A field of 40 x 40 metres with hills and bumps, or without.
+// A field of 40 × 40 metres with hills and bumps of these heights.
 static NavigationSurface& MakeGround(SceneObject& root, float hills, float bumps)
 {
     constexpr int side = 80;

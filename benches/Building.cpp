@@ -15,7 +15,7 @@ using namespace interaction;
 using building::BrickBase;
 using building::BuildingManager;
 
-// Cells in rows of 20, before the lift.
+// The name of cell number i, in rows of 20 before the lift.
 static std::string CellOf(int i) { return Format("{0}:{1}", i % 20 - 10, 2 + i / 20); }
 static void Fill(const std::string& statement) { The<save::DataBaseManager>().ExecuteCommandImmediate(statement); }
 static void SaveHouse(int floors, int walls, int beds)
@@ -28,7 +28,7 @@ static void SaveHouse(int floors, int walls, int beds)
     for (int i = 0; i < beds; i++) Fill(Format("INSERT INTO BuildingFurniture (BuildID, Angle, Cell, Heals, Guid) VALUES (110620, 0, '{0}', 100, '{1}')", CellOf(i), Guid::New().ToText()));
 }
 
-// A home that has just been loaded, as one comes there.
+// The player's home, just after it was loaded.
 class Home
 {
 public:
@@ -60,7 +60,7 @@ static void MeasureLoading(Home& home)
     std::vector<std::pair<core::IPoolIdentifier, Vector3>> pieces;
     for (BrickBase& brick : home.Monitor().GetActiveObjects<BrickBase>())
         pieces.push_back({core::PoolIdentifierWithParams(brick.ID(), {}), brick.Object().Position()});
-    bench::Measure("pieces that are missing", 0, "pieces", 1001 - double(pieces.size())); // the lift's place is one, too
+    bench::Measure("pieces that are missing", 0, "pieces", 1001 - double(pieces.size())); // the lift's place counts, too
     home.ComeAgain();
     auto pop = [&] {
         core::ConstructionPool& pool = *home.House().Pool();

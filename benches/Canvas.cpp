@@ -22,7 +22,7 @@ double Frames()
     constexpr int frames = 2000;
     return bench::Milliseconds([] { for (int i = 0; i < frames; i++) RunFrame(1 / 60.f); }) / frames;
 }
-// Scrolls back and forth.
+// Scrolls a list to and fro.
 struct Scrolling
 {
     BenchGrid& grid;
@@ -94,7 +94,7 @@ BENCH(canvas)
     std::sort(opening.begin() + 1, opening.end());
     bench::Measure("opening it again", 0.5, "ms", opening[101]);
 
-    // The renderer draws each list of quads in one call.
+    // Each list of quads is one draw call.
     CopyTree(*LoadTemplate("/windows/craft"), root, nullptr, nullptr);
     canvas.Prepare();
     bench::Measure("draw calls of a full window with icons, texts and a mask", 2, "calls", double(Quads::All().size()));

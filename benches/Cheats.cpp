@@ -8,7 +8,7 @@
 using namespace debug;
 
 namespace {
-// Those of one class, and of all that derive from it, whether they are seen or not.
+// How many components of a class and of those derived from it there are, also on inactive objects.
 template<class T> size_t CountOf()
 {
     size_t count = 0;

@@ -9,7 +9,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-// GCC sees malloc inside the one, free inside the other, and takes them for strangers.
+// GCC sees malloc in operator new and free in operator delete, and thinks that they don't belong together.
 #pragma GCC diagnostic ignored "-Wmismatched-new-delete"
 static std::atomic<size_t> allocations = 0;
 void* operator new(size_t size)
@@ -27,7 +27,7 @@ namespace {
 std::map<std::string, void (*)()>& Groups() { static std::map<std::string, void (*)()> groups; return groups; }
 std::string group;
 bool missed = false;
-std::string slack = "1";                                 // how many times its limit a figure may be
+std::string slack = "1";                                 // the factor by which values may exceed their limits
 
 double Time(const Piece& piece, const Piece& cleaning = {})
 {
@@ -49,7 +49,7 @@ void Judge(double value, double limit)
     std::fflush(stdout);
     missed |= !holds;
 }
-// In a process of its own, so that nothing a group leaves behind slows the next.
+// Runs a group in its own process, so that nothing that it leaves behind slows the next one.
 bool RunAlone(const std::string& name)
 {
     pid_t process = fork();
@@ -70,10 +70,10 @@ bool AddGroup(const char* name, void (*run)()) { return Groups().emplace(name, r
 void Compare(const std::string& name, double limit, const Piece& ours, const Piece& theirs, int rounds, const Piece& cleaning)
 {
     std::vector<double> our, their, ratios;
-    Time(ours, cleaning), Time(theirs, cleaning); // warm
+    Time(ours, cleaning), Time(theirs, cleaning); // the first round isn't counted
     for (int i = 0; i < rounds; i++)
     {
-        // Who goes first changes, so that neither always finds the other's data in the cache.
+        // The order changes, so that neither always finds the other's data in the cache.
         double a, b;
         if (i % 2) a = Time(ours, cleaning), b = Time(theirs, cleaning);
         else b = Time(theirs, cleaning), a = Time(ours, cleaning);

@@ -17,7 +17,7 @@ using windows::CraftWindowView;
 namespace {
 constexpr int Rounds = 31, Log = 20040, Plank = 102050;
 
-// At home, at the wooden bench.
+// A player at the wooden bench in his home.
 struct Home : Living
 {
     SceneObject* place = nullptr;
@@ -28,7 +28,7 @@ struct Home : Living
         hasInterface = true;
         Canvas::SetScreen(1280, 720);
         Begin();
-        ui::Localization().Initialize({});               // the list gets what room the texts leave
+        ui::Localization().Initialize({});               // since the length of texts decides how much room the list has
         Player().LevelAttribute().SetCurrentValue(60);
         place = LoadObjectsFrom(R"({ "name": "Home", "HomeStageManagerMain": { "_stageType": "Home" }, "children": [ { "name": "Bench", "BrickBase": {}, "BenchInteractionController": {},
             "BenchWatchdogClient": { "_brick": ".", "_benchConfigId": 110520, "_queueSize": 5 } } ] })", "/bench");
@@ -107,14 +107,14 @@ void Plus(Home& home)
 }
 void Progress(Home& home)
 {
-    home.bench->Queue()->Add(*home.Items().BlueprintItems().at(103020), 2); // minutes
+    home.bench->Queue()->Add(*home.Items().BlueprintItems().at(103020), 2); // takes minutes
     CraftWindowView& window = home.Open();
     Gauge& bar = *window.frameCraftQueue->_queueItems.front()->imageFillProgress;
     for (int i = 0; i < 120; i++)
         RunFrame(1 / 60.f);
     float before = bar.Fill();
     size_t least = SIZE_MAX;
-    for (int i = 0; i < 120; i++)                                // once a second the time is written anew
+    for (int i = 0; i < 120; i++)                                // the least of many frames, since the time is written once a second
     {
         size_t count = bench::Allocations();
         RunFrame(1 / 60.f);

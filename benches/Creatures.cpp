@@ -17,7 +17,7 @@ static constexpr int Count = 100, Frames = 120;
 
 static Vector3 PlaceOf(int i) { return {float(i % 10) * 3 - 13.5f, 0, float(i / 10) * 3 - 13.5f}; }
 
-// A hundred that see, hear and follow somebody, beside as many bodies that only walk.
+// Compares a hundred creatures that see, hear and follow somebody with as many bodies that only walk.
 static void Follow()
 {
     SceneObject& meadow = *LoadObjectsFrom(R"({ "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] }, "children": [
@@ -66,7 +66,7 @@ static void Follow()
         for (int i = 0; i < Frames; i++)
         {
             walk();
-            if (frame++ % 30 == 0)                       // as often as creatures get new places
+            if (frame++ % 30 == 0)                       // as often as creatures get a new destination
                 for (const Ref<NavigationAgent>& walker : walkers)
                     walker->SetDestination(person.Position());
             for (size_t each = 0; each < walkers.size(); each++)
@@ -94,7 +94,7 @@ static void StandAndLook()
     RunFrame(0);
 }
 
-// With every picture drawn, while the player walks among them.
+// Measures frames with every picture drawn, while the player walks among animals.
 static void WalkInTheForest()
 {
     constexpr int forest = 5, animals = 12;

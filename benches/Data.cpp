@@ -13,7 +13,7 @@ static std::shared_ptr<DataBase> Build(const std::string& text)
     data->CreateAssets();
     return data;
 }
-// The same document with so many times as many elements; each copy has ids and names of its own.
+// The document with each element repeated so many times. The copies get their own ids and names.
 static std::string Multiplied(const std::string& text, int times)
 {
     nlohmann::ordered_json document = nlohmann::ordered_json::parse(text), grown;

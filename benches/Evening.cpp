@@ -15,7 +15,7 @@ namespace {
 constexpr int Seeds = 10, Hours = 10, AtOnce = 8;
 constexpr const char* Characters[] = {"careful", "hasty", "forgetful"};
 
-// What is told of each life; `-`: the plan says nothing of it.
+// The moments that are printed for each life, and the minute at which each is planned; "-": there is no plan for it.
 struct Moment { const char *name, *entry, *planned; };
 constexpr Moment Moments[] = {
     {"first tree", "has item.log", "3"}, {"level 2", "level 2", "5"}, {"first trip", "comes to forest-1", "10"}, {"first won night", "wins night 1", "20"},
@@ -25,7 +25,7 @@ constexpr Moment Moments[] = {
 struct Life
 {
     std::string name, log;
-    std::map<std::string, double> diary;                 // the first minute of each thing
+    std::map<std::string, double> diary;                 // by entry: the minute in which it happened first
     double memory = 0, save = 0, frame = 0;
     int errors = 0, lost = 0;
 
@@ -80,7 +80,7 @@ void PrintMoments(const std::vector<Life>& lives)
 
 }
 
-// Thirty people play for ten hours each, as tests/lives does. Their diaries and saves stay in build/evening.
+// Thirty automatic players play for ten hours each, like tests/lives. Their diaries and saves are kept in build/evening.
 BENCH(evening)
 {
     fs::remove_all("build/evening");

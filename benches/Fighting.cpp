@@ -20,7 +20,7 @@ using core::StringPoolIdentifier;
 
 namespace {
 
-// A meadow, somebody who fights on it, and all pools that a fight takes from.
+// A meadow with a fighter, and all object pools that a fight needs.
 class FightingPit : public player::Living
 {
 public:
@@ -33,7 +33,7 @@ public:
             { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": "/everywhere" }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "/bench-pit");
         meadow->Get<NavigationSurface>()->BuildNow();
         fighter = Embody();
-        fighter->Warp({25, 0, 25}, {0, 0, 1});           // out of the way, until his turn comes
+        fighter->Warp({25, 0, 25}, {0, 0, 1});           // away from the others, until he is needed
         core::Game().InputManager->SetIsGameInputEnable(true);
     }
     ~FightingPit() { DestroyNow(*meadow); }
@@ -62,7 +62,7 @@ double Median(std::vector<double> values)
     return values[values.size() / 2];
 }
 
-// ---- much at once
+// ---- many at once
 constexpr int Crowd = 50;
 std::vector<Ref<EnemyController>> Gather()
 {
@@ -103,7 +103,7 @@ void Influences()
     for (const Ref<EnemyController>& each : crowd)
     {
         bodies.push_back(each.Object().Get<actors::InfluencesContainer>());
-        for (int influence : {150002, 150003, 150007})   // those that last
+        for (int influence : {150002, 150003, 150007})   // influences that last for some time
             bodies.back()->AddInfluence(std::make_shared<actors::InfluenceBase>(influence), nullptr);
     }
     std::vector<double> costs;
@@ -175,13 +175,13 @@ void FightOnAndOn(FightingPit& pit)
         if (Length(pit.fighter.Object().Position()) > 15)
             pit.fighter->Warp({}, {0, 0, 1});
     }
-    FightingPit::Frames(700, 0.1f);                      // what sticks in somebody does so for a minute
+    FightingPit::Frames(700, 0.1f);                      // arrows that have hit somebody stay for a minute
     if (undecided > fights / 10)
         throw std::logic_error("nobody fights");
     Measure("what 1,000 fights leave out of its pool", 0, "things", std::abs(LeftOver(*pit.fighter) - before));
 }
 
-// ---- with every picture drawn, while six foes strike
+// ---- in the forest: six enemies attack, and every picture is drawn
 void FightInTheForest()
 {
     constexpr int forest = 5;

@@ -8,8 +8,8 @@
 
 namespace bench {
 
-// From the start of the game's own program until its script, begun with these steps, has come to its last line. The best of several runs:
-// it can't be set beside anything else, and other work on the machine only makes it longer.
+// The seconds from the start of the game's program until a script with these steps has ended. It is the best of several runs, since other work
+// on the machine only makes it longer.
 inline double SecondsOfGame(const std::string& arguments, const std::string& steps, int rounds = 9)
 {
     const std::string script = "build/seconds-of-game.txt";

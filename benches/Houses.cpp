@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <string>
 
-// Whole nights at seven houses, played by art/balance/trial.py, which prints how each went. That takes a quarter of an hour on eight cores.
+// Lets art/balance/trial.py play whole nights at seven houses, and print their results. That takes a quarter of an hour on eight cores.
 BENCH(houses)
 {
     setenv("JOBS", "8", 0);

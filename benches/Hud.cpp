@@ -17,7 +17,7 @@ using actors::RadarMark;
 static constexpr int Marks = 300, Frames = 60;
 
 static void Frame() { RunFrame(1 / 60.f); }
-// Around the middle, none farther than the radar reaches.
+// Puts things round the middle, all of them within the range of the radar.
 static void PlaceThings(SceneObject& place)
 {
     for (int i = 0; i < Marks; i++)
@@ -27,7 +27,7 @@ static void PlaceThings(SceneObject& place)
         thing.SetActive(true);
     }
 }
-// The radar's own share of a frame, and the same pictures moved by hand.
+// Compares the radar's part of a frame with simply moving the same widgets.
 static void CompareMarks(RadarController& radar, Canvas& hud)
 {
     std::vector<IStandsOverWorld*> marks;
@@ -76,19 +76,19 @@ static void CountAllocations(actors::PlayerController& person)
     int frame = 0;
     auto fight = [&] {
         if (++frame % 6 == 0) ui::NotificationHelper::PushDamageNotifySimple(frame % 90 + 10, &person.Object(), false);
-        actors::CameraFollowController::WorldPosition = {std::sin(float(frame) / 60), 0, 0};     // all marks move
+        actors::CameraFollowController::WorldPosition = {std::sin(float(frame) / 60), 0, 0};     // so that all marks move
         Frame();
     };
     for (int i = 0; i < 1200; i++) fight();
     size_t before = bench::Allocations();
     for (int i = 0; i < 300; i++) fight();
-    // Once a second the shop's button looks whether a day has begun.
+    // A few are allowed, since the shop's button checks once a second whether a new day has begun.
     bench::Measure("300 frames with these marks, effects and damage numbers, warm", 5, "allocations", double(bench::Allocations() - before));
     person.SelfTargetComponent()->InfluencesContainer()->Clear();
 }
 static void CountWrites(Canvas& hud)
 {
-    for (int i = 0; i < 300; i++) Frame();                       // until the last number has gone
+    for (int i = 0; i < 300; i++) Frame();                       // until the last damage number has disappeared
     std::vector<Quads*> all = Quads::All();
     auto found = std::find_if(all.begin(), all.end(), [&](Quads* each) { return each == &hud.Picture(); });
     int writes = 0;

@@ -24,7 +24,7 @@ void PlayAtRandom()
     bench::Measure("statements of one move, at most", 4, "statements", moves.statements);
 }
 
-// What SQLite alone needs for the same rows.
+// For comparison: reads the same rows with SQLite alone.
 void ReadRaw(sqlite3* raw)
 {
     for (const char* query : {"SELECT UUID, Size, ContainerType FROM Container", "SELECT UUID, ItemID, Amount, Durability FROM Items",
@@ -61,7 +61,7 @@ BENCH(items)
     bags.Save().OnLateUpdate();
     std::vector<double> sorting;
     int order = 0;
-    auto sort = [&] { // another order each time, so that nearly everything moves
+    auto sort = [&] { // uses another order each time, so that nearly all items move
         order += 2;
         chest->Sort([&](const InventoryItem& item) { return int(std::hash<Guid>()(item.UUID()) * (order + 1) >> 40); });
     };

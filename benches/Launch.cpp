@@ -10,12 +10,12 @@
 #include <fstream>
 #include <unistd.h>
 
-// The first minute as a player lives it: in real time, with every picture drawn.
+// Measures the first minute of the game for a player, in real time and with every picture drawn.
 using namespace bench;
 
 namespace {
 
-// How long this process has been there.
+// The seconds since this process was started.
 double ProcessAge()
 {
     std::ifstream stat("/proc/self/stat");
@@ -37,14 +37,14 @@ BENCH(launch)
     double before = ProcessAge();
     Player player;
     double begin = Now();
-    ReadModelsAhead("/main");                            // as the game does
+    ReadModelsAhead("/main");                            // as at the start of the game
     ReadInterfaceAhead();
     Display display({.width = 640, .height = 360, .offscreen = true});
     LoadObjects("/main");
     player.Until([] { return IsWithinReach("btnStart"); });
     bench::Measure("process start to a start button that answers", 1.5, "s", before + Now() - begin);
 
-    // Fixed: half a second and the fade, twice, and half a second before a new place begins.
+    // These times are always the same: twice half a second and the fade, and half a second before a new place begins.
     size_t arrivals = 0;
     Mortal listener;
     run::Runner& runner = The<run::Runner>();
@@ -59,7 +59,7 @@ BENCH(launch)
     Way home, map, forest;
     double standing = 1e9, walking = 1e9;
     ui::WindowsManager::Unload();
-    for (int round = 0; round < 3; round++)              // the calmest round counts, as above
+    for (int round = 0; round < 3; round++)              // the best round counts, as above
     {
         go(home, 3.5, [&] { round ? GoTo(3, true) : runner.StartGame(); });
         standing = std::min(standing, player.LongestOf(2));

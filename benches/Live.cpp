@@ -12,8 +12,8 @@ using ui::WindowsManager;
 
 namespace {
 
-// Seconds from the moment at which consent is asked for to the start of the next service, in a country without terms. Who is asked where the
-// player is answers so.
+// The seconds from the start of the consent service to that of the next one, in a country where no consent is needed. The local server tells the country with this
+// reply.
 double AskForConsent(const LocalServer::Reply& reply, int timeout)
 {
     LocalServer server;
@@ -37,7 +37,7 @@ void StartUp()
     player::Living living;
     living.Begin();
     double answered = 1e9, silent = 1e9;
-    for (int round = 0; round < 5; round++)                      // the calmest counts
+    for (int round = 0; round < 5; round++)                      // the best round counts
     {
         answered = std::min(answered, AskForConsent({.body = R"({"country": "CA", "region": ""})"}, timeout));
         silent = std::min(silent, AskForConsent({.held = true}, timeout) - timeout / 1000.0);

@@ -18,13 +18,13 @@
 #include <thread>
 #include <unistd.h>
 
-// The map as players see it, with every picture drawn.
+// Measures the map as players see it, with every picture drawn.
 using namespace engine;
 
 namespace {
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
-// How long a frame takes. They come at 60 a second, as in the game: without a rest between them the drawing would fall behind, and one frame wait for many.
+// The seconds that a frame takes. There are 60 per second, as in the game: without breaks, the drawing would lag behind, and one frame would wait for many.
 double Frame()
 {
     double begin = Now();
@@ -62,7 +62,8 @@ BENCH(map)
     std::string former = DataFolder().Path(), folder = std::filesystem::temp_directory_path() / ("map" + std::to_string(getpid()));
     SetDataFolder(folder);
     Display display({.width = 640, .height = 360, .offscreen = true});
-    // All that shows it costs, the graphics card's copy included, which lies in the same memory here; but not what any first picture costs.
+    // The memory for showing the map's picture, with the copy for the graphics card, which is in the same memory here. Another picture is shown before, since
+    // the first one needs more.
     SceneObject& canvas = *LoadObjectsFrom(R"({ "name": "Canvas", "canvas": true, "children": [ { "name": "other", "Photo": { "_picture": "place-home" } }, { "name": "picture", "Photo": {} } ] })", "canvas");
     for (double end = Now() + 1; Now() < end;) Frame();
     double before = MemoryInUse();
@@ -81,7 +82,7 @@ BENCH(map)
     runner.StartGame();
     WaitFor([&] { return arrivals == 1; });
 
-    // Fixed: half a second and the fade, twice.
+    // These times are always the same: twice half a second and the fade.
     double opening = 1e9;
     for (int round = 0; round < 3; round++)
     {
@@ -98,7 +99,7 @@ BENCH(map)
         }
         fixed = 3;
         opening = std::min(opening, Now() - begin - fixed);
-        if (round == 0) Tap("btnClose");                 // the first forest
+        if (round == 0) Tap("btnClose");                 // closes the window of the first forest
         if (round == 2) break;
         Tap("btnEnter");
         WaitFor([&] { return arrivals == before + 2; });
@@ -107,7 +108,7 @@ BENCH(map)
 
     for (int i = 0; i < 60; i++) Frame();
     double longest = 1e9;
-    for (int round = 0; round < 4; round++)              // the calmest round counts: the others tell what else this machine had to do
+    for (int round = 0; round < 4; round++)              // the best round counts, since in the others this machine may have had other work
     {
         double slowest = 0;
         FingerDown(1, {300, 180}), FingerDown(2, {340, 180});
@@ -130,7 +131,7 @@ BENCH(map)
     Tap("forest-1/controls/canvas/btnCommon");
     Tap("btnWalk");
     for (int i = 0; i < 130; i++) Frame();
-    size_t least = 1000;                                 // texts change once a second
+    size_t least = 1000;                                 // the least of many frames, since texts change once a second
     for (int i = 0; i < 30; i++)
     {
         size_t before = bench::Allocations();

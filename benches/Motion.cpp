@@ -11,7 +11,7 @@ static SceneObject* Crowd(int count, const std::string& text)
     return &root;
 }
 
-// Machines of 20 states that go their rounds; and people whose bones are placed, as in a game with a screen.
+// Measures animation machines that go through 20 states again and again, and people whose bones are moved.
 BENCH(motion)
 {
     StartEngine();

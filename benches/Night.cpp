@@ -34,7 +34,7 @@ void AddWall(int x, int y, int nextX, int nextY, int kind = Wall)
 {
     Fill(Format("INSERT INTO BuildingWall (BuildID, Angle, Cell_0, Cell_1, Heals) VALUES ({0}, {1}, '{2}:{3}', '{4}:{5}', 130)", kind, x == nextX ? 0 : 90, x, y, nextX, nextY));
 }
-// Round the lift and the cells beside it, up to the hill. One of those to the south can be a door.
+// Saves a house with walls round the lift and the cells beside it, up to the hill. One of the southern walls can be a door.
 void BuildWalls(int half, int south, int north, bool hasDoor)
 {
     save::BuildingDataDb();
@@ -57,7 +57,7 @@ void BuildAll()
         for (int y = south; y <= north; y++)
         {
             if (x == 0 && y >= 0)
-                continue;                                // the lift's way out
+                continue;                                // the exit of the lift
             Fill(Format("INSERT INTO BuildingFloor (BuildID, Angle, Cell) VALUES ({0}, 0, '{1}:{2}')", Floor, x, y));
             if (x != 0 && (x + y) % 2)
                 Fill(Format("INSERT INTO BuildingFurniture (BuildID, Angle, Cell, Heals, Guid) VALUES ({0}, 0, '{1}:{2}', 100, '{3}')", Chair + 10 * (x & 3), x, y, Guid::New().ToText()));
@@ -69,7 +69,7 @@ void BuildAll()
 class Trips : public Mortal
 {
 public:
-    bool isSeen = false;                                 // or else time flies
+    bool isSeen = false;                                 // otherwise frames run as fast as possible
 
     Trips()
     {
@@ -87,14 +87,14 @@ public:
     }
     void Pass(double seconds) { Until([end = Time() + seconds] { return Time() >= end; }); }
     double Longest() const { return player.longest; }
-    // Both give the longest frame.
+    // Both return the seconds of the longest frame.
     double ToNight(int level)
     {
         Bunker().LevelAttribute().SetCurrentValue(level);
         Bunker().HealthAttribute().Reset(true);
         return Go([] { Bunker().StartNight(); });
     }
-    // Nobody has won or lost it.
+    // Goes home without winning or losing the night.
     double Home()
     {
         for (const char* key : {PP::NIGHT_FINISHED, PP::NIGHT_ENEMY_AMOUNT, PP::NIGHT_ENEMY_TOTAL_HP})
@@ -138,7 +138,7 @@ void KillAll()
 
 // ---------------------------------------------------------------- what is measured
 
-// They strike all the while, and nothing breaks.
+// Measures a crowd that attacks walls which never break.
 void ClosedWalls(Trips& trips)
 {
     constexpr int crowd = 30, frames = 300;
@@ -151,7 +151,7 @@ void ClosedWalls(Trips& trips)
         Enemies().Pop(core::StringPoolIdentifier("walker-1"), {float(i % 10) * 1.5f - 7, 0, -8 - float(i / 10) * 1.5f}, {});
     trips.Pass(20);
     double least = 1e9;
-    for (int round = 0; round < 3; round++)              // the calmest: the others tell what else this machine had to do
+    for (int round = 0; round < 3; round++)              // the best round counts, since in the others this machine may have had other work
     {
         const double begin = Now();
         for (int i = 0; i < frames; i++)
@@ -163,7 +163,7 @@ void ClosedWalls(Trips& trips)
     trips.Home();
 }
 
-// Without dust and blood, of which there is as much as ever flew at once.
+// How many objects there are, without dust and blood, whose pools keep as many as were ever needed at once.
 size_t ObjectsAlive()
 {
     size_t all = 0;

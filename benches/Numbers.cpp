@@ -31,7 +31,7 @@ BENCH(numbers)
     ask();
     bench::Measure("its allocations", 0, "calls", double(bench::Allocations() - before));
 
-    // From the shipped document on, with everything else that comes from afar.
+    // Reads the program's own document, and applies everything that the cloud can change.
     bench::Measure("building the catalogue", 10, "ms", bench::Milliseconds([] {
         config::RemoteConfig::SetInstance(nullptr);
         ForgetContent();

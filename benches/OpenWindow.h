@@ -7,16 +7,16 @@
 #include <chrono>
 #include <vector>
 
-// Figures of an open window.
+// Measures open windows.
 namespace bench {
 
-// Lays out and writes what has changed in a window, which must be something.
+// Lays out and draws what has changed in a window. Throws when nothing has.
 inline void Draw(const engine::Component& window)
 {
     if (!window.Object().IsActive() || !engine::Part<engine::Canvas>(window.Object())->Prepare())
         throw std::runtime_error("nothing is drawn");
 }
-// The same for one that was just opened, until it can be touched.
+// The same for a window that was just opened, until it can be touched.
 inline void DrawOpened(const engine::Component& window)
 {
     Draw(window);
@@ -45,7 +45,7 @@ inline double MillisecondsOf(const Piece& piece, const Piece& after)
     return times[times.size() / 2];
 }
 
-// How often most frames ask for memory while nobody touches anything. Once a second a countdown writes its time anew; that isn't one of them.
+// How often memory is allocated in a frame while nobody touches anything. The highest tenth isn't counted, since countdowns write a new text once a second.
 inline double IdleAllocations()
 {
     std::vector<size_t> counts;

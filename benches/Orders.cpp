@@ -27,7 +27,7 @@ void PlayAtRandom(Living& life)
     bench::Measure("other faults in them", 0, "faults", double(orders.faults.size()));
 }
 
-// What a start does with them: their timers, their containers, and the orders themselves.
+// Measures what the start of the game does with orders: their timers, their containers, and the orders themselves.
 void StartUp(Living& life)
 {
     auto start = [&] {
@@ -50,13 +50,13 @@ void StartUp(Living& life)
     bench::Measure("what 100 stored orders add to a start", 5, "ms", bench::Milliseconds(start, 61) - before);
 }
 
-// With the layout of what has changed.
+// Measures turning the radio's knob, with the layout of what changes.
 void TurnTheKnob()
 {
     WindowsManager::Open<windows::RadioWindowController>();
     RunFrame(1 / 60.f);
     windows::DecryptionPanel& panel = *WindowsManager::GetCurrentWindow()->GetView().Get<windows::RadioWindowView>()->decryption;
-    std::string unknown;                                 // is shown as it stands
+    std::string unknown;                                 // an unknown key, which is shown as it is
     while (unknown.size() < 287)
         unknown += "rain on the line ";
     unknown.resize(287);
@@ -83,7 +83,7 @@ void TurnTheKnob()
     WindowsManager::Unload();
 }
 
-// Nobody looks at it, so its camera rests.
+// Checks that the camera of a hidden preview draws nothing.
 void LeaveThePreview()
 {
     Display display({.width = 640, .height = 360, .offscreen = true});
@@ -100,7 +100,7 @@ void LeaveThePreview()
     const int idle = calls();
     DestroyNow(preview.Object());
     const int without = calls();
-    const bool isSeen = shown > without;                 // else nothing was measured
+    const bool isSeen = shown > without;                 // otherwise the measurement is worthless
     bench::Measure("draw calls of the preview while no window shows it", 0, "calls", isSeen ? idle - without : 1);
 }
 }

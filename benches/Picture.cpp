@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-// 3,000 things out of 40 meshes, a third of them in view, 30 people, 6 lamps, 500 particles, 300 pieces of an interface.
+// A scene with 3,000 things of 40 meshes, a third of them visible, 30 people, 6 lamps, 500 particles, and 300 quads of an interface.
 struct Scene
 {
     SceneObject& root = Create("Bench");
@@ -73,7 +73,7 @@ struct Scene
         quads.Changed();
     }
     ~Scene() { DestroyNow(root); }
-    // With somebody in the middle whom nothing may hide.
+    // Puts a focus into the middle, which nothing may hide.
     void KeepInView()
     {
         constexpr float Sight = 1.7f;                    // metres
@@ -83,8 +83,8 @@ struct Scene
     }
 };
 
-// The same picture by a plain loop: everything was chosen, put in order and sent beforehand, and one call follows the other.
-// It takes over what the last picture left in the context: light, bones and soft shapes.
+// Draws the same picture with a simple loop of draw calls, after everything was chosen, sorted and sent to the card.
+// Light, bones and soft shapes are still there from the last picture.
 class BareLoop
 {
 public:
@@ -256,7 +256,7 @@ BENCH(picture)
         scene.camera->SetSight(0);
         shot.Build(AllScenery(), *scene.camera, 1024);
 
-        RunFrame(1 / 60.0f);                             // draws without those who gave way
+        RunFrame(1 / 60.0f);                             // the next picture has no transparent things any more
         int before = display.PicturesDrawn();
         for (int i = 0; i < 300; i++) RunFrame(1 / 60.0f);
         bench::Measure("frames drawn in 5 seconds without a change", 0, "frames", display.PicturesDrawn() - before);

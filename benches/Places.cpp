@@ -14,8 +14,8 @@ using namespace engine;
 using namespace bench;
 using core::StageIDs;
 
-// The game goes on at its own pace, whatever else this machine has to do: only what its main thread computes takes time, as on a processor
-// of its own. Without a graphics card that thread also does a part of the drawing, which is told apart.
+// Plays the game with a clock that only counts the processor time of the main thread, so that other work on this machine doesn't matter.
+// Without a graphics card, this thread also does a part of the drawing, which is counted separately.
 struct Traveller
 {
     struct Frame { double all = 0, drawing = 0; };
@@ -47,7 +47,7 @@ struct Traveller
 
 static Ref<world::StageManager> Here() { return core::Game().StageManager; }
 
-// Every place but home is entered and walked through, new each time.
+// Enters every place except home, and walks through it. Places are reset before each visit.
 BENCH(places)
 {
     OwnSave save("places");
@@ -70,7 +70,7 @@ BENCH(places)
     };
     ui::WindowsManager::Unload();
     arrive(StageIDs::Home, [&] { runner.StartGame(); });
-    core::DebugSettings::Current().IsGodModeEnabled = true;            // who falls wakes at home
+    core::DebugSettings::Current().IsGodModeEnabled = true;            // so that the player can't die, which would bring him home
 
     double slowest = 0, hiding = 0;
     Traveller::Frame longest, walking;
@@ -80,7 +80,7 @@ BENCH(places)
                            StageIDs::StoneWastland, StageIDs::Marshland})
     {
         double seconds = 1e9;
-        Traveller::Frame frame{1e9}, walk{1e9};          // the calmest of some rounds: processors that others use, too, are slower
+        Traveller::Frame frame{1e9}, walk{1e9};          // the best of several rounds, since processors are slower while other programs use them, too
         int most = 0;
         for (int round = 0; round < 3; round++)
         {
@@ -90,7 +90,7 @@ BENCH(places)
             if (player.longest.all < frame.all) frame = player.longest;
             for (int second = 0; second < 4; second++)
             {
-                debug::WalkTowards({});                  // at the edge the way to the map begins
+                debug::WalkTowards({});                  // away from the edge, where the player would leave for the map
                 player.Rest(1);
                 most = std::max(most, display.DrawCalls());
                 if (player.longest.all < walk.all) walk = player.longest;

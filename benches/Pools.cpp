@@ -11,7 +11,7 @@
 using namespace core;
 
 namespace {
-// A component as most are: it hears when it is switched, and has something to do in each frame.
+// A typical component: it is told when it is switched on and off, and is updated in each frame.
 class Busy : public Component, public IPoolable
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace bench {
 
-// What this thread has computed so far, in seconds: others who use the machine don't count.
+// The seconds that this thread has used a processor so far. Other programs on the machine don't change that.
 inline double ProcessorTime()
 {
     timespec time;

@@ -11,14 +11,14 @@
 #include <thread>
 #include <unistd.h>
 
-// What was paid for comes, whenever the game ends; and choosing what to offer takes no time.
+// Checks that the player always gets what he has paid for, even when the game is killed, and measures how offers are chosen.
 using namespace player;
 
 namespace {
 
-constexpr int Paid = 30;                                 // what one purchase brings
+constexpr int Paid = 30;                                 // coins that one purchase gives
 
-// With the market open.
+// Starts a game whose store is ready.
 void Begin(Living& living)
 {
     living.hasPurse = true;
@@ -26,7 +26,7 @@ void Begin(Living& living)
     while (!The<shop::Store>().Market().IsStoreInitialized())
         RunFrame(1 / 60.0f);
 }
-// Pays, and is killed soon: before the answer, while it is written down, or after it.
+// Buys something and is killed soon after that: before the answer, while it is being saved, or later.
 [[noreturn]] void PayAndDie()
 {
     Living living;
@@ -39,7 +39,7 @@ void Begin(Living& living)
     while (true)
         RunFrame(1 / 60.0f);
 }
-// The game as it is after the next start.
+// How many coins the player has after the next start of the game.
 int CoinsAfterStart()
 {
     Living living;

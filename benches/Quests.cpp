@@ -22,7 +22,7 @@ static constexpr int Nodes = 500;
 static void Frame() { RunFrame(1 / 60.f); }
 static QuestsManager& Manager() { return *core::Game().Quests->Quests; }
 
-// A wood full of everything that tasks lead to. The nearest is a tree.
+// Makes a wood full of everything that tasks lead to. The nearest thing is a tree.
 static SceneObject& Plant()
 {
     SceneObject& wood = *LoadObjectsFrom(R"({ "name": "Wood", "EnviropmentManager": {}, "AutoWorkStageComponent": {}, "GeneralStageManager": { "_stageType": "Forest" }, "children": [
@@ -34,7 +34,7 @@ static SceneObject& Plant()
         core::Game().Scatterer->Pool()->Pop(core::StringPoolIdentifier(kinds[i % 5]), Vector3{std::sin(float(i)), 0, std::cos(float(i))} * (2 + float(i) * 0.06f), {});
     return wood;
 }
-// The task that leads to a tree runs, and the player has that before him.
+// Starts the task that leads to a tree, with the player before that.
 static void Follow(actors::PlayerController& person)
 {
     The<save::PlayerDataDb>().SetString(save::PP::QUESTS, "1");
@@ -51,17 +51,17 @@ static void CountPerFrame()
 {
     size_t marks = The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>().Copy().size();
     bench::Measure("arrows and marks that are missing", 0, "", 4 - double(marks + FindAll<QuestArrow>().size()));
-    for (int i = 0; i < 600; i++) Frame();                       // the words have been read
+    for (int i = 0; i < 600; i++) Frame();                       // until the text of the task has disappeared
     Manager().SetVisible(false);
     Manager().SetVisible(true);
-    for (int i = 0; i < 4; i++) Frame();                         // the walk is over
+    for (int i = 0; i < 4; i++) Frame();                         // until the search for the next task is over
     size_t before = bench::Allocations();
     int searches = ui::UIArrowTargert::Searches();
     for (int i = 0; i < 20; i++) Frame();
     bench::Measure("20 frames between two walks", 0, "allocations", double(bench::Allocations() - before));
     bench::Measure("20 frames between two walks", 0, "searches for marked buttons", ui::UIArrowTargert::Searches() - searches);
 }
-// As if none could begin: a walk stops at the first that can.
+// Measures the search for the next task when none can begin, since it otherwise ends at the first one that can.
 static void MeasureWalk()
 {
     std::vector<Ref<QuestBehaviour>> tasks = Manager().Object().GetAllInChildren<QuestBehaviour>(true);

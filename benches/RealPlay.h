@@ -18,7 +18,7 @@
 #include <thread>
 #include <unistd.h>
 
-// The game as a player has it: in real time, with every picture drawn.
+// Runs the game as for a player: in real time, with every picture drawn.
 namespace bench {
 
 using namespace engine;
@@ -46,7 +46,7 @@ struct Player
         while (!condition()) Frame();
         return Now() - begin;
     }
-    // Of a few seconds the calmest one: the others tell what else this machine had to do.
+    // The longest frame of the best of these seconds, since in the others this machine may have had other work.
     double LongestOf(int seconds)
     {
         double least = 1e9;
@@ -60,7 +60,7 @@ struct Player
     }
 };
 
-// What a group saves goes with it.
+// A data folder for one group, which is deleted at its end.
 class OwnSave
 {
 public:
@@ -79,7 +79,7 @@ private:
     const std::string former, folder;
 };
 
-// To another place, or to this one `anew`.
+// Travels to another place. With `anew`, the present one is reset first.
 inline void GoTo(int stage, bool anew)
 {
     run::Runner& runner = The<run::Runner>();
@@ -88,7 +88,7 @@ inline void GoTo(int stage, bool anew)
     runner.ExitStage();
 }
 
-// A new game, and the way into a place beyond the map.
+// Starts a new game, and travels over the map into a place.
 inline void Visit(Player& player, int stage)
 {
     LoadObjects("/main");

@@ -13,10 +13,10 @@ using namespace config;
 
 namespace {
 
-// A cloud that is a text in memory.
+// A cloud service whose values are a text in memory.
 struct TextCloud : ICloud
 {
-    std::string document; // empty: offline
+    std::string document; // empty: there is no connection
     nlohmann::json values;
     void Start(Handler<bool>) override {}
     void SetDefaults(std::map<std::string, std::string>, Handler<> then) override { Post([then] { then(); }); }
@@ -33,8 +33,8 @@ struct TextCloud : ICloud
     }
 };
 
-// What the cloud and the device hold when every model has been changed from afar. Some values lie behind an address; where no
-// text is given, they are those of the resource.
+// All models that the cloud can change, and the values that it has for them here. Those with a file are loaded from an address. Without a
+// text, the values are those of the resource.
 struct { const char* key; const char* file; const char* text; const char* resource = nullptr; } models[] = {
     {"tutorial_cfg", "tutorial_config.cfg", R"({"ArrowAnimationSpeed": 2})", "Configs/Tutorial"}, {"map_cfg", "map_config.cfg", nullptr, "Configs/Map"},
     {"balance_cfg", "balance_config.cfg", R"({"Version": "3.1", "Config": "none"})"}, {"build_cfg", "build_config.cfg", R"({"ReturnResourcesMultiplier": 0.6})"},

@@ -12,7 +12,7 @@ using actors::Haunt;
 
 static constexpr int Count = 20;
 
-// Without dust and blood, of which there is as much as ever flew at once.
+// How many objects there are, without dust and blood, whose pools keep as many as were ever needed at once.
 static size_t ObjectsAlive()
 {
     size_t all = 0;
@@ -26,7 +26,7 @@ static int AtWork(const std::vector<Ref<EnemyFakePvpController>>& people)
 }
 static void Pass(int frames) { for (int i = 0; i < frames; i++) RunFrame(1 / 60.f); }
 
-// Other people on the way, as many as no place has.
+// Measures other raiders, more of them than any place has.
 BENCH(rivals)
 {
     OwnSave save("rivals");
@@ -44,7 +44,7 @@ BENCH(rivals)
             Use(shipped.GenerateGhost(core::StageIDs::Settlement));
     }));
 
-    // Each comes in beside a chest of his own.
+    // Each raider arrives beside his own chest.
     haunt.Open(Count, "", 3600, 120);
     for (int i = 0; i < Count; i++)
     {
@@ -65,7 +65,7 @@ BENCH(rivals)
             times.push_back(took * 1000);
         }
     };
-    // Nine frames in ten: the rest tells what else goes on, in this machine and in the player's life.
+    // The longest of the best nine tenths of all frames, since the others may contain other work.
     auto most = [](std::vector<double> values) {
         std::ranges::sort(values);
         return values[values.size() * 9 / 10];
@@ -80,7 +80,7 @@ BENCH(rivals)
     for (int visit = 0; visit < 10; visit++)
     {
         haunt.Others().OnStageSceneUnload();
-        SetDeviceTime(DateTime::Of(2031, 4, 5));         // the same people, with the same things
+        SetDeviceTime(DateTime::Of(2031, 4, 5));         // so that the same raiders come, with the same things
         haunt.Open(Count, "", 0);
         Pass(200);
         haunt.Others().OnStageSceneUnload();

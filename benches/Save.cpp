@@ -35,7 +35,7 @@ void Commit(const char* name, const std::vector<std::string>& texts)
     auto run = [&](const char* text) { sqlite3_exec(raw, text, nullptr, nullptr, nullptr); };
     run("PRAGMA locking_mode=EXCLUSIVE");
     run("PRAGMA journal_mode=TRUNCATE");
-    bench::Compare(name, 2, [&] {                       // each goes into memory first, and then into the file
+    bench::Compare(name, 2, [&] {                       // both write into memory first, and then into the file
         for (const std::string& text : texts)
             ours.ExecuteCommand(text);
         ours.OnLateUpdate();
@@ -53,8 +53,8 @@ void Commit(const char* name, const std::vector<std::string>& texts)
     sqlite3_close(raw);
 }
 
-// A player's life until somebody kills it: each frame puts its number into every row; in between the game ends and starts
-// again, takes over another save or begins anew.
+// Plays until the process is killed: each frame writes its number into every row. Now and then the game ends and starts
+// again, loads another save, or begins a new one.
 [[noreturn]] void Live()
 {
     DataBaseManager& save = The<DataBaseManager>();

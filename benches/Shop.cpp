@@ -15,7 +15,7 @@ namespace {
 
 constexpr ShopPanel Tabs[]{ShopPanel::Popular, ShopPanel::Resources, ShopPanel::Equip, ShopPanel::Money, ShopPanel::Calendar, ShopPanel::Storage};
 
-// A player with offers that run, and mail.
+// A player with running offers and with mail.
 struct Customer : player::Living
 {
     static player::Mail& Mail() { return core::Game().Inventory->Mail(); }
@@ -103,7 +103,7 @@ BENCH(shop)
     {
         Customer customer;
         customer.Start();
-        shop::CalendarReward::RewardGet(0);                      // the next one counts down
+        shop::CalendarReward::RewardGet(0);                      // so that the countdown to the next one runs
         OpenAgain();
         Redraw();
         Idle();

@@ -28,7 +28,7 @@ sqlite3_stmt* Prepare(sqlite3* raw, const std::string& text)
     return statement;
 }
 const char* Text(sqlite3_stmt* statement, int column) { return reinterpret_cast<const char*>(sqlite3_column_text(statement, column)); }
-// Each column of each row, as a text.
+// Calls `each` for every column of every row, as a text.
 template<class F> void ReadAll(sqlite3* raw, const std::string& table, F each)
 {
     sqlite3_stmt* rows = Prepare(raw, "SELECT * FROM " + table);

@@ -13,7 +13,7 @@
 #include <filesystem>
 
 static void Frame() { RunFrame(1 / 60.f); }
-// What a frame takes longer while these are there, in milliseconds.
+// How many milliseconds longer a frame takes while these things are active.
 static double Added(SceneObject& things)
 {
     std::vector<double> added;
@@ -40,7 +40,7 @@ static SceneObject& StandInRows(SceneObject& place, const std::vector<std::strin
     return row;
 }
 
-// All of them make planks.
+// Measures many benches that make planks.
 static void MeasureBenches(SceneObject& place)
 {
     SceneObject& house = *LoadObjectsFrom(R"({ "like": "/house", "name": "House" })", "bench", &place);
@@ -55,11 +55,11 @@ static void MeasureBenches(SceneObject& place)
         for (const auto& [id, recipe] : player::Living::Items().BlueprintItems())
             if (recipe->GetModel()->getElementName().ends_with(".plank"))
                 bench->Queue()->Add(*recipe, 1000);
-    for (int i = 0; i < 330; i++) Frame();                       // each has made a plank: all signs have been full once
+    for (int i = 0; i < 330; i++) Frame();                       // until each has made a plank, so that all signs have been shown once
     for (const auto& bubble : FindAll<ui::CraftInfoBubble>()) signs += bubble->IsPopped() && bubble.Object().IsActive();
     bench::Measure("signs that are missing over 30 benches", 0, "signs", 30 - signs);
     size_t before = bench::Allocations();
-    for (int i = 0; i < 200; i++) Frame();                       // less than a plank takes
+    for (int i = 0; i < 200; i++) Frame();                       // less than the time for a plank
     bench::Measure("200 frames with 30 benches at work, their signs in view", 0, "allocations", double(bench::Allocations() - before));
     bench::Measure("what they add to a frame", 0.3, "ms", Added(house));
     DestroyNow(house);
@@ -86,7 +86,7 @@ static void MeasureTrolley(SceneObject& place)
         The<core::TimeManager>().Sync();
         SceneObject& again = come();
         auto start = std::chrono::steady_clock::now();
-        Frame();                                                 // it starts, and so does its timer
+        Frame();                                                 // its first frame, in which its timer starts, too
         taken.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
         DestroyNow(again);
     }
@@ -106,7 +106,7 @@ BENCH(things)
         ui::Localization().Initialize({});
         living.hasInterface = true;
         living.Begin();
-        The<save::DataBaseManager>().ExecuteCommandImmediate("PRAGMA synchronous=OFF"); // how busy the disk is doesn't count
+        The<save::DataBaseManager>().ExecuteCommandImmediate("PRAGMA synchronous=OFF"); // so that a busy disk doesn't count
         The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
         The<core::TimeManager>().Sync();
         living.Embody();

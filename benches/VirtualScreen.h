@@ -9,7 +9,7 @@
 
 namespace bench {
 
-// A screen in memory, as long as this lives, when there is no other.
+// Starts a screen in memory when there is no other one, and ends it in its destructor.
 class VirtualScreen
 {
 public:

@@ -20,14 +20,14 @@
 #include <signal.h>
 #include <sys/wait.h>
 
-// The game of somebody who has played for weeks: a home without a free place, full chests, the highest levels.
+// Measures the game of somebody who has played for weeks, with a full home, full chests and the highest levels.
 using namespace bench;
 using core::StageIDs;
 using player::ContainerModel;
 
 namespace {
 
-constexpr int Alloy = 20180;                             // nobody finds any, so that it becomes neither more nor less
+constexpr int Alloy = 20180;                             // an item that can't be found anywhere, so that its total never changes
 
 player::Inventory& Things() { return The<player::PlayerManager>().Inventory(); }
 int Wealth()
@@ -37,7 +37,7 @@ int Wealth()
         sum += item->Amount();
     return sum;
 }
-// Those that stand at home.
+// The containers of all chests at home.
 std::vector<Ref<ContainerModel>> Chests()
 {
     std::vector<Ref<ContainerModel>> chests;
@@ -59,9 +59,9 @@ void GrowRich()
     The<run::GameEngine>().BunkerManager()->LevelAttribute().SetCurrentValue(39);
 }
 
-// ---- lives that are killed
+// ---- processes that are killed while they play
 
-// Without pictures, as fast as it can.
+// Runs a frame without a picture.
 void Frame()
 {
     RunFrame(1 / 60.f);
@@ -75,8 +75,8 @@ void Travel(auto begin)
     begin();
     while (!isThere) Frame();
 }
-constexpr int Word = 3;                                  // the file through which a life speaks
-// Says how rich it finds itself, then carries things from chest to chest, and travels, until somebody ends it.
+constexpr int Word = 3;                                  // the file descriptor to which a life writes
+// Writes how much alloy it finds in its save, then carries items between chests and travels until it is killed.
 [[noreturn]] void Live(const std::string& folder)
 {
     SetDataFolder(folder);
@@ -123,14 +123,14 @@ public:
     }
     ~Life()
     {
-        if (process > 0)                                 // -1, when none could begin, would mean everybody
+        if (process > 0)                                 // with -1, kill() would end all processes
         {
             kill(process, SIGKILL);
             waitpid(process, nullptr, 0);
         }
         close(word);
     }
-    // -1: it has ended, says nothing for a minute, or found its save damaged.
+    // The amount of alloy that the life has written; -1 when it has ended, has written nothing for a minute, or has found a damaged save.
     int Wealth() const
     {
         pollfd wait{word, POLLIN, 0};
@@ -143,7 +143,7 @@ private:
     int word = -1;
 };
 
-// Each life goes on with what the last one has left. One in four dies on its way into the game.
+// Kills one life after another; each goes on with the save of the one before. One in four is killed while the game starts.
 int BrokenSaves(const std::string& folder, int wealth, int kills)
 {
     std::mt19937 random(std::random_device{}());
@@ -156,7 +156,7 @@ int BrokenSaves(const std::string& folder, int wealth, int kills)
     }
     return broken;
 }
-// Several at once, each in a folder of its own.
+// The same with several at once, each in its own folder.
 int BrokenSaves(int wealth, int kills)
 {
     constexpr int lives = 8;
@@ -173,7 +173,7 @@ int BrokenSaves(int wealth, int kills)
     int broken = 0;
     for (pid_t process : processes)
     {
-        int status = -1;                                 // of one that couldn't begin
+        int status = -1;                                 // stays so when the process couldn't be started
         if (process > 0) waitpid(process, &status, 0);
         broken += WIFEXITED(status) ? WEXITSTATUS(status) : kills / lives;
     }
@@ -182,7 +182,7 @@ int BrokenSaves(int wealth, int kills)
 
 // ---- all places
 
-// Its own, without what was only mapped from files: that is mostly the library that draws here instead of a graphics card.
+// The memory of this process without mapped files, which mostly belong to the library that replaces a graphics card here.
 double MegabytesTaken()
 {
     std::ifstream file("/proc/self/statm");
@@ -190,7 +190,7 @@ double MegabytesTaken()
     file >> all >> resident >> fromFiles;
     return (resident - fromFiles) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
-// The most draw calls, wherever one stands.
+// The most draw calls at any of many positions.
 int BusiestView(const Display& display)
 {
     int calls = 0;
@@ -229,7 +229,7 @@ void SeeAllPlaces()
     {
         if (stage < StageIDs::Home) continue;
         go([&, to = stage] { GoTo(int(to), true); });
-        for (int i = 0; i < 10 && !IsWithinReach("btnInventory"); i++) // something greets those who come
+        for (int i = 0; i < 10 && !IsWithinReach("btnInventory"); i++) // closes windows that open at the arrival
         {
             ui::WindowsManager::PressBackKey();
             player.LongestOf(1);
@@ -245,7 +245,7 @@ void SeeAllPlaces()
 
 }
 
-// The largest night has a group of its own: ./bench night.
+// The largest night is measured by `./bench night`.
 BENCH(whole)
 {
     if (const char* folder = std::getenv("WHOLE_LIFE")) Live(folder);

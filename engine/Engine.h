@@ -1,5 +1,5 @@
 #pragma once
-// What nearly every class of a game needs.
+// Includes what nearly every class of a game needs: components and content, events, the log, time and tweens.
 #include "engine/base/Event.h"
 #include "engine/base/Log.h"
 #include "engine/frame/Clock.h"

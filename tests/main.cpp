@@ -10,10 +10,10 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-// The engine keeps what it has read until the end.
+// No report of leaks: the engine keeps all that it has read until the end.
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
-// Each test meets the same chances, an empty world and an empty data folder, whatever ran before it.
+// Before each test, resets the random numbers, the world and the data folder, so that it doesn't depend on the tests before it.
 struct FreshStart : testing::EmptyTestEventListener
 {
     explicit FreshStart(std::filesystem::path scratch) : scratch(std::move(scratch)) {}
@@ -42,7 +42,7 @@ struct FreshStart : testing::EmptyTestEventListener
 
 int main(int argc, char** argv)
 {
-    // Files of a run are its own: several may go on at once, and none touches the player's data.
+    // Each run has a folder of its own, so that several can run at once, and none touches the player's data.
     std::filesystem::path scratch = std::filesystem::temp_directory_path() / ("tests-" + std::to_string(getpid()));
     std::filesystem::create_directories(scratch);
     setenv("TEST_TMPDIR", scratch.c_str(), 1);

@@ -1,20 +1,20 @@
-"""The document as it grows: its lists, who is called what, and how each thing is drawn and made."""
+"""The game's data while it is put together: its lists, the ids of all names, and how each thing is drawn and made."""
 from tables import amounts, number, table
 
-# In the order of the document.
+# In the order in which the game's data has them.
 LISTS = """Ammos Weapons Armors Backpacks Buildings Enemies Foods Furnitures Machines Resources Spawns Tools Transmute Traps Levels LocationSpawns
 Special Influences Collectables Perquisites PerquisiteFilterList Receipts CraftBlueprints BuildBlueprints""".split()
-# A sorted bag begins with the last of these.
+# When the player sorts his bag, the last of these come first.
 BAG = "Resources Ammos Traps Backpacks Armors Transmute Foods Weapons Tools".split()
 
 TIERS = {row.tier: row for row in table("tiers.txt")}
 BENCHES = {"hand": "Backpack", "bonfire": "Bonfire", "wood-bench": "WoodBench", "stone-bench": "StoneBench", "armour-bench": "ArmorBench",
            "weapon-bench": "WeaponBench", "furnace": "Furnace", "water-bench": "WaterBench"}
-# The game's code knows these by their ids.
+# The game's code uses these ids.
 FIXED_PLANS = {"broken-radio": 100143, "radio": 100144}
 
 lists = {name: [] for name in LISTS}
-ids = {}        # of things, by name
+ids = {}        # by name
 stacks = {}     # how many of a thing lie in a cell, by its id
 pictures = {}   # "axe:steel", by id
 
@@ -24,12 +24,12 @@ def tier_of(level):
 
 
 def without_defaults(element):
-    """What is none, no or 0 is so in the game too."""
+    """Leaves out what is None, False or 0: the game takes that for granted."""
     return {key: value for key, value in element.items() if value or key == "id"}
 
 
 def add(list_name, id, name, *, kind="item", picture=None, carried=True, **fields):
-    """An element of the document. The first of a name is the one that recipes mean. What isn't carried is never found on people."""
+    """Adds an element to a list. If several have the same name, recipes mean the first. Other raiders never have things that aren't `carried`."""
     elements = lists[list_name]
     element = without_defaults({"id": id, "name": name.replace("-", " ").capitalize(), "localizationKey": f"{kind}.{name}",
                                 "sortingOrder": (BAG.index(list_name) * 1000 if list_name in BAG else 0) + len(elements) + 1, **fields})
@@ -44,13 +44,13 @@ def add(list_name, id, name, *, kind="item", picture=None, carried=True, **field
 
 
 def recipe(id, made_of, times=1):
-    """What something is made of, or given for; finish() turns the names into ids."""
+    """Adds a list of ingredients or goods, such as "branch 4, stone 4". finish() replaces the names by ids."""
     lists["Receipts"].append({"id": id, "resources": [{"id": name, "count": max(1, round(count * times))} for name, count in amounts(made_of)]})
     return id
 
 
 def plan(target, name, made_of, level, *, tier=None, at=None, seconds=0, pieces=1, times=1, experience=1, show=True):
-    """How a thing is made: at a bench, or by building it where there is none. experience: share of what a craft of its tier gives."""
+    """Adds how a thing is made at a bench, or, without `at`, how it is built at home. experience: a factor on what its level gives for crafting."""
     id = FIXED_PLANS.get(name) or 100000 + min(target // 10000, 9) * 1000 + target % 1000
     element = {"id": id, "level": level, "sortingOrder": target % 100000, "tier": tier, "show": show,
                "xp": max(1, round(TIERS[tier_of(level)].xp_craft * experience)),
@@ -61,19 +61,19 @@ def plan(target, name, made_of, level, *, tier=None, at=None, seconds=0, pieces=
 
 
 def add_row(list_name, row, **fields):
-    """The thing that a row of a table tells of, and how it is made."""
+    """Adds the thing of a table's row, and how it is made."""
     element = add(list_name, row.id, row.thing, picture=row.picture, level=row.level, tier=row.tier, quality=1, **fields)
     if row.made_of:
-        # What is made by the dozen teaches little.
+        # Players make these by the dozen, so each gives little experience.
         plan(row.id, row.thing, row.made_of, row.opens or row.level, tier=row.tier, at=row.at, seconds=row.seconds, pieces=row.pieces or 1,
              experience=0.5 if list_name == "Traps" else 0.02)
     return element
 
 
 def finish():
-    """The whole document."""
+    """The finished lists. Ends the program when an ingredient is unknown."""
     for entry in (entry for receipt in lists["Receipts"] for entry in receipt["resources"]):
-        name = entry["id"].rstrip("*")                      # its better ones follow it
+        name = entry["id"].rstrip("*")                      # rare, epic and legendary pieces have the next ids
         if name not in ids:
             raise SystemExit(f'a recipe asks for "{name}", which no table has')
         entry["id"] = ids[name] + entry["id"].count("*")

@@ -1,4 +1,4 @@
-"""What the map tells of each place: where it lies, and what lives and is found there."""
+"""What the map shows of each place: where it is, and what lives and is found there."""
 import json
 from math import hypot
 
@@ -6,7 +6,7 @@ from book import ids
 from tables import amounts, number, numbers, table
 
 ENERGY, RUN, WALK = 0.04, 0.05, 1.2                         # what a journey takes for each unit of the map: energy, and seconds
-SPOTS = [(-181, -85), (204, -95), (-106, 227)]              # where passing places stay; each on one of them
+SPOTS = [(-181, -85), (204, -95), (-106, 227)]              # on which the places that come and go appear
 COUNTRY = table("places.txt")
 YARD = "branch 5, stone 4, fibre 5, log 2, berries 2"           # what comes again at home, as content/places/bunker.json has it
 
@@ -16,7 +16,7 @@ def points(place):
 
 
 def minutes(place):
-    """How long one walks there from home."""
+    """How many minutes one walks there from home, on an average of its spots."""
     return sum(hypot(*point) for point in points(place)) / len(points(place)) * WALK / 60
 
 
@@ -25,7 +25,7 @@ def number_of(place):
 
 
 def location(priority, place, kinds):
-    """`kinds`: the ids of the signs of creatures."""
+    """A place as the game reads it. `kinds`: for each creature, the id of the item that shows it on the map."""
     found = [ids[name] for name, _ in amounts(YARD if place.place == "home" else place.nodes) + amounts(place.goods)]
     met = [kinds[name] for name, _ in amounts(place.animals) + amounts(place.pack) + amounts(place.foes)]
     entry = {"Name": place.place, "StageId": number_of(place), "Level": place.level or 0, "Priority": priority,
@@ -37,6 +37,6 @@ def location(priority, place, kinds):
 
 
 def written(kinds):
-    """The document that the game reads, a place a line."""
+    """The text of the file that the game reads, with one place on each line."""
     lines = ",\n".join(json.dumps(location(priority, place, kinds)) for priority, place in enumerate(COUNTRY))
     return f'{{"DistanceToEnergyFactor": {ENERGY}, "DistanceToWalkFactor": {WALK}, "DistanceToRunFactor": {RUN}, "Locations": [\n{lines}\n]}}\n'

@@ -1,4 +1,4 @@
-"""Who is met where, who comes at night, and who asks for what."""
+"""Creatures, where they live, the waves of the nights, and orders."""
 from book import TIERS, add, pictures, recipe
 from country import COUNTRY, number_of
 from tables import amounts, number, span, table
@@ -8,22 +8,22 @@ KINDS = {row.creature: row for row in table("creatures/creatures.txt")}
 PLACES = [place for place in COUNTRY if place.tier]        # all but home
 NIGHTS = [(night, row) for row in table("creatures/nights.txt") for night in range(span(row.nights)[0], span(row.nights)[1] + 1)]
 BREATH = 7      # seconds between two waves
-LATER = 8       # seconds until whoever follows a wave begins to come
+LATER = 8       # seconds until the creatures behind a "+" in nights.txt begin to come
 
-# When a special attack comes: beyond its usual reach, every so many seconds, or below a share of its health.
-# A special attack shows itself for a second; shots, and the blows of who rages, follow each other at the pace of usual ones, or faster.
+# TRIGGERS: when a special attack comes: when the target is beyond the usual reach, every so many seconds, or below that share of health.
+# Most special attacks can be seen coming for a second. PACES: those that follow each other like usual blows; a factor on the time between these.
 PACES = {"shoots": 1, "rages": 0.8}
-FUSE = 2                                                 # seconds: enough to see it, and to run
+FUSE = 2                                                 # seconds until a creature bursts: enough to see that, and to run
 TRIGGERS = {"shoots": ("Range", 0), "screams": ("Timer", 12), "stuns": ("Timer", 8), "rages": ("Heals", 0.5)}
 
 
 def sign(kind):
-    """The id of what stands for it on the map."""
+    """The id of the item whose picture shows this kind of creature on the map."""
     return 50100 + kind.id % 10000 // 10
 
 
 def creatures():
-    """Each kind in every tier from its first one on: the id's last digit."""
+    """Adds each kind in every tier from its lowest one on. The last digit of the id is the tier."""
     for row in KINDS.values():
         special, _, reach = (row.special or "").partition(" ")
         pictures[sign(row)] = row.picture
@@ -35,7 +35,7 @@ def creatures():
             enemy = add("Enemies", row.id + tier, row.creature, kind="creature", tier=tier, level=t.from_level, prefabId=f"{row.creature}-{tier}",
                         hp=hp, xp=round(t.xp_kill * row.health), moveSpeed=row.speed, detectionAngle=140, detectionDistance=row.sees,
                         selectionSize=2 if row.health >= 2 else 1)
-            # Whoever bursts does its harm with that.
+            # Creatures that burst do their damage with that, and hardly any before.
             enemy["baseAttack"] = {"damage": round(hit * (0.04 if special == "bursts" else 1), 1), **blow}
             if special == "flees":
                 enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
@@ -50,12 +50,12 @@ def creatures():
 
 
 def foe(name, tier):
-    """The id of a creature of that tier, or of its first one."""
+    """The id of the creature in that tier, or in its lowest one if that is higher."""
     return KINDS[name].id + max(tier, KINDS[name]["from"])
 
 
 def places():
-    """Animals and a pack are always there; a pack and six in ten of the rest are one tier below the place."""
+    """Adds who lives in each place. Animals and a pack are always there. The pack, and six in ten of the other foes, are one tier below the place."""
     for row in PLACES:
         enemies = [{"count": count, "enemy": foe(name, row.tier)} for name, count in amounts(row.animals)]
         enemies += [{"count": count, "enemy": foe(name, row.tier - 1)} for name, count in amounts(row.pack)]
@@ -66,7 +66,7 @@ def places():
 
 
 def nights():
-    """A wave, and whoever follows it: the first of each is of the night's tier, the others are one below."""
+    """Adds the waves of all nights. In each part of a wave, the first creature has the night's tier, and the others are one below."""
     for night, row in NIGHTS:
         id = 141000 + night * 10
         for wave, groups in enumerate(row.waves.split(" / "), 1):
@@ -84,7 +84,7 @@ def reward(kind, value):
 
 
 def orders():
-    """The lift has one for each of its levels. The last one stands for a whole lift and is never handed in."""
+    """Adds the lift's order for each night, and all others. The lift has one more order than nights: after the last night it is whole, and never gets that one."""
     first = 200101
     for night, row in NIGHTS + [(len(NIGHTS) + 1, NIGHTS[-1][1])]:
         add("Collectables", first - 1 + night, f"lift-{night}", kind="order", level=night, tier=row.tier, baseCollectable=first, repeatCount=1, isTake=True,

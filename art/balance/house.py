@@ -3,7 +3,7 @@ from book import add, plan
 from tables import number, table
 
 CONSTRUCTIONS = {"floor": "Floor", "wall": "Wall", "window": "Window", "door": "Door", "ruin": "Wall", "door-ruin": "Door", "window-ruin": "Window"}
-# Furniture of tier 0 stands on bare ground, the rest needs a floor. Nothing has tier 1, so that the game offers no upgrade of the former.
+# Furniture of tier 0 stands on bare ground; all other needs a floor. None has tier 1, or the game would offer that as an upgrade of tier 0.
 OUTSIDE, INSIDE = 0, 2
 
 
@@ -27,7 +27,7 @@ def machines():
 
 
 def furniture():
-    """What has room is also a backpack: the one of its id says how much."""
+    """Furniture with cells is also in the list of backpacks, under the same id; that says how many cells it has."""
     for row in table("house/furniture.txt"):
         add("Furnitures", row.id, row.thing, kind="building", picture=row.picture, level=row.level, tier=INSIDE, prefabId=row.thing, hp=100, maxCount=row.most,
             filterType=number("FilterTypes", row.menu or "None"), constructionType=number("ConstructionTypes", row["is"]),

@@ -1,5 +1,5 @@
-"""Draws a picture for each thing from the drawings in art/items: "axe:steel" is the axe with its metal in steel.
-Windows name those in art/items itself; those in art/items/shapes are only used here."""
+"""Makes a picture for each thing out of the drawings in art/items: "axe:steel" is the axe, with its metal in the colours of steel.
+Windows may also use the drawings in art/items itself; those in art/items/shapes are only for this."""
 import re
 import subprocess
 from pathlib import Path
@@ -28,7 +28,7 @@ MATERIALS = {
 def drawing(picture):
     shape, _, change = picture.partition(":")
     if shape in ("perk", "influence"):
-        return (ART / "signs" / f"{change}.svg").read_text()    # windows give it its colour
+        return (ART / "signs" / f"{change}.svg").read_text()    # windows colour it
     svg = next((ART / "items").rglob(f"{shape}.svg")).read_text()
     if change:
         of, _, to = change.rpartition("=")
@@ -48,7 +48,7 @@ def draw(pictures, folder):
 
 
 def page(pictures, names, out):
-    """All of them on one picture."""
+    """Draws all icons on one picture, to look at."""
     columns, step = 14, 88
     cells = []
     for place, (id, picture) in enumerate(sorted(pictures.items())):

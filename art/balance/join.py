@@ -1,5 +1,5 @@
-"""Joins the tables of this folder into what the game reads: join.py FOLDER ICONS writes its data, its map, its loot lists, how armour looks,
-what grows in places, what the shop sells, and a picture for each thing."""
+"""Makes the game's data out of the tables of this folder. join.py FOLDER ICONS writes the data, the map, the loot lists, the models of armour,
+the nature of places, the shop, and a picture for each thing."""
 import json
 import sys
 from pathlib import Path
@@ -27,10 +27,10 @@ def joined():
 if __name__ == "__main__":
     out, icons = Path(sys.argv[1]), Path(sys.argv[2])
     (out / "Configs").mkdir(parents=True, exist_ok=True)
-    # An element a line, so that two versions can be compared.
+    # One element on each line, so that two versions can be compared.
     lists = (f'"{name}": [\n' + ",\n".join(json.dumps(element, separators=(",", ":")) for element in elements) + "\n]" for name, elements in joined().items())
     (out / "Config.json").write_text("{\n" + ",\n".join(lists) + "\n}\n")
-    # The country is modelled after the map: it is only written when it has changed.
+    # The map's land is modelled anew whenever this file is written, so it is only written when it has changed.
     text, file = country.written({name: sign(kind) for name, kind in KINDS.items()}), out / "Configs/Map.json"
     if not file.exists() or file.read_text() != text:
         file.write_text(text)

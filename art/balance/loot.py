@@ -1,10 +1,10 @@
-"""What lies in chests, on the dead and in the mine's trolley: lists by name, from which the game draws."""
+"""What lies in chests, in bodies and in the mine's trolley. The game draws from these lists, which it knows by name."""
 from book import ids, stacks
 from creatures import KINDS, PLACES
 from tables import amounts, table
 
-SCATTER = 0.25      # of what lies in a chest
-WEIGHT = 100000     # of each good; finds weigh less
+SCATTER = 0.25      # how much more or less of a good can lie in a chest, as a share
+WEIGHT = 100000     # of each good; finds have less
 FINDS = {where: row for row in table("finds.txt") for where in row.where.split(", ")}
 NOTHING = "0", {"min": 0, "max": 0, "durabilityMin": 1, "durabilityMax": 1}
 
@@ -15,10 +15,10 @@ def entry(name, fewest, most):
 
 
 def finds(where, weight):
-    """They share that weight."""
+    """The entries of a place's or a creature's finds. `weight` is shared among them."""
     things = amounts(FINDS[where].finds)
     for name, count in things:
-        id = ids[name.rstrip("*")] + name.count("*")        # its better ones follow it
+        id = ids[name.rstrip("*")] + name.count("*")        # rare and epic pieces have the next ids
         worn = {"durabilityMin": 0.5, "durabilityMax": 0.9} if 30000 <= id < 50000 else {}
         yield str(id), {"min": count, "max": count, "durabilityMin": 1, "durabilityMax": 1, "weight": max(1, round(weight / len(things)))} | worn
 
@@ -28,22 +28,22 @@ def loot_list(fewest, most, entries):
 
 
 def left_by(who, things):
-    """All of them, and then a find or nothing."""
+    """For a body: all of these things, and then a find or nothing."""
     entries = [entry(name, count, count) for name, count in things]
     if who not in FINDS:
         return loot_list(len(things), len(things), entries)
     share = FINDS[who]["in 100"] / 100
-    rare = WEIGHT / 100                                 # so light that all the others are drawn before
+    rare = WEIGHT / 100                                 # so little that all other things are drawn first
     return loot_list(len(things) + 1, len(things) + 1, [*entries, *finds(who, rare * share), (NOTHING[0], NOTHING[1] | {"weight": round(rare * (1 - share))})])
 
 
 def an_hour(things):
-    """What the mine gives in that time. It grows stack by stack, so one draw may be more than a stack."""
+    """What the mine's trolley gets in an hour. That may be more than a stack, since it fills the cells one after another."""
     return loot_list(len(things), len(things), ((str(ids[name]), {"min": count, "max": count, "durabilityMin": 1, "durabilityMax": 1, "weight": WEIGHT}) for name, count in things))
 
 
 def half_of(place, things):
-    """Each of them lies there every second time; where there are several, at least one. A find takes the place of one."""
+    """For a chest: half of these things, drawn anew for each chest. Sometimes a find takes the place of one of them."""
     count = len(things)
     share = FINDS[place]["in 100"] / 100
     weight = WEIGHT * count * share / (count / 2 - share)
@@ -61,7 +61,7 @@ def lists():
             loot[f"{row.creature}-{tier}"] = left_by(f"{row.creature}-{tier}", leaves)
     for row in PLACES:
         loot[row.place] = half_of(row.place, amounts(row.goods))
-    # What lies in a chest whose place says nothing else.
+    # For chests whose place has no list of its own.
     loot["basic1"] = loot[PLACES[0].place]
     loot["trolley"] = an_hour([("coal", 40), ("iron-ore", 40), ("parts", 8)])
     return loot

@@ -1,10 +1,10 @@
-"""What can be gathered and searched in each place, as the settings from which its nature comes: /nature/forest-1."""
+"""Writes how many nodes and chests each place has, as settings that the game reads: /nature/forest-1."""
 import json
 
 from country import COUNTRY
 from tables import amounts
 
-# The kinds under which nodes grow; ores, coal and resin take some that nothing else needs.
+# The game's kinds of nature (EnviropmentObjectType) that nodes use. Ores, coal and resin use some that are free.
 KINDS = {"branch": "Brunch", "stone": "Stone", "log": "Tree", "berries": "Berry", "fibre": "Fiber", "iron-ore": "DepositeIron", "coal": "DepositeSulfurus",
          "alloy-ore": "Crystal", "resin": "Clay", "chest": "Chest"}
 TOGETHER = {"fibre"}
@@ -17,7 +17,7 @@ def settings(place):
 
 
 def write(folder):
-    """A file for each place where there is something."""
+    """Writes a file for each place with nodes or chests."""
     folder.mkdir(parents=True, exist_ok=True)
     for place in COUNTRY:
         if place.nodes or place.chests:

@@ -1,4 +1,4 @@
-"""What the player learns, and what lasts on a body."""
+"""The player's levels and perks, and influences."""
 from book import add, ids, pictures
 from tables import amounts, number, numbers, table
 

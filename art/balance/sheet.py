@@ -1,4 +1,4 @@
-"""What matters to whoever balances the game: sheet.py. With "all" it also lists every element and its links; with "icons.png" it draws a page of all icons."""
+"""Prints figures that help to balance the game. sheet.py all: also every element and its links; sheet.py icons.png: also draws a page of all icons."""
 import sys
 
 import book
@@ -9,7 +9,7 @@ from join import joined
 from country import minutes
 from tables import amounts, number, span, table
 
-# Seconds: a stroke, the way to the next node, a chest and a foe with the way to them, what is done at home after a trip.
+# How many seconds these take: a stroke, the way to the next node, a chest and a foe, each with the way there, and the work at home after a trip.
 STROKE, WALK, SEARCH, FIGHT, HOME = 1.3, 6, 12, 14, 120
 
 
@@ -18,7 +18,7 @@ def heading(text):
 
 
 def found():
-    """For each good of the world: the level from which on it is found, and seconds a piece, at the best place for it."""
+    """For each good of the world: the levels from which on it is found somewhere, and how many seconds a piece takes there."""
     best = {}
 
     def offer(name, level, seconds):
@@ -37,7 +37,7 @@ def found():
 
 
 class Reach:
-    """From which level on a thing can be had, and how many seconds of gathering it takes."""
+    """Finds out from which level on players can have a thing, and how many seconds they gather for it."""
 
     def __init__(self):
         self.found = found()
@@ -49,10 +49,10 @@ class Reach:
         self.known = {}
 
     def cost(self, id, level):
-        """Seconds for one at that level; None when it can't be had yet."""
+        """How many seconds one piece takes at that level; None when players can't have it yet."""
         if (id, level) in self.known:
             return self.known[id, level]
-        self.known[id, level] = None                    # a bottle is made of a bottle
+        self.known[id, level] = None                    # bottles are made of bottles: without this it would never end
         ways = [seconds for from_level, seconds in self.found.get(self.names.get(id), []) if from_level <= level]
         plan = self.plans.get(id)
         if plan and plan["level"] <= level:
@@ -63,7 +63,7 @@ class Reach:
         return self.known[id, level]
 
     def parts(self, plan, level):
-        """Seconds for each ingredient."""
+        """How many seconds each ingredient takes."""
         def times(cost, count):
             return None if cost is None else cost * count
         return {self.names[part["id"]]: times(self.cost(part["id"], level), part["count"]) for part in self.recipes[plan["receiptId"]]}
@@ -75,7 +75,7 @@ def hits():
         print(f"  tier {tier} weapon  " + "  ".join(f"{-(-foe.health // row.damage):4.0f}" for foe in TIERS.values()))
     heading("Hits until the player falls, in full armour of a tier, under a plain foe of a tier")
     for tier, row in TIERS.items():
-        # Body parts are hit by their chance and with their factor.
+        # Each part of the body has a chance to be hit, and a factor on the damage.
         def dealt(hit):
             parts = (0.1, 2), (0.45, 1.4), (0.35, 1.2), (0.1, 1)
             return sum(chance * max(1, round(hit * factor) * (1 - row.armour / 45) - row.armour / 4.8648) for chance, factor in parts)
@@ -98,7 +98,7 @@ def recipes(reach):
 
 
 def pace():
-    """Somebody who always goes to the newest place with nodes: walks there, runs back, fills three quarters of the cells, makes two things in between."""
+    """For a player who always goes to the newest place with nodes, fills three quarters of his cells there, and makes two things after each trip."""
     heading("Hours of play until a level")
     cells = {row.tier: row.cells for row in table("things/packs.txt") if row.worn == "back"}
     seconds, experience, reached = 0, 0, []
@@ -118,7 +118,7 @@ def pace():
 
 
 def strength(enemy):
-    """Harm a second of its usual blows, or of its shots; other special attacks are rare."""
+    """A creature's damage in a second, by its usual blows or its shots. Other special attacks are rare, and don't count."""
     shoots = enemy.get("trigger", {}).get("triggerType") == number("SpecialAttackTriggerTypes", "Range")
     blow = enemy["specialAttack" if shoots else "baseAttack"]
     return blow["damage"] / blow["baseTime"]
@@ -133,7 +133,7 @@ def nights(reach):
         count = len({wave["wave"] for wave in waves})
         harm = sum(map(strength, comers)) / count
         level = TIERS[row.tier].from_level + 8
-        order = sum((reach.cost(ids[name], level) or reach.cost(ids[name], 60)) * count for name, count in amounts(row.order)) / 60  # some goods come later
+        order = sum((reach.cost(ids[name], level) or reach.cost(ids[name], 60)) * count for name, count in amounts(row.order)) / 60  # some goods are only found later
         print(f"  {night:2}  {count} waves, {len(comers):2} foes, {sum(enemy['hp'] for enemy in comers):5} health, {harm:5.1f} a second, {order:4.1f} min")
 
 
@@ -144,7 +144,7 @@ def never(reach):
 
 
 def everything(names):
-    """Every element, with the names of those it leads to."""
+    """Prints every element, with the names of those that it refers to."""
     links = "target receiptId resources targetItem useItem targetAmmo targetResources sourceEnemies filters nextRankId Rewards".split()
     recipes = {recipe["id"]: recipe["resources"] for recipe in lists["Receipts"]}
 

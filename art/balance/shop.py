@@ -1,4 +1,4 @@
-"""What the shop sells, and for how much: the lists of the purse, and a file for each pack, box and offer."""
+"""What the shop sells, and for how much: the lists of goods and prices, and a file for each pack, box and offer."""
 import json
 import shutil
 
@@ -6,7 +6,7 @@ from book import ids
 from tables import amounts, span, table
 
 MONEY = "money"
-SHOWN = 4           # places on a pack's cell; with more things in it, the last place says how many
+SHOWN = 4           # how many things a pack's cell in the shop can show; if there are more, the last place says how many
 
 products, purchases, goods, market, cells = [MONEY], [], [], [], []
 
@@ -26,12 +26,12 @@ def loot(things, **more):
 
 
 def coins_in(things):
-    """What is shown in a pack goes into the mail. Coins don't: whoever buys it gets them beside it."""
+    """The coins in a pack. Its other things go into the mail; the coins go to the purse at once."""
     return [(MONEY, count) for name, count in things if name == "coins"]
 
 
 class Folder:
-    """The files of the shop. Each is read by its name: /shop/full-table."""
+    """The folder for the shop's files, which the game knows by names such as /shop/full-table."""
 
     def __init__(self, path):
         self.path = path
@@ -44,7 +44,7 @@ class Folder:
 
 
 def sell(uid, gives, coins=None, dollars=None):
-    """For coins, for dollars or for both; says where the settings find it."""
+    """Adds a price in coins, in dollars or both. Returns the fields by which a pack's settings refer to them."""
     sold = {}
     if coins:
         purchases.append({"_uid": uid, "Products": valuables(gives), "merchantPrice": {"Currency": valuables([(MONEY, coins)])}})
@@ -88,7 +88,7 @@ def boxes(folder):
 
 
 def coins(folder):
-    """Gives the tiers of payers, and the pack that the offer has for each."""
+    """Writes the packs of coins. Returns the tiers of payers, and the pack that an offer shows to each tier."""
     rows, offered = table("shop/coins.txt"), {}
     for row in rows:
         more = {"sale": True, "saleColor": "good", "saleText": "sale.more"}
@@ -120,7 +120,7 @@ def calendar(folder):
 
 
 def write(made):
-    """After all things are in the book."""
+    """Writes all files of the shop. To be called when all things have their ids."""
     folder = Folder(made / "shop")
     packs(folder)
     boxes(folder)

@@ -1,4 +1,4 @@
-"""Reads the tables of the balance, and the names that the game's code gives to numbers."""
+"""Reads the tables of this folder, and the enumerations of the game's code."""
 import re
 from pathlib import Path
 
@@ -25,7 +25,7 @@ def cell(text):
 
 
 def table(name):
-    """The rows of a table. Its columns stand two or more blanks apart; the first line that is no comment names them."""
+    """The rows of a table. Two or more blanks part its columns; the first line that isn't a comment names them."""
     columns, rows = None, []
     for number, line in enumerate((HERE / name).read_text().splitlines(), 1):
         if not line.strip() or line.startswith("#"):

@@ -1,25 +1,25 @@
-"""Everything that can be held: its numbers follow from its tier and its kind."""
+"""All items. Their values follow from their tiers and kinds."""
 from book import TIERS, add, add_row, ids, lists, pictures, plan
 from tables import number, numbers, span, table
 
 KINDS = {row.kind: row for row in table("things/kinds.txt")}
-# Of one thing: a rare, an epic, a legendary one. They lie 1, 2 and 3 ids above it and share its picture and texts.
+# Factors on the values of a thing. The better pieces have the next three ids, and share its picture and texts.
 BETTER = {"Rare": 1.15, "Epic": 1.35, "Legendary": 1.6}
 BETTER_ARMOUR = {"Rare": 1, "Epic": 2, "Legendary": 4}
-SCATTER = {"minFactor": 0.85, "maxFactor": 1.15}     # of every hit
-# What tools work on, and the tier from which on they can.
+SCATTER = {"minFactor": 0.85, "maxFactor": 1.15}     # of the damage of each blow
+# What each kind of tool works on, and the tier from which on it can.
 WORKS_ON = {"Chop": {"branch": 1, "fibre": 1, "log": 1, "resin": 4}, "Mine": {"stone": 1, "iron-ore": 2, "coal": 3, "alloy-ore": 4}}
 
 
 def qualities(tier):
-    """Each quality that a piece of gear of this tier has, with its step and its factor."""
+    """Each quality in which gear of this tier exists: its name, how much is added to the id, and the factor on the values."""
     yield "Regular", 0, 1
     if tier > 1:
         yield from ((quality, step, factor) for step, (quality, factor) in enumerate(BETTER.items(), 1))
 
 
 def gear_plans(row, name, made_of, at, level, fine=None, best=None, times=1):
-    """How a piece of gear is made, and its better versions where its table gives them a level."""
+    """Adds how a piece of gear is made. `fine` and `best`: the levels for a rare and an epic one; None when nobody can make them."""
     minutes = row.minutes or TIERS[row.tier].minutes
     for step, from_level, price in (0, level, 1), (1, fine, 1.5), (2, best, 2):
         if from_level:
@@ -27,7 +27,7 @@ def gear_plans(row, name, made_of, at, level, fine=None, best=None, times=1):
 
 
 def whole(damage):
-    """Players compare these numbers: none has a fraction."""
+    """Players see and compare the damage, so it is rounded."""
     return int(damage + 0.5)
 
 
@@ -62,7 +62,7 @@ def ammunition():
 
 
 def tools():
-    """A tool is also the weapon of its id."""
+    """Each tool is also a weapon with the same id."""
     for row in table("things/tools.txt"):
         tier = TIERS[row.tier]
         low, high = span(tier.stroke)
@@ -70,7 +70,7 @@ def tools():
         for quality, step, factor in qualities(row.tier):
             common |= {"quality": number("ItemQualityTypes", quality), "maxDurability": round(tier.tool_lasts * factor)}
             add("Weapons", row.id + step, row.thing, attack=attack("tool", row.tier, factor), meleFactor=1, deterioration=1, **common)
-            pieces = round((low + high) * factor)   # of its weakest and its strongest stroke
+            pieces = round((low + high) * factor)   # that the weakest and the strongest stroke give together
             weakest = (pieces - high + low) // 2
             add("Tools", row.id + step, row.thing, toolType=number("ToolActionTypes", row.does),
                 targetResources=[ids[name] for name, from_tier in WORKS_ON[row.does].items() if row.tier >= from_tier],
@@ -107,7 +107,7 @@ def armour():
 
 
 def meshes(body):
-    """The model of each piece on that body, worn with the part that it covers."""
+    """For "man" or "woman": the model of each piece of armour, which contains the part of the body that it covers."""
     return [{"ID": piece["id"], "Mesh": f'{body}-in-{piece["localizationKey"].removeprefix("item.")}'} for piece in lists["Armors"]]
 
 

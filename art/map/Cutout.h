@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/picture/Texture.h"
 
-// A thing without what lies behind it: seen once before black and once before white, its opacity is where both agree.
+// The picture of a thing without its background. The thing was drawn on black and on white; the more both pictures agree, the more opaque it is.
 class Cutout
 {
 public:
     Cutout(const engine::Texture& onBlack, const engine::Texture& onWhite);
-    // As a drawing of that many units, which the sprites are made of.
+    // Writes it as an SVG drawing of that size, out of which the sprites are made.
     void Write(const std::string& file, int width, int height) const;
 
 private:

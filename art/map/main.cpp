@@ -1,5 +1,5 @@
-// Draws the game's map out of its country: map TEXTURES SPRITES
-// Seen from the south, but as long from north to south as from east to west: so every place lies where the map's points say, by one scale.
+// Draws the game's map from the model of the country: map TEXTURES SPRITES
+// It is seen from the south, but stretched, so that a metre is as long from north to south as from east to west. So places lie where the map's points say.
 #include "art/map/Cutout.h"
 #include "engine/Engine.h"
 #include "engine/base/Json.h"
@@ -16,8 +16,8 @@ using namespace engine;
 
 // The part of the country that the map shows, in metres; a metre is ten of its points.
 static constexpr float West = -52, East = 47, South = -40, North = 47;
-static constexpr float Down = 50;                        // degrees
-// In memory the land lies twice, with the graphics card's copy: that stays below 32 MB.
+static constexpr float Down = 50;                        // degrees: how far the camera looks down
+// The land is in memory twice, once for the graphics card. Both together stay below 32 MB.
 static constexpr int TexelsPerMetre = 20, UnitsPerMetre = 24, Tiles = 3, Finer = 2, JpegQuality = 86;
 
 class MapPainter
@@ -39,7 +39,7 @@ public:
         eye->Add<Camera>().SetRange(1, 400);
     }
 
-    // Without those that pass.
+    // The whole land, without the places that come and go.
     std::shared_ptr<Texture> Land()
     {
         Air clear = air->Air();
@@ -51,7 +51,7 @@ public:
         constexpr int columns = int(wide * TexelsPerMetre), rows = int(deep * TexelsPerMetre);
         auto land = std::make_shared<Texture>(columns * Tiles, rows * Tiles);
         for (int row = 0; row < Tiles; row++)
-            for (int column = 0; column < Tiles; column++)   // each with a shadow of its own
+            for (int column = 0; column < Tiles; column++)   // drawn one by one, so that each has fine shadows
             {
                 std::shared_ptr<Texture> tile = Flat({West + wide * (float(column) + 0.5f), 0, North - deep * (float(row) + 0.5f)}, wide, deep, columns * Finer, rows * Finer);
                 for (int y = 0; y < rows; y++)
@@ -60,7 +60,7 @@ public:
         FadeEdges(*land);
         return land;
     }
-    // As one sees it who comes nearer.
+    // A closer look at a place.
     std::shared_ptr<Texture> Look(SceneObject& place)
     {
         place.SetActive(true);
@@ -74,7 +74,7 @@ public:
         sun->SetShadowReach(12);
         return display.Picture(camera, 420, 504);
     }
-    // One thing alone, with the point on which it stands in its middle.
+    // One thing without its surroundings. The point on which it stands is the middle of the picture.
     Cutout Alone(const std::string& mesh, float size, float turn, float wide, float deep)
     {
         country->SetActive(false);
@@ -121,7 +121,7 @@ private:
         constexpr float share = 1.0f / (Finer * Finer);
         return {sum.r * share, sum.g * share, sum.b * share, 1};
     }
-    // The land ends in mist.
+    // At its edges the land disappears in mist.
     static void FadeEdges(Texture& land)
     {
         constexpr float reach = 150;
@@ -164,7 +164,7 @@ int main(int count, char** words)
         struct Thing { const char *name, *mesh; float size, turn, wide, deep; };
         for (const Thing& t : {Thing{"cloud", "cloud-2", 1, 10, 14, 11}, {"cloud-small", "cloud-3", 1, 40, 8, 6}, {"camp", "mark-camp", 1.25f, 160, 6, 7}, {"cargo", "mark-cargo", 1.25f, 170, 6, 10}})
             painter.Alone(t.mesh, t.size, t.turn, t.wide, t.deep).Write(sprites + "/" + t.name + ".svg", int(t.wide * UnitsPerMetre), int(t.deep * UnitsPerMetre));
-        WriteJpeg(*painter.Land(), textures + "/country.jpg");   // last: the build asks for it
+        WriteJpeg(*painter.Land(), textures + "/country.jpg");   // last, since the build takes this file as a sign that all are done
     }
     catch (const std::exception& problem)
     {

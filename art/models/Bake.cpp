@@ -6,13 +6,13 @@ namespace {
 
 struct Solid { vec3 corner, side1, side2, middle; };
 
-// Triangles in a tree of boxes: each ray looks only into those that it crosses.
+// The triangles in a tree of boxes, so that a ray only tests those whose boxes it crosses.
 class Tree
 {
 public:
     explicit Tree(std::vector<Solid> all) : solids(std::move(all)) { Split(0, solids.size()); }
 
-    // How far a ray gets, at most `reach`.
+    // How many metres a ray goes until it meets something; at most `reach`.
     float Free(vec3 from, vec3 way, float reach) const
     {
         vec3 inverse = 1.0f / (way + vec3(1e-12f));
@@ -86,7 +86,7 @@ private:
 
 }
 
-// Shades those that are seen in one way; what isn't seen together with them takes no light from them.
+// Shades the triangles that are drawn from one distance. Those that are never drawn together with them don't darken them.
 static void Bake(std::vector<Triangle>& triangles, Seen seen, bool ground, float reach, float strength)
 {
     if (std::none_of(triangles.begin(), triangles.end(), [seen](const Triangle& t) { return t.seen == seen; })) return;

@@ -4,7 +4,7 @@
 
 namespace art {
 
-// Turns the recipe's right-handed space into the engine's, and shares corners that are alike.
+// Turns a shape into the engine's mesh: mirrors it, since the engine's x runs the other way, and joins corners that are alike.
 engine::Mesh Finished(const Shape& shape);
 
 }

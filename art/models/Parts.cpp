@@ -49,7 +49,7 @@ void AddFlames(Shape& m, vec3 at, float size, int count)
 // ---- walls
 namespace {
 
-// Flat pieces, each with corners of its own.
+// Collects flat faces. Each has corners of its own, so that its edges stay sharp.
 struct Faces
 {
     std::vector<vec3> corners;

@@ -1,12 +1,12 @@
 #pragma once
 #include "art/models/Kit.h"
 
-// What models are put together from: rods, boards, sheets, walls, rubble, flames; and the colours of what they are made of. Recipes are
+// Parts of which models are put together: rods, boards, sheets, walls, rubble, flames; and the colours of materials. Recipes are
 // named after the game's things; parts that move are models of their own, such as "chest-lid", with their hinge as origin. Fronts look
 // towards z; placed at 180 degrees they face the camera.
 namespace art {
 
-// What things are made of, in the shades of their pictures.
+// Materials, in the same shades as on the pictures of items.
 struct Stuff { vec3 dark, base, light; };
 namespace stuff {
 inline const Stuff wood{Hex(0x6E4C32), Hex(0x9A7250), Hex(0xBE9468)}, stone{Hex(0x5E6166), Hex(0x83868A), Hex(0xA2A3A1)}, bone{Hex(0xA3936C), Hex(0xD9CAA8), Hex(0xF3E9D2)},

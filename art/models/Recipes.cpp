@@ -16,7 +16,7 @@ std::map<std::string, Kept>& Shelf()
 void Add(const std::string& name, std::function<Shape()> make)
 {
     Kept& kept = Shelf()[name];
-    // Seen while the models are made: a throw from here would be nobody's.
+    // Thrown only when the model is made: before main nobody could catch it.
     if (kept.make) make = [name]() -> Shape { throw std::runtime_error("two recipes have this name"); };
     kept.make = std::move(make);
 }

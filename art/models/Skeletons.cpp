@@ -23,7 +23,7 @@ std::vector<Joint> ReadSkeleton(const std::string& name, float grow)
         auto at = value["at"];
         vec3 from(at[0].get<float>(), at[1].get<float>(), at[2].get<float>());
         std::string on = value.value("on", "");
-        // The file counts x to the right, recipes to the left.
+        // In the file x runs to the right, in recipes to the left.
         from.x = -from.x;
         add(joint, on, from);
         if (!joint.ends_with(".l")) continue;

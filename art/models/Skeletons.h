@@ -3,7 +3,7 @@
 
 namespace art {
 
-// The joints of art/skeletons/NAME.json, grown by a factor. Those ending in .l have a twin .r.
+// The joints of art/skeletons/NAME.json, enlarged by a factor. Each joint whose name ends with .l has a twin that ends with .r.
 std::vector<Joint> ReadSkeleton(const std::string& name, float grow = 1);
 
 }

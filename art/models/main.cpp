@@ -23,7 +23,7 @@ static bool Write(const Painting& painting, const std::string& folder)
     return stbi_write_png((folder + "/" + painting.name + ".png").c_str(), painting.width, painting.height, 4, texels.data(), painting.width * 4);
 }
 
-// The game reads whatever lies there, and what an older recipe has left may be of an older form.
+// Deletes the models of older recipes: the game reads all files there, and these may have an older format.
 static void RemoveOthers(const std::string& folder, const std::vector<std::string>& names)
 {
     const std::set<std::string> ours(names.begin(), names.end());

@@ -8,7 +8,7 @@
 
 namespace art {
 
-// From the stage to the engine: x runs the other way.
+// Turns places of the stage into the engine's, whose x runs the other way.
 static engine::Vector3 There(vec3 v) { return {-v.x, v.y, v.z}; }
 static engine::Color There(vec3 c, float strength) { return {c.r, c.g, c.b, strength}; }
 static engine::Matrix There(const mat4& m)
@@ -19,7 +19,7 @@ static engine::Matrix There(const mat4& m)
     return matrix;
 }
 
-// Everything see-through of a picture.
+// Draws all that one can see through: halos, mist and beams.
 class Haze : public engine::FlatRenderer
 {
 public:
@@ -130,7 +130,7 @@ void Stage::Lamp(vec3 place, float reach, vec3 color, float strength)
     lamp.SetReach(reach);
 }
 
-// A dome that shines by itself. The fog will lie over it, too: that share is taken away before.
+// The sky is a dome that shines by itself. The fog lies over it, too, so its share is taken out of the colours before.
 void Stage::Sky(const std::function<vec3(vec3, vec3)>& color)
 {
     constexpr int Columns = 64, Rows = 28;
@@ -202,7 +202,7 @@ vec2 Stage::InCircle(float radius)
     return {std::cos(turn) * away, std::sin(turn) * away};
 }
 
-// The land counts x the other way.
+// The Land's x runs the other way.
 Land Stage::TheLand(vec2 x, vec2 z, float lower) const
 {
     Land land(-x.y, -x.x, z.x, z.y, [=, this](float x, float z) { return height(-x, z) - lower; }, [this](float x, float z) { return tone(-x, z); });

@@ -16,10 +16,10 @@ static const std::vector<Picture> Pictures{
     {"story-1", Rain}, {"story-2", Deer}, {"story-3", Hatch}, {"story-4", Days}, {"story-5", Meadow},
     {"loading-1", Road}, {"loading-2", Lake}, {"loading-dead", LeftBehind}, {"loading-lost", LostNight},
 };
-// Large enough for a phone of 2400 pixels, where it lies a little enlarged.
+// Large enough for phones that are 2400 pixels wide, which enlarge it a little.
 static constexpr int Width = 1600, Height = 900, JpegQuality = 88;
 
-// Words will stand in the lower part, so it lies in the shade.
+// Darkens the lower part, on which the game writes text.
 static bool Write(const engine::Texture& picture, const std::string& file)
 {
     std::vector<uint8_t> bytes;

@@ -1,8 +1,8 @@
--- What a new game starts from. Its form stays: new tables and columns come with the first opening, from game/save/migrations.
+-- The save with which a new game begins. Its tables never change here: game/save/migrations add new tables and columns when it is first opened.
 
 CREATE TABLE Player (Key TEXT PRIMARY KEY NOT NULL, Value TEXT);
 
--- Every cell of a container has a row; an empty one holds the all-zero identity.
+-- Every cell of a container has a row; in an empty cell, ItemUUID is all zeros.
 CREATE TABLE Container (UUID TEXT PRIMARY KEY NOT NULL, Size INTEGER NOT NULL, ContainerType INTEGER NOT NULL);
 CREATE TABLE ItemsToContainers (ContainerUUID TEXT NOT NULL, CellID INTEGER NOT NULL, ItemUUID TEXT NOT NULL);
 CREATE UNIQUE INDEX I2C ON ItemsToContainers (ContainerUUID, CellID);

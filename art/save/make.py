@@ -1,4 +1,4 @@
-"""make.py SCRIPT SAVE: runs the script on a new database."""
+"""make.py SCRIPT SAVE: makes a new save by running the SQL script."""
 import os
 import sqlite3
 import sys

@@ -50,7 +50,7 @@ static std::vector<Drawing> ReadFolder(const std::string& prefix, const std::str
             std::string text = read.str();
             if (text.find("<style") != text.npos) throw std::runtime_error("styles would reach into the other pictures: use attributes");
             text.erase(0, text.find("<svg"));
-            // Several files share a document: their names must not meet.
+            // Several files become one document, so their ids must differ.
             std::string own = std::to_string(all.size()) + "-";
             for (const char* name : {"id=\"", "url(#", "href=\"#"}) Replace(text, name, name + own);
             Replace(text, "color=\"#F1EDE4\"", "color=\"#FFFFFF\"");

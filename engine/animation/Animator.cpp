@@ -10,7 +10,7 @@
 
 namespace engine {
 
-static constexpr float Taken = 2;                        // the value of a trigger that has led somewhere in this frame
+static constexpr float Taken = 2;                        // the value of a trigger that a transition has used in this frame
 
 COMPONENT(Animator, _machine, _speed, _keepsState)
 
@@ -18,14 +18,14 @@ void RunAnimators()
 {
     if (DeltaTime() <= 0) return;
     std::vector<Component*>& all = classOf<Animator>->all.items;
-    for (size_t i = 0; i < all.size(); i++)              // what clips call may add others
+    for (size_t i = 0; i < all.size(); i++)              // the list grows when clips call something that adds animators
         if (Animator* animator = static_cast<Animator*>(all[i]); animator && animator->IsOn())
         {
             animator->Advance(DeltaTime() * std::max(0.f, animator->_speed));
             if (all[i] == animator && animator->IsOn() && ((animator->ragdoll && animator->ragdoll->IsOn()) || (Display::Current() && animator->IsSeen()))) animator->PlaceBones();
         }
 }
-// For a picture that is taken now and then on a machine without a screen.
+// For single pictures that are taken without a screen: moves the bones of all bodies that they show.
 void PlaceAllSeen()
 {
     for (Component* component : classOf<Animator>->all.items)
@@ -39,7 +39,7 @@ void Animator::SetParameter(std::string_view name, float value)
     int index = _machine->FindParameter(name);
     if (index >= 0)
     {
-        if (stale) Reset();                              // what is set while it is off counts from its next start on
+        if (stale) Reset();                              // parameters that are set while it is off hold for its next start
         parameters[index] = value;
         return;
     }
@@ -103,7 +103,7 @@ void Animator::MeasureGround(float seconds)
 {
     Vector3 position = Object().Position(), way = position - std::exchange(lastPosition, position);
     float now = std::sqrt(way.x * way.x + way.z * way.z) / seconds / Size();
-    if (now > 15)                                        // it was put somewhere else
+    if (now > 15)                                        // it didn't walk, but was put somewhere else
     {
         feet.Forget();
         return;
@@ -124,9 +124,9 @@ void Animator::Advance(float seconds)
             TakeWays(int(i), true);
         }
     ForgetTaken();
-    if (enabledAt == FrameCount()) return;               // the parts of its object have not started yet
+    if (enabledAt == FrameCount()) return;               // the other components of its object haven't started yet
     static std::vector<ClipCall> scratch;
-    std::vector<ClipCall> calls = std::move(scratch);    // a call may run other animators
+    std::vector<ClipCall> calls = std::move(scratch);    // moved out, since a call may run other animators
     calls.clear();
     for (LayerPlayer& layer : layers) layer.Advance(Step(seconds), calls);
     for (const ClipCall& call : calls)
@@ -141,7 +141,7 @@ void Animator::Advance(float seconds)
 }
 void Animator::Call(const ClipCall& call)
 {
-    static std::vector<Ref<Component>> called;           // a call may lead to others: theirs stand behind
+    static std::vector<Ref<Component>> called;           // a call may lead to others, which add theirs behind these
     size_t first = called.size();
     called.insert(called.end(), Object().Components().begin(), Object().Components().end());
     for (size_t i = first, end = called.size(); i < end; i++)
@@ -157,13 +157,13 @@ void Animator::Tell(int layer, int state, void (StateBehaviour::*what)(Animator&
             catch (...) { LogFailure(*this, "a state"); }
 }
 
-// Of what layers have taken in this frame; until now the others could take it, too.
+// Resets the triggers that were used in this frame. Only now, so that all layers can use them.
 void Animator::ForgetTaken()
 {
     for (size_t i = 0; i < parameters.size(); i++)
         if (_machine->_parameters[i].isTrigger && parameters[i] == Taken) parameters[i] = 0;
 }
-// At the start everything is as if it had always been so: ways are taken until none is open, and nothing fades.
+// Takes the transitions of a layer whose conditions hold: one in a frame, or with `atOnce`, at the start, all of them without fading.
 void Animator::TakeWays(int layer, bool atOnce)
 {
     uint32_t before = resets;
@@ -189,7 +189,7 @@ void Animator::Enter(int layer, int state, float fade)
     auto outersOf = [&](int from) {
         std::vector<int> outers;
         for (int s = from < 0 ? -1 : states[from].outer; s >= 0; s = states[s].outer) outers.push_back(s);
-        return outers;                                   // the nearest first
+        return outers;                                   // the innermost first
     };
     int old = layers[layer].State();
     std::vector<int> left = outersOf(old), entered = outersOf(state);
@@ -204,7 +204,7 @@ void Animator::Enter(int layer, int state, float fade)
         if (!within(left, state)) Tell(layer, state, &StateBehaviour::MachineEntered);
         state = layers[layer].ChooseInner(state, parameters);
     }
-    if (resets != before) return;                        // somebody has begun it anew meanwhile
+    if (resets != before) return;                        // a behaviour has restarted the animator meanwhile
     layers[layer].Begin(state, fade);
     Tell(layer, state, &StateBehaviour::StateEntered);
 }

@@ -10,9 +10,12 @@ namespace engine {
 
 class Ragdoll;
 
-// Runs an animation machine on its object. What clips call, they call on the components of this object. The bodies that move
-// are the skinned renderers on it and below it; of a thing, it is the parts that its clips name. What hangs on a bone is a child
-// with the bone's name, such as "grip.r". Bones move only where somebody can see them; all else happens without a screen, too.
+// Animates a person, an animal or a thing by an AnimationMachine: the game sets parameters, and the machine chooses the clips.
+//     animator.SetFloat("Speed", 3);
+//     animator.SetTrigger("OnHit");
+// It moves the skinned renderers on its object and below it; of a thing, the children that the clips name. A child with the name of a bone, such as "grip.r",
+// follows that bone. Events in clips call operations of the components on this object (see Operations.h). Bones only move while a camera sees
+// them; everything else also happens without a screen.
 class Animator : public Component
 {
 public:
@@ -20,32 +23,32 @@ public:
     void SetFloat(std::string_view name, float value) { SetParameter(name, value); }
     void SetInteger(std::string_view name, int value) { SetParameter(name, float(value)); }
     void SetBool(std::string_view name, bool value) { SetParameter(name, value); }
-    // It stays set until a way takes it.
+    // A trigger stays set until a transition with it as a condition is taken.
     void SetTrigger(std::string_view name) { SetParameter(name, 1); }
     void ResetTrigger(std::string_view name) { SetParameter(name, 0); }
     float GetFloat(std::string_view name) const;
     int GetInteger(std::string_view name) const { return int(GetFloat(name)); }
     bool GetBool(std::string_view name) const { return GetFloat(name) != 0; }
 
-    // The name of the state a layer is in.
+    // The name of the state that a layer is in.
     std::string_view State(int layer = 0) const;
     bool IsInTransition(int layer = 0) const;
-    // How fast all of it runs.
+    // The speed of all clips; 1 is normal.
     void SetSpeed(float value) { _speed = value; }
-    // Switching it off and on begins anew, unless it keeps its state: the dead stay down.
+    // An animator that is switched off and on starts again from its first state, unless this is set. The dead need it to stay on the ground.
     void SetKeepsState(bool value) { _keepsState = value; }
 
-    // Where the left hand holds on to what the right hand has. Without a share the clips say how far it does.
+    // Sets the point on the tool in the right hand that the left hand holds, too. `share`: how much it does, 0…1; without it, the clips say that.
     void SetSecondGrip(Ref<SceneObject> point, std::optional<float> share = {});
-    // What it strikes: its upper body bows or rises to that, whatever its clips do. None: straight ahead.
+    // Sets the target of blows. The upper body bends down or up towards it, in addition to what the clips do. None: straight ahead.
     void SetAim(Ref<SceneObject> point) { aim = point; }
-    // So many degrees down.
+    // How many degrees the upper body is bent down to the target.
     float Bow() const { return bow; }
-    // Puts the bones where they are now, also when nobody looks.
+    // Moves the bones to the present pose, even when no camera sees them.
     void PlaceBones();
-    // Where a bone was last put, in the world.
+    // The pose of a bone in the world, from the last time that bones were moved.
     Matrix BoneInWorld(std::string_view name) const;
-    // Its bones have just been put where this pose wants them: for what goes along with more than one of them.
+    // Raised when the bones were moved to this pose, for things that follow several bones.
     Event<const BodyPose&> OnPosed;
 
 private:
@@ -57,33 +60,33 @@ private:
     float _speed = 1;
     bool _keepsState = false;
 
-    struct Body                                          // that follows the bones
+    struct Body                                          // a renderer that follows the bones
     {
         Ref<SkinnedRenderer> renderer;
         const Mesh* mesh = nullptr;
-        std::vector<int> joints;                         // ours, in the order of the mesh
+        std::vector<int> joints;                         // joints of the skeleton, in the order of the mesh's bones
     };
-    struct Part { Ref<SceneObject> object; Vector3 at; Quaternion turn; int row; }; // of a thing, as it stands by itself
+    struct Part { Ref<SceneObject> object; Vector3 at; Quaternion turn; int row; }; // a moving part of a thing, with its pose at rest
     std::vector<Part> parts;
     std::optional<Skeleton> skeleton;
     PlacedBody placed;
     std::vector<Body> bodies;
     bool bodiesKnown = false;
-    Ref<Ragdoll> ragdoll;                                // while it is on, it may take over at any time: bones stand right without a screen, too
-    int placedAt = -1;                                   // frame
+    Ref<Ragdoll> ragdoll;                                // while it is on, bones are also moved when nobody sees them, since it may take over their pose at any time
+    int placedAt = -1;                                   // the frame in which bones were last moved
     std::vector<float> parameters;
     std::vector<LayerPlayer> layers;
     std::vector<OwnBehaviour> behaviours;
     Feet feet;
     Underfoot underfoot;
-    Vector3 soundedAt{0, -1e6f, 0};                      // where the ground was last asked for
+    Vector3 soundedAt{0, -1e6f, 0};                      // where the ground below was last measured
     RayHit floor;
     Vector3 lastPosition;
-    float ground = 0, aside = 0;                         // how fast it moves over the ground, and which way: degrees from where it faces
+    float ground = 0, aside = 0;                         // speed over the ground, and its direction in degrees from where the body faces
     float yaw = 0, sincePlaced = 0;
     int enabledAt = -1;
     uint32_t resets = 0;
-    bool begun = false, stale = true;                    // stale: it was off, and begins anew
+    bool begun = false, stale = true;                    // stale: it was switched off, and has to start again
     Ref<SceneObject> secondGrip;
     std::optional<float> secondGripShare;
     Ref<SceneObject> aim;

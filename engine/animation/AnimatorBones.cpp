@@ -1,7 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/frame/Clock.h"
 
-// How an animator moves what can be seen.
+// The part of Animator that moves bones and parts of things.
 namespace engine {
 
 void Animator::FindBodies()
@@ -17,7 +17,7 @@ bool Animator::IsSeen()
     return std::any_of(bodies.begin(), bodies.end(), [](const Body& body) { return body.renderer && body.renderer->IsVisible(); });
 }
 
-// The first body has the lengths that count.
+// Finds the joints that a renderer's mesh has, and takes the lengths of the bones from the first one.
 void Animator::FitTo(Body& body)
 {
     body.mesh = body.renderer->GetMesh().get();
@@ -58,7 +58,7 @@ void Animator::PlaceParts()
     }
 }
 
-// What one stands on is nearly level and close to the feet. All else is in the way of the ray: things, bodies, one's own limbs.
+// Measures the ground below the feet. A hit only counts when it is nearly level and close to the feet: others are things, bodies, or its own limbs.
 void Animator::FeelGround()
 {
     constexpr float knee = 0.5f, nearby = 0.2f, level = 0.8f;
@@ -80,7 +80,7 @@ void Animator::FeelGround()
     underfoot = {Lerp(underfoot.height, now.height, share), Lerp(underfoot.right, now.right, share), Lerp(underfoot.ahead, now.ahead, share)};
 }
 
-// Clips strike whoever is as tall as oneself: his middle is where one's own hips are.
+// Finds how far to bend to the target. Clips are made for blows at somebody of the same height, whose middle is as high as one's own hips.
 void Animator::BowToAim()
 {
     constexpr float Least = -40, Most = 50, Near = 0.5f; // degrees; metres
@@ -108,9 +108,9 @@ void Animator::PlaceBones()
 
     if (skeleton->kind == BodyKind::Person && std::abs(aside) > 3) StepAside(*skeleton, pose, aside);
     float height = skeleton->joints[0].at.y, hips = height + pose.value[person::HipsUp] / 100 * skeleton->scale;
-    yaw += std::remainder(Object().Angles().y - yaw, 360.f); // goes on over the full turn
+    yaw += std::remainder(Object().Angles().y - yaw, 360.f); // not limited to 360°, so that it never jumps
     Vector3 at = Object().Position();
-    if (hips < height * 0.6f || sincePlaced > 0.2f) feet.Forget(); // who lies on the ground has no feet to stand on; who wasn't seen stands anew
+    if (hips < height * 0.6f || sincePlaced > 0.2f) feet.Forget(); // it lies on the ground, or its feet weren't moved for a while
     FeelGround();
     if (hips >= height * 0.6f) feet.Plant(*skeleton, pose, Vector2{at.x, at.z} / Size(), yaw, sincePlaced);
     StandOn(*skeleton, pose, underfoot);
@@ -120,7 +120,7 @@ void Animator::PlaceBones()
     SecondGrip hold;
     if (skeleton->kind == BodyKind::Person && secondGrip)
     {
-        // It hangs on the right hand, so its place seen from there doesn't change as that moves.
+        // The grip is on the tool in the right hand, so its position seen from that hand doesn't change.
         const std::string& grip = skeleton->joints[person::MiddleBones + person::SideBones + person::Grip].name;
         SceneObject* hand = Object().FindPart(grip);
         hold.at = (hand ? hand->FromWorld() : Inverse(BoneInWorld(grip))).Point(secondGrip->Position());
@@ -133,7 +133,7 @@ void Animator::PlaceBones()
 void Animator::ShowBones()
 {
     std::vector<Matrix> joints;
-    bool carried = false;                                    // a renderer on the same object takes the children along
+    bool carried = false;                                    // whether a renderer on the same object moves the children that hang on bones
     for (Body& body : bodies)
     {
         if (!body.renderer || !body.mesh) continue;

@@ -10,10 +10,10 @@ namespace engine {
 struct Key
 {
     float frame, value;
-    bool hit;                                            // "56!": arrives at full speed and stops dead
+    bool hit;                                            // written "56!": the curve arrives there at full speed, and stops suddenly
 };
 
-// From the table that an animator writes to curves.
+// Reads the text of a clip, a table of keys, and makes curves through them.
 class ClipReader
 {
 public:
@@ -79,7 +79,8 @@ void ClipReader::ReadRow(const std::string& name, const std::string& line, std::
         column++;
     }
 }
-// The middle of the body repeats its first half, swapped; the right side does what the left did, half a round later.
+// Adds the second half of a symmetrical clip: the middle of the body repeats the first half with left and right swapped, and the right side does what the left
+// did half a round before.
 void ClipReader::AddSecondHalf()
 {
     const std::vector<RowInfo>& rows = Rows(clip.kind);
@@ -101,7 +102,7 @@ void ClipReader::AddSecondHalf()
     }
 }
 
-// Through all keys without swinging past them: level at highest and lowest keys, and between two equal keys.
+// A smooth curve through all keys that never goes beyond them: it is level at the highest and lowest keys, and between two equal ones.
 std::vector<Clip::Stretch> ClipReader::Curve(const std::vector<Key>& row, float gain) const
 {
     int count = int(row.size());
@@ -130,7 +131,7 @@ std::vector<Clip::Stretch> ClipReader::Curve(const std::vector<Key>& row, float 
         float m0 = leave * length, m1 = arrive * length, way = to.value - from.value;
         curve.push_back({from.frame, length, from.value, m0, 3 * way - 2 * m0 - m1, m0 + m1 - 2 * way});
     }
-    if (!clip.loops) curve.push_back({row.back().frame, 1, row.back().value, 0, 0, 0}); // stays there
+    if (!clip.loops) curve.push_back({row.back().frame, 1, row.back().value, 0, 0, 0}); // keeps the last value
     return curve;
 }
 

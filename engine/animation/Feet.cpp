@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Where a foot's rows and its bone are found.
+// The rows of a foot in a pose, and its bone in the skeleton.
 struct FootRows { int out, up, ahead, turn, bone; };
 static constexpr FootRows PersonFoot(int side)
 {
@@ -20,11 +20,11 @@ static constexpr FootRows animalFeet[] = {
     AnimalFoot(0, animal::ForeOut, animal::Paw), AnimalFoot(1, animal::ForeOut, animal::Paw), AnimalFoot(0, animal::HindOut, animal::Hock), AnimalFoot(1, animal::HindOut, animal::Hock)};
 
 static constexpr float StepSeconds = 0.16f, StepHeight = 6, Standing = 0.004f; // centimetres; metres above the ground
-static constexpr float StepsBeyond = 0.10f, StepsAtOnceBeyond = 0.22f;         // metres; 30 degrees count like 0.1
+static constexpr float StepsBeyond = 0.10f, StepsAtOnceBeyond = 0.22f;         // metres from its place until a foot steps; 30 degrees count like 0.1
 
 void StepAside(const Skeleton& skeleton, BodyPose& pose, float angle)
 {
-    constexpr float MostTwist = 65;                      // of the hips against the chest
+    constexpr float MostTwist = 65;                      // degrees between hips and chest
     bool back = std::abs(angle) > 100;
     if (back) angle -= std::copysign(180.f, angle);
     float twist = std::clamp(angle, -MostTwist, MostTwist), unit = skeleton.scale / 100;
@@ -51,10 +51,10 @@ void StandOn(const Skeleton& skeleton, BodyPose& pose, const Underfoot& ground)
         Vector3 rest = skeleton.joints[size_t(foot.bone)].rest;
         float height = ground.At(rest.x + std::copysign(pose.value[foot.out] * unit, rest.x), rest.z + pose.value[foot.ahead] * unit);
         pose.value[foot.up] += height / unit;
-        if (isPerson) pose.value[foot.up + 2] -= pitch;  // its heel: the sole lies along the ground
+        if (isPerson) pose.value[foot.up + 2] -= pitch;  // the heel, so that the sole lies on the slope
         lowest = std::min(lowest, height);
     }
-    if (isPerson)                                        // the lower leg must reach, and the trunk stays upright
+    if (isPerson)                                        // the hips sink until the lower foot reaches the ground; the trunk stays upright
     {
         pose.value[person::HipsUp] += lowest / unit;
         return;
@@ -78,7 +78,7 @@ void Feet::Plant(const Skeleton& skeleton, BodyPose& pose, Vector2 body, float t
         float &out = pose.value[rows[i].out], &up = pose.value[rows[i].up], &ahead = pose.value[rows[i].ahead];
         float& toes = rows[i].turn < 0 ? none : pose.value[rows[i].turn];
         Vector3 rest = skeleton.joints[rows[i].bone].rest;
-        if (!isPerson) rest.z += i < 2 ? skeleton.forepaw : skeleton.hindpaw; // paws turn with the body, about the point that they stand on
+        if (!isPerson) rest.z += i < 2 ? skeleton.forepaw : skeleton.hindpaw; // paws turn about the point on which they stand
         float side = rest.x < 0 ? -1 : 1;
         Vector2 local{rest.x + side * out * unit, rest.z + ahead * unit};
         Vector2 goal = body + Vector2{c * local.x + n * local.y, -n * local.x + c * local.y}, now;
@@ -89,14 +89,14 @@ void Feet::Plant(const Skeleton& skeleton, BodyPose& pose, Vector2 body, float t
             foot.behind = {};
             foot.twist = 0;
         }
-        if (foot.step >= 0)                              // on its way to where the body wants it
+        if (foot.step >= 0)                              // it makes a step to where the clip wants it
         {
             float t = foot.step * foot.step * (3 - 2 * foot.step);
             now = Lerp(foot.from, goal, t);
             angle = Lerp(foot.fromAngle, aim, t);
             up = std::max(up, 4 * StepHeight * foot.step * (1 - foot.step));
         }
-        else if (up * unit > Standing)                   // the clip lifts it: it catches up on the way
+        else if (up * unit > Standing)                   // the clip lifts it, and it moves to where the clip wants it meanwhile
         {
             if (foot.stands)
             {
@@ -110,7 +110,7 @@ void Feet::Plant(const Skeleton& skeleton, BodyPose& pose, Vector2 body, float t
             now = goal + foot.behind;
             angle = aim + foot.twist;
         }
-        else                                             // it stands, until the body has gone too far
+        else                                             // it stands until the body is too far away
         {
             if (!foot.stands)
             {

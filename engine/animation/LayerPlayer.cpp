@@ -15,7 +15,7 @@ bool Holds(std::span<const AnimationCondition> conditions, std::span<const float
     return true;
 }
 
-// The two neighbours in a row of clips for a speed, and the share of the second.
+// The two clips of a blend that are next to a speed, and the share of the second one.
 struct BlendPair
 {
     const Clip* first = nullptr;
@@ -31,7 +31,7 @@ static BlendPair PairAt(const AnimationState& state, float speed)
     if (clips.size() < 2) return {clips[0].clip, clips[0].clip, 0};
     return {clips[i].clip, clips[i + 1].clip, Clamp01((speed - clips[i].at) / (clips[i + 1].at - clips[i].at))};
 }
-// Where a clip is. Steps share one round, whatever their lengths; what stays on its place has its own time.
+// The frame that a clip is at. Walking clips of different lengths are at the same share of their round, so that steps fit when they blend.
 static double FrameOf(const Clip& clip, double frame, double round) { return clip.stride > 0 ? round * clip.frames : frame; }
 
 void LayerPlayer::Begin(int state, float fade)
@@ -45,7 +45,7 @@ void LayerPlayer::Begin(int state, float fade)
     }
     const AnimationState& form = Layer().states[state];
     next.left = form.alternates && begun++ % 2;
-    next.round = played.empty() || form.from > 0 ? form.from : played.back().round; // steps go on as they were
+    next.round = played.empty() || form.from > 0 ? form.from : played.back().round; // a new walking clip goes on in the middle of the step
     if (!form.clips.empty()) next.frame = form.from * form.clips[0].clip->frames;
     played.push_back(next);
 }
@@ -59,14 +59,14 @@ int LayerPlayer::ChooseInner(int state, std::span<const float> parameters) const
 
 void LayerPlayer::Advance(const AnimationStep& step, std::vector<ClipCall>& calls)
 {
-    float above = 1;                                     // what the states over this one leave of it
+    float above = 1;                                     // how much of this state isn't covered by newer ones
     for (size_t i = played.size(); i-- > 0;)
     {
         Played& p = played[i];
         p.share = Clamp01(p.share + p.fade * step.seconds);
         AdvanceState(p, above * p.share, step, calls);
         above *= 1 - p.share;
-        if (p.share >= 1)                                // nothing below is seen any more
+        if (p.share >= 1)                                // it covers the older states completely
         {
             played.erase(played.begin(), played.begin() + int(i));
             return;
@@ -81,12 +81,12 @@ void LayerPlayer::AdvanceState(Played& p, float weight, const AnimationStep& ste
     float speed = std::max(0.f, state.speed * (state.speedParameter < 0 ? 1 : step.parameters[state.speedParameter]));
     float stride = pair.Stride(), rounds = 0;
     if (state.clips.size() == 1) rounds = speed * step.seconds / pair.first->Seconds();
-    else if (stride > 0) rounds = step.seconds * step.ground * 100 / (stride * step.scale); // so feet never slide
+    else if (stride > 0) rounds = step.seconds * step.ground * 100 / (stride * step.scale); // as fast as the body moves, so that feet don't slide
 
     double frame = p.frame + speed * step.seconds * 30, round = p.round + rounds;
     p.from = FrameOf(*pair.first, p.frame, p.round);
     p.to = FrameOf(*pair.first, frame, round);
-    if (std::exchange(p.fresh, false)) p.frame -= 0.001, p.round -= 1e-5; // what stands at its very start happens, too
+    if (std::exchange(p.fresh, false)) p.frame -= 0.001, p.round -= 1e-5; // so that events at the very start are passed, too
     CallPassed(state, *pair.first, FrameOf(*pair.first, p.frame, p.round), p.to, weight * (1 - pair.share), calls);
     CallPassed(state, *pair.second, FrameOf(*pair.second, p.frame, p.round), FrameOf(*pair.second, frame, round), weight * pair.share, calls);
     p.frame = frame;
@@ -110,10 +110,10 @@ bool LayerPlayer::HasPassed(const Played& p, float share) const
     if (share < 0 || state.clips.empty()) return true;
     const Clip& clip = *state.clips[0].clip;
     if (!clip.loops) return p.to >= share * clip.frames;
-    return std::floor(p.to / clip.frames - share) > std::floor(p.from / clip.frames - share); // once a round
+    return std::floor(p.to / clip.frames - share) > std::floor(p.from / clip.frames - share); // once in each round
 }
 
-// Whether a state is another, or lies in it.
+// Whether a state is `outer`, or inside of it.
 static bool IsInside(const std::vector<AnimationState>& states, int state, int outer)
 {
     while (state >= 0 && state != outer) state = states[state].outer;
@@ -127,14 +127,14 @@ const AnimationWay* LayerPlayer::OpenWay(std::span<const float> parameters) cons
         for (const AnimationWay& way : states[state].ways)
         {
             if (!Holds(way.conditions, parameters) || !HasPassed(played.back(), way.after)) continue;
-            // A way that holds in many states leads back into its own target only when somebody asks for it anew.
+            // A transition of an outer state also holds in its target. It only starts that again when a trigger asks for it.
             bool asked = std::any_of(way.conditions.begin(), way.conditions.end(), [&](const AnimationCondition& c) { return machine->_parameters[c.parameter].isTrigger; });
             if (state == now || asked || way.after >= 0 || !IsInside(states, now, way.target)) return &way;
         }
     return nullptr;
 }
 
-// ---- what is seen
+// ---- poses
 static const float* LegShares(BodyKind kind, float share)
 {
     static float shares[MostRows];

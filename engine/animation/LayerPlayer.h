@@ -4,49 +4,49 @@
 
 namespace engine {
 
-// What a frame is to a layer.
+// What a layer has to know about a frame.
 struct AnimationStep
 {
     float seconds = 0;
     float ground = 0;                                    // how fast the body moves over the ground, m/s
-    float scale = 1;                                     // of the body
+    float scale = 1;                                     // the size of the body; 1 is normal
     std::span<float> parameters;
 };
-// An operation that a clip calls, with the weight that the clip has among all that play in its layer.
+// A call by an event of a clip. `weight` is the share that the clip has of its layer while clips fade or blend.
 struct ClipCall
 {
     const std::string* operation;
     float weight;
 };
 
-// One layer of a machine as it runs: the state it is in, and those that still fade out below it.
+// Plays one layer of a machine: the clips of its state, and those of earlier states that are still fading out.
 class LayerPlayer
 {
 public:
     LayerPlayer(const AnimationMachine& machine, int layer) : machine(&machine), layer(layer) {}
 
-    // Lets time pass, and adds what the clips call meanwhile: each event once, however long the frame.
+    // Moves the clips on, and adds the events that they pass to `calls`, each once, however long the frame is.
     void Advance(const AnimationStep& step, std::vector<ClipCall>& calls);
-    // The way that is open now, or none.
+    // The transition whose conditions hold now; a null pointer when there is none.
     const AnimationWay* OpenWay(std::span<const float> parameters) const;
-    // Begins a state without states of its own.
+    // Starts a state, which must have no inner states, and fades to it in so many seconds.
     void Begin(int state, float fade);
-    // Lays what is to be seen over the pose of the layers below.
+    // Puts the pose of this layer over that of the layers below.
     void AddTo(BodyPose& pose, BodyKind kind, const AnimationStep& step) const;
 
     int State() const { return played.empty() ? -1 : played.back().state; }
     bool IsFading() const { return played.size() > 1; }
     const AnimationLayer& Layer() const { return machine->_layers[layer]; }
-    // The first state inside whose condition holds; -1 when there are none inside.
+    // The first inner state of a state whose condition holds; -1 when it has no inner states.
     int ChooseInner(int state, std::span<const float> parameters) const;
 
 private:
     struct Played
     {
         int state;
-        float share = 1, fade = 0;                       // of what is seen; how much of that a second
-        double frame = 0, round = 0;                     // of clips that stay on their place; of steps over the ground
-        double from = 0, to = 0;                         // the frames of its first clip that the last step passed
+        float share = 1, fade = 0;                       // how much of it is visible, and how much that grows per second
+        double frame = 0, round = 0;                     // the time of clips that stay in place, in frames; the time of walking clips, in rounds
+        double from = 0, to = 0;                         // the frames of its first clip at the beginning and end of the last Advance
         bool fresh = true, left = false;
     };
     const AnimationMachine* machine;

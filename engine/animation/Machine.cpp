@@ -71,7 +71,7 @@ void ReadContent(Reader& reader, AnimationLayer& layer)
     ReadState(reader, "", -1, layer.states);
 }
 
-// ---- connecting
+// ---- finding what is named
 int AnimationMachine::FindParameter(std::string_view name) const
 {
     for (size_t i = 0; i < _parameters.size(); i++)
@@ -123,7 +123,7 @@ std::vector<AnimationCondition> AnimationMachine::Conditions(const AnimationStat
     return conditions;
 }
 
-// The nearest state of that name: among those beside it, then further out.
+// The nearest state of that name: first among the inner states of `from`, then further out.
 static int FindState(const std::vector<AnimationState>& states, int from, std::string_view name)
 {
     for (int outer = from; outer >= 0; outer = states[outer].outer)
@@ -141,7 +141,7 @@ void AnimationMachine::Connect(AnimationLayer& layer)
         state.conditions = Conditions(state, state.when, nullptr);
         if (!state.speedBy.empty() && (state.speedParameter = FindParameter(state.speedBy)) < 0) Fail(state, "there is no parameter \"" + state.speedBy + "\"");
         for (AnimationBlend& part : state.clips) part.clip = FindClip(part.name);
-        std::erase_if(state.clips, [](const AnimationBlend& part) { return !part.clip; }); // it was reported
+        std::erase_if(state.clips, [](const AnimationBlend& part) { return !part.clip; }); // FindClip has reported it
         for (const AnimationBlend& part : state.clips)
         {
             if (skeleton.empty()) skeleton = part.clip->skeleton;

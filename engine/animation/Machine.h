@@ -6,14 +6,14 @@ namespace engine {
 
 class Animator;
 
-// What happens besides when a state begins, goes on and ends. It stands in the state's "behaviours"; each animator has one of its own.
+// Code that runs when a state begins, while it lasts, and when it ends. Content lists it in the state's "behaviours", and each animator gets its own copy.
 class StateBehaviour : public Asset
 {
 public:
     virtual void StateEntered(Animator&) {}
     virtual void StateUpdated(Animator&) {}
     virtual void StateExited(Animator&) {}
-    // When it stands on a state that has states: before the first of them is chosen, and after the last was left.
+    // For states that have inner states: called before the first of them is entered, and after the last one is left.
     virtual void MachineEntered(Animator&) {}
     virtual void MachineExited(Animator&) {}
 };
@@ -21,11 +21,11 @@ public:
 struct AnimationParameter
 {
     std::string name;
-    float start = 0;                                     // truth is 1
-    bool isTrigger = false;                              // stays set until a way takes it
+    float start = 0;                                     // its first value; true is 1
+    bool isTrigger = false;                              // it is reset when a transition has used it
 };
 
-// "Speed > 0.1, not IsAiming, OnHit": all must hold.
+// One condition of a text such as "Speed > 0.1, not IsAiming, OnHit", in which all must hold.
 struct AnimationCondition
 {
     enum Test { Equal, Unequal, Greater, Less };
@@ -34,18 +34,18 @@ struct AnimationCondition
     float value = 0;
 };
 
-// From a state to another. In content the condition alone will do, "Dead": "SwitchDead", or a list of ways.
+// A transition from one state to another. Content can write only its condition, "Dead": "SwitchDead", or a list of several transitions.
 struct AnimationWay
 {
     std::string to, when;
     float fade = 0.13f;                                  // seconds
-    float after = -1;                                    // only when that share of the clip has passed; "done" is 1
+    float after = -1;                                    // only after that share of the clip, for which content can write "done" (1); -1: at any time
 
     int target = -1;
     std::vector<AnimationCondition> conditions;
 };
 
-// A part of a blend: the clip that is seen when the body moves over the ground at that speed.
+// A clip of a blend, and the speed over the ground at which it is played alone.
 struct AnimationBlend
 {
     std::string name;
@@ -57,15 +57,15 @@ struct AnimationBlend
 struct AnimationState
 {
     std::string name;
-    std::string when;                                    // among the states of a state, the first whose condition holds is entered
-    std::vector<AnimationBlend> clips;                   // one, or several by speed; none: what lies below is seen
-    float from = 0;                                      // where in the clip it begins, 0…1: with speed 0 a pose out of it
+    std::string when;                                    // condition of an inner state: the first one whose condition holds is entered
+    std::vector<AnimationBlend> clips;                   // one, or several for different speeds; none: the layer below stays visible
+    float from = 0;                                      // where in the clip it begins, 0…1; with speed 0 it shows only this pose
     float speed = 1;
-    std::string speedBy;                                 // a parameter that multiplies it
-    bool alternates = false;                             // every second time left and right are swapped
-    std::map<std::string, std::string> events;           // clip event to operation; besides those of the machine
+    std::string speedBy;                                 // a parameter that `speed` is multiplied by
+    bool alternates = false;                             // swaps left and right every second time
+    std::map<std::string, std::string> events;           // which operation an event of the clip calls, in addition to those of the machine
     std::vector<Ref<StateBehaviour>> behaviours;
-    std::vector<AnimationWay> ways;                      // those of an outer state hold in all its states
+    std::vector<AnimationWay> ways;                      // those of a state also hold in all its inner states
 
     int outer = -1;
     std::vector<int> inner;
@@ -76,24 +76,24 @@ struct AnimationState
 enum class LegUse { Always, Standing, Never };
 struct AnimationLayer
 {
-    LegUse legs = LegUse::Always;                        // whether its clips also move hips and legs: Standing leaves them to the layer below while the body walks
-    std::vector<AnimationState> states;                  // the first is the layer itself
+    LegUse legs = LegUse::Always;                        // when its clips also move hips and legs; Standing: not while the body walks
+    std::vector<AnimationState> states;                  // the first one stands for the layer itself, and contains the others
 };
 void ReadContent(Reader& reader, AnimationLayer& layer);
 void ReadContent(Reader& reader, std::vector<AnimationParameter>& parameters);
 
-// What a body does when: parameters, and layers of states with ways between them.
+// Says which clips an Animator plays when: parameters, and layers of states with transitions between them.
 class AnimationMachine : public Asset
 {
 public:
-    // Connects names; tells what is wrong. Once.
+    // Finds everything that is named in it, and reports mistakes. Only the first call does something.
     void Prepare();
     int FindParameter(std::string_view name) const;      // -1: none
-    // The body that its clips were made for, such as "person"; empty when it has none.
+    // The skeleton that its clips were made for, such as "person"; empty when they move a thing.
     const std::string& Skeleton() const { return skeleton; }
-    // Whether its clips move parts of a thing instead of a body.
+    // Whether its clips move the parts of a thing, and not the bones of a body.
     bool MovesThing() const { return movesThing; }
-    // The operation that a clip's event calls while in a state; none when it calls nothing.
+    // The operation that an event of a clip calls in a state; a null pointer when it calls none.
     const std::string* OperationFor(const AnimationState& state, const std::string& event) const;
 
     std::vector<AnimationParameter> _parameters;

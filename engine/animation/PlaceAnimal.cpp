@@ -5,7 +5,7 @@ namespace engine {
 
 using namespace animal;
 
-// One leg, with its five rows and three bones.
+// A leg: its five rows in the pose, and its three bones.
 struct AnimalLeg
 {
     const float* rows;                                   // out, up, ahead, heel, knee
@@ -26,13 +26,13 @@ static void PlaceLeg(const Skeleton& skeleton, const AnimalLeg& leg, Quaternion 
     Vector3 ankle = rest(2), top = rest(0), toe{ankle.x, 0, ankle.z + (leg.fore ? skeleton.forepaw : skeleton.hindpaw)};
     Vector3 goal = toe + Vector3{out * leg.rows[ForeOut], leg.rows[ForeUp], leg.rows[ForeAhead]} * unit;
     Vector3& root = body.bones[leg.upper].at;
-    if (leg.fore) root.z += 0.22f * std::clamp(goal.z - toe.z, -0.35f * skeleton.scale, 0.35f * skeleton.scale); // the shoulder blade glides along
+    if (leg.fore) root.z += 0.22f * std::clamp(goal.z - toe.z, -0.35f * skeleton.scale, 0.35f * skeleton.scale); // the shoulder moves a little with the paw
 
-    // The last bone turns with the leg's own slant, less so the more the animal lies on its side.
+    // The last bone is tilted with the leg; less, the more the animal lies on its side.
     float slant = std::atan2(root.z - goal.z, std::max(0.1f, root.y - goal.y)) - std::atan2(top.z - toe.z, top.y);
     float tipped = Smooth(15, 75, std::abs(lying)), heel = leg.rows[ForeHeel] + slant * ToDegrees * (leg.fore ? 0.5f : 0.6f) * (1 - tipped);
     Quaternion flat = About({0, 0, 1}, -lying * tipped), turn = flat * About({1, 0, 0}, heel);
-    Vector3 tip{0, 0, Lerp(-skeleton.toe, skeleton.toe, Smooth(-8, 8, heel))};  // rolls over the ends of the paw
+    Vector3 tip{0, 0, Lerp(-skeleton.toe, skeleton.toe, Smooth(-8, 8, heel))};  // the paw rolls over its toes or its heel
     Vector3 end = goal + flat * tip + turn * (ankle - toe - tip);
     Vector3 pole = trunk * (About({0, 1, 0}, out * leg.rows[ForeKnee]) * Vector3{0, 0, leg.fore ? -1.f : 1.f});
 
@@ -43,7 +43,7 @@ static void PlaceLeg(const Skeleton& skeleton, const AnimalLeg& leg, Quaternion 
     put(2, turn);
 }
 
-// Hips and chest are carried at their own heights, and the belly spans between.
+// Calculates the belly, which connects hips and chest, since both have their own height.
 static Quaternion Span(const Skeleton& skeleton, const float* v, const PlacedBone& hips, Quaternion chest)
 {
     Vector3 from = hips.at + hips.turn * skeleton.joints[Belly].at, span = skeleton.joints[Chest].at, rest = skeleton.joints[Chest].rest;

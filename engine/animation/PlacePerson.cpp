@@ -5,7 +5,7 @@ namespace engine {
 
 using namespace person;
 
-// One side of a person, with its rows and bones.
+// The left or right side of a person: its rows in the pose, and its bones.
 struct PersonSide
 {
     const Skeleton& skeleton;
@@ -32,7 +32,7 @@ static void PlaceArm(const PersonSide& side, float shrug, const SecondGrip& grip
     float swing = rows[ArmSwing] * ToRadians, aside = rows[ArmOut] * ToRadians, elbow = rows[ArmElbow] * ToRadians, out = side.out;
     Vector3 dir{out * std::sin(aside), -std::cos(aside) * std::cos(swing), std::cos(aside) * std::sin(swing)};
 
-    // The shoulder comes up with a raised arm, and ahead with a stretched one.
+    // The shoulder rises with the arm, and moves ahead when the arm points there.
     float raised = std::acos(std::clamp(-Dot(dir, chest * Vector3{0, 1, 0}), -1.f, 1.f)) * ToDegrees;
     float lift = std::clamp(raised - 50, 0.f, 120.f) * 0.2f + shrug, ahead = 18 * Dot(dir, chest * Vector3{0, 0, 1}) * std::min(1.f, raised / 60);
     side.Put(Shoulder, chest * About({0, 1, 0}, -out * ahead) * About({0, 0, 1}, out * lift));
@@ -43,7 +43,7 @@ static void PlaceArm(const PersonSide& side, float shrug, const SecondGrip& grip
     Vector3 pole = back * std::cos(elbow) + Normalized(wide) * std::sin(elbow);
     Vector3 goal = root + dir * ((Length(upper) + Length(lower)) * std::min(rows[ArmReach] / 100, 0.995f));
     Limb arm = Reach(root, goal, pole, upper, lower, false);
-    if (grip.share > 0) // the palm, not the wrist, goes to the second grip of what the right hand holds
+    if (grip.share > 0) // the palm, not the wrist, is at the second grip of the tool
     {
         Vector3 free = arm.end + arm.lower * side.Joint(Grip).at, palm = held.at + held.turn * grip.at;
         arm = Reach(root, Lerp(free, palm, grip.share), pole, upper, lower + side.Joint(Grip).at, false);
@@ -61,7 +61,7 @@ static void PlaceLeg(const PersonSide& side)
     const Skeleton& skeleton = side.skeleton;
     float out = side.out, heel = rows[FootHeel], up = side.Metres(FootUp), yaw = out * rows[FootTurn];
     Vector3 rest = side.Joint(Foot).rest, ankle{0, rest.y, 0};
-    Vector3 pivot{0, 0, Lerp(skeleton.heel, skeleton.ball, Smooth(-8, 8, heel))}; // rolls from heel to ball
+    Vector3 pivot{0, 0, Lerp(skeleton.heel, skeleton.ball, Smooth(-8, 8, heel))}; // the foot rolls from heel to ball
     Quaternion flat = About({0, 1, 0}, yaw), roll = flat * About({1, 0, 0}, heel);
     Vector3 sole{rest.x + out * side.Metres(FootOut), up, rest.z + side.Metres(FootAhead)};
     Vector3 goal = sole + flat * pivot + roll * (ankle - pivot);
@@ -73,12 +73,12 @@ static void PlaceLeg(const PersonSide& side)
     side.Bone(Thigh).turn = leg.upper;
     side.Put(Shin, leg.lower);
     side.Put(Foot, roll);
-    // Toes bend only as far as the ground leaves room.
+    // Toes only bend as far as there is room above the ground.
     float free = std::asin(Clamp01(up / 0.09f)) * ToDegrees;
     side.Put(Toes, flat * About({1, 0, 0}, heel <= 0 ? heel : Lerp(std::min(heel, free), heel, Smooth(90, 130, heel))));
 }
 
-// From the hips up as it is, with what it holds.
+// Bends everything above the hips, with what the hands hold.
 static void Bow(PlacedBody& body, float degrees)
 {
     const Quaternion turn = About({1, 0, 0}, degrees);
@@ -93,13 +93,13 @@ static void Bow(PlacedBody& body, float degrees)
 
 void PlacePerson(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip, float bow, PlacedBody& body)
 {
-    constexpr float Sinks = 0.3f, Back = 0.15f, Share = 0.3f; // metres, and what the hips take of the bow
+    constexpr float Sinks = 0.3f, Back = 0.15f, Share = 0.3f; // metres that the hips go down and back; the share of the bend that the hips take
     const float* v = pose.value;
     float unit = skeleton.scale / 100, low = std::sin(std::max(bow, 0.f) * ToRadians) * skeleton.scale;
     Quaternion hips = Turned(v[HipsBow] + bow * Share, v[HipsTurn], v[HipsLean]);
     Quaternion chest = Turned(v[ChestBow], v[ChestTurn], v[ChestLean]), head = Turned(v[HeadBow], v[HeadTurn], v[HeadLean]);
     body.bones[Hips] = {skeleton.joints[Hips].at + Vector3{v[HipsRight], v[HipsUp], v[HipsAhead]} * unit, hips};
-    body.bones[Hips].at -= Vector3{0, Sinks, Back} * low; // his knees give
+    body.bones[Hips].at -= Vector3{0, Sinks, Back} * low; // for low targets, he bends his knees
     const Quaternion trunk[] = {hips, Slerp(hips, chest, 0.5f), chest, Slerp(chest, head, 0.5f), head};
     for (int i = Belly; i <= Head; i++)
     {
@@ -110,7 +110,7 @@ void PlacePerson(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip
     PersonSide left{skeleton, v + FirstSide, pose.weight + FirstSide, body, MiddleBones, -1};
     PersonSide right{skeleton, v + FirstSide + SideRows, pose.weight + FirstSide + SideRows, body, MiddleBones + SideBones, 1};
     PlaceArm(right, v[ChestShrug], {}, {});
-    PlaceArm(left, v[ChestShrug], grip, right.Bone(Grip)); // it may hold on to what the right hand has
+    PlaceArm(left, v[ChestShrug], grip, right.Bone(Grip)); // after the right one, whose tool it may hold, too
     if (bow != 0) Bow(body, bow);
     PlaceLeg(left);
     PlaceLeg(right);

@@ -3,38 +3,39 @@
 
 namespace engine {
 
+// The pose of a bone, seen from the point on the ground between the feet.
 struct PlacedBone
 {
-    Vector3 at;                                          // from the ground between the feet
+    Vector3 at;                                          // metres
     Quaternion turn;
 };
 struct PlacedBody
 {
     PlacedBone bones[MostBones];
-    float missed = 0;                                    // metres by which a foot didn't reach its place
+    float missed = 0;                                    // how many metres a foot is away from where the pose wants it, because the leg is too short
 };
-// Where the left hand holds on: a point seen from the right hand's grip, and how far it holds.
+// Where the left hand holds a tool that is in the right hand: a point seen from the right grip, and how much it does so, 0…1.
 struct SecondGrip
 {
     Vector3 at;
     float share = 0;
 };
 
-// Turns the numbers of a pose into bones. Clips strike straight ahead: `bow` turns all that strikes so many degrees down, or up.
+// Calculates the bones for a pose. `bow` bends the upper body by so many degrees down (or up, below 0), since in clips all blows go straight ahead.
 PlacedBody PlaceBody(const Skeleton& skeleton, const BodyPose& pose, SecondGrip grip = {}, float bow = 0);
 
-// ---- for the bodies of each kind
+// ---- used by PlacePerson and PlaceAnimal
 struct Limb
 {
     Quaternion upper, lower;
     Vector3 end;
     float missed;
 };
-// Two bones from a root towards a goal; the joint between them goes to the side of `pole`. An elbow bends back, a knee ahead.
+// Calculates a limb of two bones that reaches from `root` to `goal`. The joint between them is on the side of `pole`. An elbow bends backwards, a knee forwards.
 Limb Reach(Vector3 root, Vector3 goal, Vector3 pole, Vector3 first, Vector3 second, bool knee);
-// Turns a bone whose child lies along `rest` so that it lies along `to`, with its hinge along `hinge`.
+// The rotation of a bone whose child is in the direction `rest`, so that it is in the direction `to`, with the axis of the joint along `hinge`.
 Quaternion Aim(Vector3 rest, Vector3 to, Vector3 hinge);
-// As RotationAbout, for axes of length 1.
+// Like RotationAbout, but only for axes of length 1.
 inline Quaternion About(Vector3 axis, float degrees)
 {
     float half = degrees * ToRadians / 2, s = std::sin(half);

@@ -3,11 +3,11 @@
 #include <string_view>
 #include <vector>
 
-// The parts of a body that a clip moves, as rows of numbers: centimetres and degrees. All angles are measured against the
-// ground and the way one faces, never against the bone below. art/clips/clips.md says what each means.
+// What a clip can move, as rows of numbers in centimetres and degrees. Angles are measured against the ground and the direction that the body faces,
+// not against the next bone. art/clips/clips.md explains each row.
 namespace engine {
 
-// A thing is no body: its clips turn up to seven parts, which are found by their names.
+// Clips of a thing move up to seven parts of it, which are found by their names (thing::Parts).
 enum class BodyKind { Person, Animal, Thing };
 
 namespace person {
@@ -31,28 +31,28 @@ inline constexpr int MostRows = animal::Rows > person::Rows ? animal::Rows : per
 struct RowInfo
 {
     std::string name;                                    // "arm.l swing"
-    float rest = 0;                                      // where it is when no clip says anything
+    float rest = 0;                                      // its value when no clip sets it
     bool flips = false;                                  // changes its sign when left and right are swapped
-    bool travels = false;                                // written as on the ground: a round later it is a stride further
-    bool hold = false;                                   // the angle of a hand: counts only as far as clips have it
-    bool isLeg = false;                                  // hips and legs: what carries the body over the ground
-    int twin = 0;                                        // the same row of the other side; its own in the middle of the body
+    bool travels = false;                                // clips write it as a movement over the ground: after each round it is a stride further
+    bool hold = false;                                   // the angle of a hand, which only counts as much as clips set it
+    bool isLeg = false;                                  // belongs to hips or legs
+    int twin = 0;                                        // the same row of the other side; for the middle of the body, itself
 };
 const std::vector<RowInfo>& Rows(BodyKind kind);
-// -1: there is none of that name.
+// The number of the row; -1 when there is none of that name.
 int FindRow(BodyKind kind, std::string_view name);
 
-// A moment of a body: one number a row, and how far clips have said it. Blending is averaging these numbers.
+// A pose: the value of each row, and how much clips have set it, 0…1. Poses are blended by averaging these numbers.
 struct BodyPose
 {
     float value[MostRows], weight[MostRows];
 };
 BodyPose RestPose(BodyKind kind);
-// What the upper pose doesn't say stays as it lies below. `shares` may weaken it row by row.
+// Puts a pose over another one. Rows that it doesn't set stay as they are. `share` is how much of it counts, and `shares` the same for each row.
 void Lay(BodyKind kind, BodyPose& below, const BodyPose& above, float share, const float* shares = nullptr);
-// From one pose to another, 0…1.
+// Changes a pose towards another one; with a share of 1, it becomes that.
 void Mix(BodyKind kind, BodyPose& pose, const BodyPose& to, float share);
-// Left and right swapped.
+// The pose with left and right swapped.
 BodyPose Mirrored(BodyKind kind, const BodyPose& pose);
 
 }

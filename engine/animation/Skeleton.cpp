@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The file says each bone of the sides once, for the left.
+// The names of all bones. The file only has the left side; the names of the right one are made from these.
 static std::vector<std::string> BoneNames(const nlohmann::ordered_json& bones, BodyKind kind)
 {
     std::vector<std::string> middle, left;

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/base/Color.h"
 
-// Colours that the game names once, such as "panel". Content and texts may use the names.
+// Colours that the game gives a name, such as "panel". Content files and texts can use these names wherever they need a colour.
 namespace engine {
 
 void NameColor(std::string_view name, Color color);
-// One of those, or whatever else ParseColor understands.
+// The colour of that name, or what ParseColor makes of the text.
 std::optional<Color> FindColor(std::string_view text);
-// The same for code: a name that isn't known is reported, and white.
+// The same for code. An unknown name is written to the log, and gives white.
 Color ColorOf(std::string_view name);
 
 }

@@ -21,7 +21,7 @@ std::chrono::year_month_day Calendar(int64_t ticks)
 {
     return std::chrono::sys_days(std::chrono::days((ticks - UnixStart) / OneDay - (ticks < UnixStart && (ticks - UnixStart) % OneDay != 0)));
 }
-// How far the device's clock is ahead of UTC at that moment.
+// How many ticks the device's time zone is ahead of UTC at that moment.
 int64_t ZoneAt(int64_t utcTicks)
 {
     std::time_t seconds = std::time_t((utcTicks - UnixStart) / TimeSpan::TicksPerSecond);
@@ -70,7 +70,7 @@ DateTime DateTime::ToLocal() const { return kind == DateTimeKind::Local ? *this 
 
 int64_t DateTime::ToBinary() const
 {
-    int64_t number = kind == DateTimeKind::Local ? ticks - ZoneAtLocal(ticks) : ticks; // may be just below zero
+    int64_t number = kind == DateTimeKind::Local ? ticks - ZoneAtLocal(ticks) : ticks; // just below zero for a time near the first date
     return int64_t((uint64_t(number) & ~KindBits) | uint64_t(kind) << 62);
 }
 DateTime DateTime::FromBinary(int64_t number)
@@ -128,7 +128,7 @@ std::optional<DateTime> DateTime::TryParse(std::string_view text)
         text.remove_prefix(std::min(digits, text.size()));
         return value;
     };
-    auto next = [&](std::string_view any) { // takes one of these characters
+    auto next = [&](std::string_view any) { // skips the next character if it is one of these
         bool is = !text.empty() && any.find(text[0]) != any.npos;
         if (is) text.remove_prefix(1);
         return is;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A length of time, in steps of 100 ns. One that grows too long stays at the longest.
+// A length of time, counted in ticks of 100 ns. A sum or product that is too long gives the longest.
 class TimeSpan
 {
 public:
@@ -25,8 +25,7 @@ public:
     double TotalHours() const { return double(ticks) / TicksPerHour; }
     double TotalMinutes() const { return double(ticks) / TicksPerMinute; }
     double TotalSeconds() const { return double(ticks) / TicksPerSecond; }
-    double TotalMilliseconds() const { return double(ticks) / TicksPerMillisecond; }
-    // Its parts, as a clock shows them: 26 hours are 1 day and 2 hours. All are negative in a negative one.
+    // Its parts, as a clock shows them: 26 hours are 1 day and 2 hours. Of a negative length, all parts are negative.
     int Days() const { return int(ticks / TicksPerDay); }
     int Hours() const { return int(ticks / TicksPerHour % 24); }
     int Minutes() const { return int(ticks / TicksPerMinute % 60); }
@@ -51,19 +50,19 @@ private:
 
 enum class DateTimeKind { Unspecified, Utc, Local };
 
-// A date and a time of day, from the year 1 to 9999, in steps of 100 ns. One that would leave these years stays at the nearest end.
-// Dates are compared as they are read, whatever their kinds: convert first.
+// A date and a time of day, from the year 1 to 9999, in ticks of 100 ns. A result outside of these years becomes the first or the last moment in them.
+// Comparing and subtracting ignore the kind: convert both to the same one first.
 class DateTime
 {
 public:
-    constexpr DateTime() = default; // the smallest date
+    constexpr DateTime() = default; // 0001-01-01, midnight
     explicit DateTime(int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
-    // A date that the calendar has; throws std::out_of_range for others.
+    // Throws std::out_of_range for a date or time that doesn't exist, such as 30 February.
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, DateTimeKind kind = DateTimeKind::Unspecified);
     static DateTime Min() { return {}; }
     static DateTime Max();
 
-    // Since 0001-01-01.
+    // Ticks since 0001-01-01.
     int64_t Ticks() const { return ticks; }
     DateTimeKind Kind() const { return kind; }
     DateTime WithKind(DateTimeKind other) const { return DateTime(ticks, other); }
@@ -75,24 +74,25 @@ public:
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }
     TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::TicksPerDay); }
-    // Midnight of that day. Two times are on one calendar day when their dates are the same.
+    // Midnight at the beginning of that day.
     DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::TicksPerDay, kind); }
 
-    // By the device's time zone. A date of unspecified kind is taken to be of the other one.
+    // Convert by the device's time zone. A date of unspecified kind counts as local in ToUtc, and as UTC in ToLocal.
     DateTime ToUtc() const;
     DateTime ToLocal() const;
 
-    // One number for date and kind, for saved data. Local times are kept as the moment that they mean.
+    // One number for date and kind, for saved data. A local time is stored as UTC, so that it stays the same moment when the time zone changes.
     int64_t ToBinary() const;
     static DateTime FromBinary(int64_t number);
-    // Ticks since 1601 in UTC.
+    // Converts to ticks since 1601 in UTC, and back.
     int64_t ToFileTime() const;
     static DateTime FromFileTime(int64_t ticks);
 
-    // "2031-04-05T06:07:08.9Z": without Z when unspecified, with the way to UTC when local.
+    // Such as "2031-04-05T06:07:08.9Z". A local time ends with its distance to UTC, such as "+02:00", one of unspecified kind with neither.
     std::string ToText() const;
-    // In a pattern such as "dd.MM.yyyy HH:mm": runs of y, M, d, H, m and s are numbers of at least so many digits.
+    // Fills a pattern such as "dd.MM.yyyy HH:mm": each run of y, M, d, H, m or s becomes that number, with at least so many digits.
     std::string ToText(std::string_view pattern) const;
+    // Reads what ToText() writes, and dates without a time. Nothing when the text is anything else.
     static std::optional<DateTime> TryParse(std::string_view text);
 
     friend DateTime operator+(DateTime a, TimeSpan b);

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// How many errors the log was told so far, those that a LogCapture has taken included.
+// How many errors were logged since the program started, those that a LogCapture has collected included.
 int LoggedErrors();
 
 }

@@ -5,15 +5,18 @@
 
 namespace engine {
 
-// Tells whoever wants to know. Handlers run at once, in the order added, as they were when the raise started: inside a
-// raise anyone may add, remove, raise again, or destroy the raiser. A handler ends with its object; nobody has to remove it.
+// Calls all handlers that were added to it:
+//     Event<int> OnChangedEvent;                    // in the class that raises it: OnChangedEvent.Raise(5);
+//     chest.OnChangedEvent.Add(this, &T::OnChanged);
+// Raise calls them at once, in the order in which they were added. Handlers may add and remove others, raise the event again, or destroy its owner: the
+// raise goes on with the handlers that there were when it began. Nobody has to remove a handler: it isn't called any more when its object has died.
 template<class... Args> class Event
 {
 public:
     using Handler = engine::Handler<Args...>;
 
     Event() = default;
-    // Who is copied keeps its own listeners.
+    // Handlers aren't copied: a copy of an object has none, and an assignment keeps those that it had.
     Event(const Event&) {}
     Event& operator=(const Event&) { return *this; }
     ~Event() { Release(list); }
@@ -25,11 +28,11 @@ public:
         new (&list->Items()[list->count++]) Handler(handler);
     }
     template<class T, class C, class... Given> void Add(T* who, void (C::*operation)(Given...)) { Add(Handler(who, operation)); }
-    // Takes one away, the newest. One that was never added does nothing.
+    // Removes the handler; when it was added several times, only the newest. Does nothing when it was never added.
     void Remove(const Handler& handler)
     {
         if (!list) return;
-        Own(list->count); // first: it drops the dead, and so moves the others
+        Own(list->count); // before the search, since it leaves out the dead and so moves the others
         Handler* items = list->Items();
         for (int i = list->count; i-- > 0;)
             if (items[i] == handler)
@@ -41,7 +44,7 @@ public:
     }
     template<class T, class C, class... Given> void Remove(T* who, void (C::*operation)(Given...)) { Remove(Handler(who, operation)); }
     void RemoveAll() { Release(std::exchange(list, nullptr)); }
-    // How many were added and not removed; the dead may still count.
+    // How many handlers there are. It may count some whose objects have died.
     int Count() const { return list ? list->count : 0; }
 
     void Raise(Args... args) const
@@ -52,7 +55,7 @@ public:
             List* list;
             explicit Snapshot(List* l) : list(l) { l->users++; }
             ~Snapshot() { Release(list); }
-        } snapshot(list); // from here on this event itself may be gone
+        } snapshot(list); // a handler may destroy this event, so from here on only the snapshot is used
         const Handler* now = snapshot.list->Items();
         const Handler* end = now + snapshot.list->count;
         while (now != end)
@@ -77,8 +80,8 @@ private:
         for (int i = 0; i < l->count; i++) l->Items()[i].~Handler();
         std::free(l);
     }
-    // Makes the list ours alone, with room for so many; a raise in progress keeps the old one. Only the living move to a new list,
-    // and only they make it longer.
+    // Makes sure that the list can be changed: that no raise is using it, and that it has room for so many. Otherwise this event gets
+    // a new list, with the handlers whose objects live.
     void Own(int needed)
     {
         if (list && list->users == 1 && list->capacity >= needed) return;

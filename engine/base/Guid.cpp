@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 constexpr std::string_view Shape = "xxxxxxxx-xxxx-xxxx-xxxx-xxxxxxxxxxxx";
-// What each character is worth; 255 for what is no digit.
+// The value of each character as a hexadecimal digit; 255 when it is none.
 constexpr std::array<uint8_t, 256> Digits = [] {
     std::array<uint8_t, 256> values{};
     values.fill(255);
@@ -21,14 +21,14 @@ Guid Guid::New()
 {
     thread_local std::random_device entropy;
     auto draw = [] { return uint64_t(entropy()) << 32 | entropy(); };
-    // Four bits say that it is a random one, two that they mean what they usually do.
+    // RFC 4122: four bits for the version (4: random), two for the variant.
     return {(draw() & ~0xF000ull) | 0x4000, (draw() & ~(3ull << 62)) | 1ull << 63};
 }
 std::optional<Guid> Guid::TryParse(std::string_view text)
 {
     if (text.size() != Shape.size()) return {};
     uint64_t halves[2]{};
-    int wrong = 0; // looked at once, at the end: saves have thousands of identities
+    int wrong = 0; // checked only once, at the end, for speed: saves have thousands of ids
     for (int i = 0, digits = 0; i < int(Shape.size()); i++)
         if (Shape[i] == '-')
             wrong |= text[i] ^ '-';

@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// An identity that nothing else has. The default one is empty, all zero.
+// A globally unique id of 128 bits. The default one is empty: all zero.
 struct Guid
 {
     uint64_t high = 0, low = 0;
 
-    // Drawn from the device's entropy, not from the game's generator.
+    // A new random one. It comes from the device's entropy, so it is different even in games that repeat their chances.
     static Guid New();
-    // From 36 characters with hyphens; throws std::invalid_argument for anything else.
+    // Reads 36 characters with hyphens, capital or small. Throws std::invalid_argument for anything else; TryParse then gives nothing.
     static Guid Parse(std::string_view text);
     static std::optional<Guid> TryParse(std::string_view text);
 

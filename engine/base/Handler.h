@@ -8,10 +8,10 @@
 
 namespace engine {
 
-// Writes the exception that is being handled to the log, with the name of who it happened to.
+// Writes the exception that is being handled to the log, with the name of the object in whose code it was thrown.
 void LogFailure(LifeMark who, std::string_view where);
 
-// An object and one of its operations: the identity of handlers, tweens and delayed calls.
+// An object and one of its methods. Handlers, tweens and delayed calls are the same when their operations are.
 struct Operation
 {
     void* object = nullptr;
@@ -39,7 +39,7 @@ public:
     BasicHandler(std::nullptr_t) {}
     template<class T, class C> BasicHandler(T* who, Result (C::*operation)(Args...))
         : operation(Operation::Of(static_cast<C*>(who), operation)), call(CallMethod<C, Args...>) {}
-    // The operation may leave out the arguments.
+    // A method without parameters fits any handler.
     template<class T, class C> requires(sizeof...(Args) > 0) BasicHandler(T* who, Result (C::*operation)())
         : operation(Operation::Of(static_cast<C*>(who), operation)), call(CallMethod<C>) {}
     BasicHandler(Result (*function)(Args...)) : call(function ? CallFunction : nullptr)
@@ -47,7 +47,7 @@ public:
         static_assert(sizeof(function) <= sizeof(operation.method));
         std::memcpy(operation.method.data(), &function, sizeof function);
     }
-    // A closure, which lives as long as its owner.
+    // A closure. It isn't called any more when its owner has died. Two handlers with closures are only equal when one is a copy of the other.
     template<class T, class F> requires std::is_invocable_r_v<Result, F&, Args...>
     BasicHandler(T* owner, F closure) : closure(std::make_shared<F>(std::move(closure))), call(CallClosure<F>)
     {
@@ -55,9 +55,9 @@ public:
         operation.life = AsMortal(owner)->Life();
     }
 
-    // Whether calling it would do anything.
+    // Whether a call would do anything: it has a function, and its object lives.
     explicit operator bool() const { return call && (call == CallFunction || operation.life.Lasts()); }
-    // Does nothing when it is none or its owner is dead; a result is then the type's empty value.
+    // Does nothing when it has no function or its object has died. The result is then the default value of its type.
     Result operator()(Args... args) const
     {
         if (*this) return call(*this, args...);
@@ -82,8 +82,8 @@ private:
     Result (*call)(const BasicHandler&, Args...) = nullptr;
 };
 
-// A callback that can be handed on: {this, &T::OnX}, {this, closure} or a static function. It may be none.
-// Handler<int> takes a number; Handler<bool(int)> also answers.
+// A callback: {this, &T::OnX}, {this, closure} or a static function. The default one is empty, and does nothing when it is called.
+// Handler<int> takes an int and returns nothing, Handler<bool(int)> returns a bool.
 template<class... Args> class Handler : public BasicHandler<void, Args...>
 {
 public:

@@ -127,7 +127,7 @@ void WriteJsonValue(JsonWriter& to, const Json& value)
 
 namespace detail {
 
-// Some documents write all their names small.
+// Ignores the case, since some documents write all names in small letters.
 static bool IsSame(std::string_view a, std::string_view b) { return a == b || (a.size() == b.size() && ToLower(a) == ToLower(b)); }
 void ReadFields(JsonReader& from, void* record, std::span<const JsonField> fields)
 {

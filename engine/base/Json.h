@@ -11,22 +11,22 @@
 #include <variant>
 #include <vector>
 
-// Records to and from JSON texts. A record needs no listing:
+// Reads and writes records as JSON. Their members needn't be listed anywhere:
 //     struct Loot { std::string item; int count = 1; };
 //     std::optional<Loot> loot = ReadJson<Loot>(text);       // nothing when the text is wrong anywhere
 //     std::string text = WriteJson(*loot);                   // {"item":"rope","count":1}
-// Members that are absent or null keep what the constructor gave them, unknown ones are passed over. Enumerations are numbers.
-// Members may be numbers, texts, enumerations, records, lists, maps, optional values, pointers that own, and Json.
-// A type of its own form gets two functions beside it:
+// Members that are absent or null in the text keep their default values; unknown names are ignored. Enumerations are written as numbers.
+// Members can be numbers, texts, enumerations, records, lists, maps, optional values, smart pointers, and Json.
+// A type that shall look different in JSON gets two functions beside it:
 //     void ReadJsonValue(JsonReader& from, Length& to);  void WriteJsonValue(JsonWriter& to, const Length& value);
 namespace engine {
 
 template<class T> std::optional<T> ReadJson(std::string_view text);
 template<class T> std::string WriteJson(const T& value);
-// The value that comes next, for whoever walks through a document by hand.
+// Reads the next value of a document that one walks through with a JsonReader.
 template<class T> void ReadJson(JsonReader& from, T& to);
 
-// A value of a document of any form. Members keep their order, doubled ones are all there.
+// Any JSON value, for documents whose form isn't known. Members keep their order; when a name stands there twice, both are kept.
 class Json
 {
 public:
@@ -49,24 +49,24 @@ public:
     JsonKind Kind() const { return JsonKind(data.index()); }
     bool IsNull() const { return Kind() == JsonKind::Null; }
 
-    // The value, or the other one when it is of another kind. Whole numbers are fractions, too.
+    // The value, or `otherwise` when this is of another kind. Fraction() also gives whole numbers, Text() an empty text when this is none.
     bool Bool(bool otherwise = false) const;
     int64_t Whole(int64_t otherwise = 0) const;
     double Fraction(double otherwise = 0) const;
     const std::string& Text() const;
-    // Empty when this is no list, or no object.
+    // The items of a list and the members of an object; empty for other kinds.
     const List& Items() const;
     const Object& Members() const;
 
-    // The member of that name, the last of them when it is doubled; null when there is none.
+    // The member of that name, or the last one when there are several; a null when there is none.
     const Json& operator[](std::string_view name) const;
     bool Has(std::string_view name) const;
-    // A name that stands in this object more than once; empty when all are different.
+    // A name that this object has more than once; empty when there is none.
     std::string_view DoubledMember() const;
 
-    // Sets or adds a member. What was no object becomes one.
+    // Sets or adds a member. A value of another kind becomes an object first.
     Json& Set(std::string_view name, Json value);
-    // Adds an item. What was no list becomes one.
+    // Adds an item at the end. A value of another kind becomes a list first.
     Json& Add(Json item);
     bool operator==(const Json& other) const;
 
@@ -92,7 +92,7 @@ void WriteJsonValue(JsonWriter& to, const Json& value);
 // ---------------------------------------------------------------- how it is done
 namespace detail {
 
-// How a type is read and written. Records are tables of these, so that each type is compiled once.
+// The functions that read and write one type. Each record has a table of its fields with these, so that the code for each type is compiled only once.
 struct JsonForm { void (*read)(JsonReader& from, void* to); void (*write)(JsonWriter& to, const void* value); };
 struct JsonField { std::string_view name; uint32_t offset; const JsonForm* form; };
 void ReadFields(JsonReader& from, void* record, std::span<const JsonField> fields);
@@ -115,7 +115,7 @@ template<class T> const std::vector<JsonField>& JsonFieldsOf(const T& record)
     return fields;
 }
 
-// Types such as Guid, that say how they are written as a text.
+// Types that are written as texts, such as Guid.
 template<class T> concept JsonText = requires(const T& value) { T::TryParse(std::string_view()); value.ToText(); };
 template<class T> concept JsonMap = requires { typename T::mapped_type; };
 template<class T> concept JsonList = requires(T& list) { list.emplace_back(); list.clear(); };

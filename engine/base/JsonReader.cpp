@@ -10,7 +10,7 @@ namespace engine {
 
 JsonReader::JsonReader(std::string_view text) : at(text.data()), end(text.data() + text.size())
 {
-    if (text.starts_with("\xEF\xBB\xBF")) at += 3; // the mark that some editors put in front
+    if (text.starts_with("\xEF\xBB\xBF")) at += 3; // the byte order mark that some editors write
 }
 
 char JsonReader::Peek()
@@ -66,12 +66,12 @@ void JsonReader::Skip()
 
 void JsonReader::Enter(char bracket)
 {
-    constexpr int Deepest = 500; // a hostile document must not exhaust the stack
+    constexpr int Deepest = 500; // so that no document can exhaust the stack
     if (Peek() != bracket || ++depth > Deepest) return Fail();
     at++;
     first = true;
 }
-// Whether another item comes; leaves the list or object at its bracket.
+// Whether there is another item. At the closing bracket it leaves the list or object.
 bool JsonReader::Continue(char bracket)
 {
     char next = Peek();
@@ -167,7 +167,7 @@ char32_t JsonReader::TakeEscape()
     if (!failed) at = second;
     return unit;
 }
-// The text of a number, text or truth value.
+// The text of the next number, text or bool.
 std::string_view JsonReader::TakeScalar()
 {
     char next = Peek();
@@ -194,7 +194,7 @@ template<class T> void JsonReader::ReadNumber(T& to)
         to = value;
         return;
     }
-    // " 5", "+5", 5.0 for a whole number, 1e-60 for a float
+    // what from_chars refuses: " 5", "+5", 5.0 for a whole number, 1e-60 for a float
     std::optional<double> number = ParseDouble(text);
     if (!number) return Fail();
     if constexpr (std::is_integral_v<T>)

@@ -7,8 +7,8 @@ namespace engine {
 
 enum class JsonKind { Null, Bool, Whole, Fraction, Text, List, Object };
 
-// Walks through the text of a document, value by value, in the order in which they stand. After the first mistake everything ends:
-// no loop goes on, and Finish() says false.
+// Reads a JSON document value by value, in the order of the text. After the first mistake, nothing more is read: NextItem and NextMember return false,
+// and so does Finish.
 //     from.EnterObject();
 //     while (from.NextMember(name)) name == "count" ? from.Read(count) : from.Skip();
 class JsonReader
@@ -18,11 +18,11 @@ public:
 
     // The kind of the value that comes next; a number with a point, an exponent or too many digits is a fraction.
     JsonKind Next();
-    // Takes a null, if one comes next.
+    // Skips the next value if it is null, and tells whether it was.
     bool TakeNull();
     void Skip();
 
-    // A number may stand as a text, and a text may be given as a number. What is out of range is a mistake.
+    // Read the next value. Numbers may be written as texts, and the other way round. A number that is out of range for the type is a mistake.
     void Read(bool& to);
     void Read(int8_t& to);
     void Read(uint8_t& to);
@@ -35,23 +35,23 @@ public:
     void Read(float& to);
     void Read(double& to);
     void Read(std::string& to);
-    // The whole number that the name of a member stands for.
+    // The whole number that a member's name is, for maps with numbers as keys. Anything else is a mistake.
     int64_t WholeNumber(std::string_view name);
 
     void EnterList();
     bool NextItem();
     void EnterObject();
-    // The name lasts until the next value is read.
+    // The name is valid until the next value is read.
     bool NextMember(std::string_view& name);
 
     void Fail() { at = end; failed = true; }
-    // A copy made before a value can go on behind it with Skip().
+    // To go on after a mistake inside one value, copy the reader before it, and Skip() the value with the copy.
     bool HasFailed() const { return failed; }
-    // Whether the document was right, and ends here.
+    // Whether there was no mistake, and nothing comes after the value that was read.
     bool Finish();
 
 private:
-    char Peek(); // the next character that is no blank; 0 at the end
+    char Peek(); // skips blanks, and gives the next character without taking it; 0 at the end
     void Enter(char bracket);
     bool Continue(char bracket);
     std::string_view TakeNumber();

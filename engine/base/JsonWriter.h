@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Writes a document without blanks; commas come by themselves.
+// Writes a JSON document without blanks. It adds the commas.
 //     to.BeginObject(); to.Name("count"); to.Write(5); to.EndObject();
 class JsonWriter
 {
@@ -21,7 +21,7 @@ public:
     void Write(int value) { Write(int64_t(value)); }
     void Write(int64_t value);
     void Write(uint64_t value);
-    // With a point or an exponent always, so that they read back as what they were; NaN and infinity stand as texts.
+    // Always written with a point or an exponent, so that they are read as fractions again. NaN and infinity are written as texts.
     void Write(float value);
     void Write(double value);
     void Write(std::string_view value);

@@ -7,13 +7,13 @@ namespace engine {
 
 enum class LogLevel { Info, Warning, Error };
 
-// Writes one line to the log. Errors are what a developer must see; the game goes on after each.
+// Writes one line to the log (stderr), from any thread. Errors are for faults that a developer has to mend; the game goes on after them.
 void Log(LogLevel level, std::string_view text);
 inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
 inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
 inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
 
-// While it lives, log lines of at least that level are collected here instead of being written. For tests.
+// For tests: while this object exists, it collects all log lines of at least that level, and they aren't written.
 class LogCapture
 {
 public:

@@ -8,7 +8,7 @@ namespace engine {
 void ReturnFreeMemory()
 {
 #ifdef __GLIBC__
-    constexpr size_t atHand = 8 << 20;                   // bytes that stay, for the next things that come
+    constexpr size_t atHand = 8 << 20;                   // bytes that the allocator keeps for what is made next
     malloc_trim(atHand);
 #endif
 }

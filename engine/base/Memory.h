@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// Gives back to the system what was freed; otherwise whatever was needed at once, even for a moment, stays taken. It holds up the frame: for
-// moments in which nobody sees one.
+// Gives freed memory back to the system, which the allocator otherwise keeps. That can take longer than a frame, so call it when
+// nothing moves, such as behind a loading screen.
 void ReturnFreeMemory();
 
 }

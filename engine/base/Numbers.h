@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdint>
 
-// From fractions to whole numbers. Too large ones give the largest whole number, too small ones the smallest, NaN gives 0.
+// Turn fractions into whole numbers. Numbers out of range give the largest or the smallest whole number, NaN gives 0.
 namespace engine {
 
 // Drops the fraction.

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A map that is walked in the order in which its keys came. Overwriting a value keeps its place; removing keeps the order of the rest.
-// References and iterators last until their own entry is removed.
+// A map with the interface of std::unordered_map that keeps its entries in the order in which their keys were added. References and iterators stay valid until
+// their own entry is removed.
 template<class Key, class Value> class OrderedMap
 {
     using Items = std::list<std::pair<const Key, Value>>;
@@ -39,7 +39,7 @@ public:
     iterator find(const Key& key) { auto place = places.find(key); return place == places.end() ? end() : place->second; }
     const_iterator find(const Key& key) const { return const_cast<OrderedMap*>(this)->find(key); }
     bool contains(const Key& key) const { return places.contains(key); }
-    // The value of a key that must be there; throws std::out_of_range otherwise.
+    // Throws std::out_of_range when the key isn't there.
     Value& at(const Key& key)
     {
         auto found = find(key);
@@ -47,7 +47,7 @@ public:
         return found->second;
     }
     const Value& at(const Key& key) const { return const_cast<OrderedMap*>(this)->at(key); }
-    // The value of a key; a new one comes last.
+    // The value of the key. A new key is added at the end, with a default value.
     Value& operator[](const Key& key)
     {
         auto [place, isNew] = places.try_emplace(key);

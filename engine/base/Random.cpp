@@ -5,23 +5,23 @@
 
 namespace engine {
 
-// What new generators begin with when all chances are to come again.
-static std::optional<Random>& Beginnings()
+// The generator from which others take their first state after RepeatChances; empty before.
+static std::optional<Random>& SeedGenerator()
 {
-    static std::optional<Random> beginnings;
-    return beginnings;
+    static std::optional<Random> generator;
+    return generator;
 }
 void RepeatChances(int32_t seed)
 {
-    Beginnings() = Random(seed);
+    SeedGenerator() = Random(seed);
     SharedRandom() = Random();
 }
 
 Random::Random()
 {
-    if (std::optional<Random>& beginnings = Beginnings())
+    if (std::optional<Random>& generator = SeedGenerator())
     {
-        state = uint64_t(beginnings->Next()) << 32 | beginnings->Next();
+        state = uint64_t(generator->Next()) << 32 | generator->Next();
         return;
     }
     std::random_device entropy;
@@ -29,7 +29,7 @@ Random::Random()
 }
 Random::Random(int32_t seed) : state(uint32_t(seed))
 {
-    Next(); // neighbouring seeds begin alike otherwise
+    Next(); // otherwise neighbouring seeds would begin with similar numbers
     state ^= 0x9E3779B97F4A7C15u * (uint32_t(seed) + 1ull);
     Next();
 }
@@ -67,7 +67,7 @@ Random& SharedRandom()
     return shared;
 }
 
-// How much the slope at a corner of the grid adds at (x, y) from there.
+// What one corner of the grid, with its random slope, adds to the noise at the distance (x, y) from it.
 static float Slope(int32_t column, int32_t row, float x, float y)
 {
     uint32_t hash = uint32_t(column) * 0x9E3779B1u ^ uint32_t(row) * 0x85EBCA77u;

@@ -4,20 +4,20 @@
 
 namespace engine {
 
-// A generator of random numbers. It is its own state: copy it to keep where it stands, assign the copy to go on from there.
+// A generator of random numbers. To repeat a series of numbers, copy the generator before it, and assign the copy later.
 class Random
 {
 public:
-    // From the device's entropy, unless RepeatChances was called.
+    // Starts from the device's entropy, or from the seed that RepeatChances was given.
     Random();
     // The same seed always gives the same numbers.
     explicit Random(int32_t seed);
 
     // 0…1, either end possible.
     float Value();
-    // A whole number from `from` up to one short of `to`; `from` when both are the same. The bounds may be reversed.
+    // A whole number from `from` to `to`, without `to`; `from` when both are the same. `to` may be the smaller one.
     int Range(int from, int to);
-    // Any number between the two, either end possible.
+    // A number between the two, either end possible.
     float Range(float from, float to);
     Vector2 InsideUnitCircle();
 
@@ -28,12 +28,12 @@ private:
     uint64_t state;
 };
 
-// The game's own generator, from which worlds grow. The engine never draws from it.
+// The game's own generator. Since the same state has to make the same world again, the engine never uses it.
 Random& SharedRandom();
-// From now on the same seed leads to the same chances everywhere: also new generators follow from it. On the main thread.
+// For tests and replays: from now on SharedRandom() and all generators that are made without a seed follow from this one. Main thread only.
 void RepeatChances(int32_t seed);
 
-// Gentle hills over the plane, 0…1; the same place always has the same height.
+// Noise that changes smoothly from place to place, 0…1. The same place always gives the same number.
 float SmoothNoise(float x, float y);
 
 }

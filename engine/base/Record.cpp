@@ -4,7 +4,7 @@ namespace engine::detail {
 
 void AddEnumNames(EnumTable& to, std::string_view spelling, int first, bool bits)
 {
-    // "… = {Rarity::Common, (Rarity)2, …}", or in "<…>" with clang: what has no name is spelt as a number behind a type.
+    // "… = {Rarity::Common, (Rarity)2, …}", or in "<…>" with clang. Values without a name are written as a number after the type.
     size_t at = spelling.find("= ") + 3, last = spelling[at - 1] == '{' ? spelling.find('}') : spelling.rfind('>');
     for (int64_t value = first; at < last; value++)
     {

@@ -10,15 +10,15 @@
 #include <utility>
 #include <vector>
 
-// What records and enumerations say about themselves: the names of their members, without any listing.
+// Names and values of the members of records and enumerations, for code that reads, writes or shows any of them. Nothing has to be listed:
 //     struct Loot { std::string item; int count = 1; };
 //     ForMembers(loot, [](std::string_view name, auto& member) { … });     // "item", then "count"
-// A record is a struct with up to 64 members and neither base, virtual operations nor C arrays. Others say what they store:
+// A record is a struct with up to 64 members, without a base class, virtual functions or C arrays. Other classes list their fields:
 //     class Lock : public Part { int code; … };
-//     RECORD(Lock, code, name)                                              // right behind the class; inherited fields too
+//     RECORD(Lock, code, name)                                              // right after the class; also with inherited fields
 namespace engine {
 
-// A class whose stored fields stand in a RECORD line.
+// Whether the class lists its fields with RECORD.
 template<class T> struct StoredFieldsOf {};
 template<class T> concept Listed = requires { StoredFields(StoredFieldsOf<std::remove_const_t<T>>()); };
 // Whether ForMembers knows the members of a class.
@@ -28,12 +28,12 @@ template<class T> concept Record = Listed<T> || (std::is_class_v<T> && std::is_a
 template<class T, class F> void ForMembers(T& record, F f);
 
 // Names and values of an enumeration, ordered by value: for (auto [name, value] : EnumNames<Rarity>()).
-// Known are the values -1…127 and all single bits; an enumeration with others says how far they go, beside itself:
+// It finds the values -1…127 and all single bits. An enumeration with larger ones needs a function beside it:
 //     constexpr int LargestValue(StageIDs) { return 500; }
 template<class E> auto EnumNames();
-// The member's name; empty when the value has none.
+// The name of the value; empty when it has none.
 template<class E> std::string_view NameOf(E value);
-// The member of exactly that name.
+// The value of that name, which must be written exactly so; nothing when there is none.
 template<class E> std::optional<E> ParseEnum(std::string_view name);
 
 // ---------------------------------------------------------------- how it is done
@@ -50,7 +50,7 @@ template<class T, int Enough = 0, int TooMany = 66> constexpr int MemberCount()
     else return MemberCount<T, Enough, middle>();
 }
 
-// The compiler's own spelling of a list of members or enumerators, and the last names in it.
+// The compiler writes the names of template arguments into __PRETTY_FUNCTION__. LastNames takes them out, without their scopes.
 template<auto&... Members> constexpr std::string_view SpellMembers() { return __PRETTY_FUNCTION__; }
 template<auto... Values> constexpr std::string_view SpellValues() { return __PRETTY_FUNCTION__; }
 // GCC writes "… = {Outer::a, Outer::b}", clang "… = <outer.a, outer.b>".
@@ -80,7 +80,7 @@ template<size_t Count> constexpr std::array<std::string_view, Count> ListedNames
     return names;
 }
 
-// Room for a record that is never made: only its members' names are asked for.
+// Gives the addresses of a record's members without constructing one.
 template<class T> union Room
 {
     constexpr Room() : nothing() {}
@@ -159,7 +159,7 @@ template<class T, class F> void ForMembers(T& record, F f)
 namespace detail {
 
 using EnumTable = std::vector<std::pair<std::string_view, int>>;
-// Adds the enumerators in a spelling of the values first, first + 1, …, or of the single bits from that one on.
+// Adds the names in what SpellValues gave for first, first + 1, …, or for the single bits from 1 << first on.
 void AddEnumNames(EnumTable& to, std::string_view spelling, int first, bool bits);
 std::string_view FindName(const EnumTable& names, int value);
 std::optional<int> FindValue(const EnumTable& names, std::string_view name);
@@ -184,7 +184,7 @@ template<class E> const EnumTable& EnumTableOf()
     return table;
 }
 
-// The names without a table of its own for each enumeration.
+// Gives the entries of an EnumTable as values of type E.
 template<class E> class EnumList
 {
 public:
@@ -227,7 +227,7 @@ template<class E> std::optional<E> ParseEnum(std::string_view name)
 
 #define ENGINE_JOIN(a, b) ENGINE_JOIN1(a, b)
 #define ENGINE_JOIN1(a, b) a##b
-// Says what a class stores, in this order. An explicit instantiation may name private members, and defines the function beside the class.
+// Lists the fields of a class for ForMembers, in this order. They may be private, since an explicit instantiation may name private members.
 #define RECORD(Class, ...) ENGINE_RECORD(ENGINE_JOIN(StoredFields, __COUNTER__), Class, __VA_ARGS__)
 #define ENGINE_RECORD(Holder, Class, ...)                                                                       \
     constexpr auto StoredFields(engine::StoredFieldsOf<Class>);                                                 \

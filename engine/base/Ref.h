@@ -5,7 +5,10 @@
 #include <string_view>
 #include <type_traits>
 
-// Who can die, and references that know it. Nobody keeps raw pointers to mortals across frames.
+// Ref<T> is a reference to an object that can be destroyed at any time, and that then is none:
+//     Ref<Chest> chest = …;
+//     if (chest) chest->Open();
+// The objects derive from Mortal. Whoever keeps one for longer than a frame keeps a Ref, never a pointer.
 namespace engine {
 
 class Mortal;
@@ -16,17 +19,17 @@ extern constinit LifeSlot* lives;
 extern constinit uint32_t freeLife;
 void GrowLives();
 
-// Names one life. Asking whether it lasts never touches the memory of who lived it.
+// Names the life of one Mortal, and can tell whether it still lives without touching its memory.
 struct LifeMark
 {
-    uint32_t slot = 0, generation = 0; // slot 0 is never alive
+    uint32_t slot = 0, generation = 0; // slot 0 belongs to nobody
     bool Lasts() const { return lives[slot].generation == generation; }
-    // Who lives it; none after death.
+    // The object; a null pointer when it has died.
     Mortal* Who() const { return Lasts() ? lives[slot].who : nullptr; }
     bool operator==(const LifeMark&) const = default;
 };
 
-// Base of whatever can be referred to, listens to events, and dies. Main thread only.
+// Base of all classes that a Ref can refer to, and whose methods can be handlers of events. Main thread only.
 class Mortal
 {
 public:
@@ -39,17 +42,17 @@ public:
         life.generation = mine.generation;
         mine.who = this;
     }
-    // A copy is somebody else.
+    // A copy has a life of its own: references to the original don't lead to it.
     Mortal(const Mortal&) : Mortal() {}
     Mortal& operator=(const Mortal&) { return *this; }
     virtual ~Mortal() { Die(); }
 
     LifeMark Life() const { return life; }
-    // The object it is, or stands on; none for what is no part of a scene.
+    // The scene object that this is, or that this component belongs to; a null pointer for anything else.
     virtual SceneObject* StandsOn() { return nullptr; }
 
 protected:
-    // From here on every reference to it is none.
+    // Makes all references to this object none.
     void Die()
     {
         if (!life.slot) return;
@@ -65,7 +68,7 @@ private:
     LifeMark life;
 };
 
-// With its namespaces, as the compiler spells it.
+// The name of the type with its namespaces, such as "engine::Camera". TypeName leaves them out.
 template<class T> constexpr std::string_view FullTypeName()
 {
     std::string_view text = __PRETTY_FUNCTION__;
@@ -97,8 +100,8 @@ struct RefBase
     LifeMark life;
 };
 
-// Refers to an object, a component, or one of its interfaces. It tests as none once its target is destroyed;
-// using one that is none ends the calling handler alone, with a line in the log.
+// A reference to a Mortal, such as a scene object or a component, or to an interface of one. It is none when it was never set or its target has died. To use
+// it then throws std::runtime_error, which ends the handler or callback that did so with an error in the log; the game goes on.
 template<class T> class Ref : RefBase
 {
 public:
@@ -120,9 +123,9 @@ public:
         return static_cast<T*>(pointer);
     }
     T& operator*() const { return *operator->(); }
-    // The object that the target is, or stands on.
+    // The scene object that the target is, or that it belongs to as a component.
     SceneObject& Object() const { return ObjectOf(life, TypeName<T>()); }
-    // None equals none, whatever it was.
+    // All references that are none are equal.
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
     bool operator==(std::nullptr_t) const { return !life.Lasts(); }
 

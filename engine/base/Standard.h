@@ -1,5 +1,5 @@
 #pragma once
-// The parts of the standard library that most files use; precompiled once.
+// The headers of the standard library that most files use. The build precompiles this file.
 #include <algorithm>
 #include <array>
 #include <cmath>

@@ -50,7 +50,7 @@ std::string Rounded(std::string digits, int decimals)
     if (decimals == 0) digits.pop_back();
     return digits;
 }
-// "00.0#": at least so many digits before the point, at least and at most so many behind it.
+// Writes digits in a form such as "00.0#": each 0 is a digit that is always written, each # one that is left out when it is 0.
 std::string Shaped(std::string digits, std::string_view shape)
 {
     size_t point = std::min(shape.find('.'), shape.size());
@@ -76,7 +76,7 @@ template<class T> std::optional<T> Parse(std::string_view text)
 }
 
 // ---- letters
-// Capital letters and the way to their small ones; where that is 1, capital and small letters alternate.
+// A range of capital letters, and how far their small letters are behind them. Where that is 1, capital and small letters alternate.
 struct Capitals { char32_t first, last; int shift; };
 constexpr Capitals capitals[] = {
     {'A', 'Z', 32}, {0xC0, 0xD6, 32}, {0xD8, 0xDE, 32}, {0x100, 0x12E, 1}, {0x132, 0x136, 1}, {0x139, 0x147, 1}, {0x14A, 0x176, 1},
@@ -148,7 +148,7 @@ std::string ToText(const TextArgument& value)
 std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments, char decimalMark)
 {
     std::string result;
-    if (pattern.size() > 8) result.reserve(pattern.size() + 16); // short ones fit into the text itself
+    if (pattern.size() > 8) result.reserve(pattern.size() + 16); // short texts need no memory of their own
     for (size_t at = 0; at < pattern.size();)
     {
         size_t brace = std::min(pattern.find_first_of("{}", at), pattern.size());
@@ -188,7 +188,7 @@ std::optional<double> ParseDouble(std::string_view text) { return Parse<double>(
 std::optional<float> ParseFloat(std::string_view text)
 {
     if (std::optional<float> value = Parse<float>(text)) return value;
-    std::optional<double> tiny = Parse<double>(text); // too close to zero for a float
+    std::optional<double> tiny = Parse<double>(text); // a number that is too close to 0 for a float is an error for it
     return tiny && std::abs(*tiny) < 1 ? std::optional(float(*tiny)) : std::nullopt;
 }
 std::optional<bool> ParseBool(std::string_view text)

@@ -9,7 +9,7 @@
 // Texts are UTF-8. Nothing here depends on the language of the device.
 namespace engine {
 
-// What Format and ToText can write: texts, numbers, True and False, and enumerations by name.
+// A value that Format and ToText can write: a text, a number, a bool (as "True" or "False"), or an enumeration (as its name).
 class TextArgument
 {
 public:
@@ -24,7 +24,7 @@ public:
     template<class E> requires std::is_enum_v<E>
     TextArgument(E value) : TextArgument(std::underlying_type_t<E>(value)) { if (auto name = NameOf(value); !name.empty()) *this = name; }
 
-    // In a form such as "d2" (two digits or more), "f1" (one decimal), "X6" (hexadecimal) or "0.0#"; empty gives the plain form.
+    // `form` is such as "d2" (at least two digits), "f1" (one decimal), "X6" (six hexadecimal digits), "0.0#" (one or two decimals), or empty.
     void AppendTo(std::string& to, std::string_view form = {}) const;
     bool IsFraction() const { return kind == Kind::Float || kind == Kind::Double; }
 
@@ -34,8 +34,8 @@ private:
 };
 std::string ToText(const TextArgument& value);
 
-// Fills "{0}", "{1:d2}", "{2:0.00}" with the arguments; "{{" is a brace. A placeholder that can't be filled stays, and is logged.
-// Numbers have that decimal mark; only what players read has another one than a point (see FormatShown).
+// Replaces "{0}", "{1:d2}", "{2:0.00}" in the pattern by the arguments, the second part being the form; "{{" gives a brace. A placeholder without an argument
+// stays as it is, with a warning in the log. Only texts for players have another decimal mark than a point (see FormatShown).
 std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments, char decimalMark = '.');
 template<class... Args> std::string Format(std::string_view pattern, const Args&... arguments)
 {
@@ -43,7 +43,7 @@ template<class... Args> std::string Format(std::string_view pattern, const Args&
     else return FormatWith(pattern, std::initializer_list<TextArgument>{TextArgument(arguments)...});
 }
 
-// The number that a text holds, blanks around it aside; nothing when there is anything else or it is out of range.
+// The number in the text, which may have blanks around it. Nothing when there is anything else in it, or the number is out of range.
 std::optional<int> ParseInt(std::string_view text);
 std::optional<int64_t> ParseLong(std::string_view text);
 std::optional<float> ParseFloat(std::string_view text);
@@ -53,17 +53,17 @@ std::optional<bool> ParseBool(std::string_view text);
 
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
-// Without the blanks at both ends.
+// The text without the blanks at both ends.
 std::string_view Trim(std::string_view text);
-// The parts between the separators, empty ones too; one part when there is no separator.
+// The parts between the separators, also empty ones. Without a separator, the whole text is the only part.
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(std::span<const std::string> parts, std::string_view separator);
-// Every occurrence of `what` replaced.
+// Replaces every `what`.
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);
 
-// The length that the game's rules speak of: letters beyond U+FFFF count twice.
+// The length in UTF-16, in which limits for texts are given: letters above U+FFFF count twice.
 int Utf16Length(std::string_view text);
-// Takes the first letter off a text that isn't empty; U+FFFD for broken bytes.
+// Removes the first letter from the text, which must not be empty, and returns it; U+FFFD when its bytes are no UTF-8.
 char32_t TakeLetter(std::string_view& text);
 void AppendLetter(std::string& to, char32_t letter);
 

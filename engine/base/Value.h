@@ -14,8 +14,8 @@ namespace engine {
 
 enum class ValueKind { None, Int, Long, Float, Double, Bool, Text, Enum, Guid, Vector, Reference, List };
 
-// A value that says what it is. Two are equal when kind and value are: an int 5 is no long 5, and no float 5.
-// What touches the variant as a whole stands in the source: compiled in each file, it would take a twelfth of the time.
+// A value of one of the kinds above, which it knows. Two are equal when both kind and value are: the int 5 isn't the long 5.
+// Constructors and assignments are in Value.cpp: compiled in each file that needs them, they would take a twelfth of the build's time.
 class Value
 {
 public:
@@ -43,7 +43,7 @@ public:
     Value(List items);
 
     ValueKind Kind() const { return ValueKind(data.index()); }
-    // The value, when it is exactly a T. A reference also gives any class or interface that its target is.
+    // The value if it is exactly a T, otherwise nothing. A reference can be asked for as a Ref to any class or interface that its target has.
     template<class T> std::optional<T> As() const
     {
         if constexpr (std::is_enum_v<T>)
@@ -65,7 +65,7 @@ public:
     }
     bool operator==(const Value& other) const;
 
-    // As rules and saved data write it: "null" for none, True and False, enumerations by name. Empty for references and lists.
+    // As rules and saved data write it: "null" without a value, "True" and "False", enumerations by name. Empty for references and lists.
     std::string ToText() const;
 
 private:

@@ -83,12 +83,12 @@ Quaternion FromTo(Vector3 from, Vector3 to)
     to = Normalized(to);
     if (from == Vector3{} || to == Vector3{}) return {};
     Vector3 sum = from + to;
-    if (sum == Vector3{}) // opposite: any axis across will do
+    if (sum == Vector3{}) // opposite directions: any axis at a right angle to them will do
     {
         Vector3 axis = Cross({1, 0, 0}, from);
         return RotationAbout(SquaredLength(axis) > 1e-6f ? axis : Cross({0, 1, 0}, from), 180);
     }
-    Vector3 axis = Cross(from, sum); // the same as across `to`, but exact also for nearly opposite ones; so is 1 + cosine
+    Vector3 axis = Cross(from, sum); // the same as Cross(from, to), but also exact for nearly opposite directions; half the squared sum is 1 + cosine
     return Normalized(Quaternion{axis.x, axis.y, axis.z, SquaredLength(sum) / 2});
 }
 static float Turn(float degrees)
@@ -101,13 +101,13 @@ Vector3 Angles(Quaternion q)
 {
     Vector3 forward = q * Vector3{0, 0, 1};
     float level = std::sqrt(forward.x * forward.x + forward.z * forward.z), pitch = std::atan2(-forward.y, level) * ToDegrees;
-    if (level < 1e-5f) // looking straight up or down: yaw and roll are one turn
+    if (level < 1e-5f) // looking straight up or down, where yaw and roll turn about the same axis
     {
         Vector3 right = q * Vector3{1, 0, 0};
         return {Turn(pitch), Turn(std::atan2(-right.z, right.x) * ToDegrees), 0};
     }
     float yaw = std::atan2(forward.x, forward.z) * ToDegrees;
-    Quaternion rest = Inverse(Rotation(pitch, yaw, 0)) * q; // takes up what the yaw lost in rounding
+    Quaternion rest = Inverse(Rotation(pitch, yaw, 0)) * q; // so the roll makes up for rounding in the yaw
     return {Turn(pitch), Turn(yaw), Turn(std::atan2(rest.z, rest.w) * 2 * ToDegrees)};
 }
 static float Dot(Quaternion a, Quaternion b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }

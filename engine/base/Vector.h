@@ -1,7 +1,7 @@
 #pragma once
 #include <cmath>
 
-// Points, directions, turns and matrices: x right, y up, z forward, left-handed. Angles are in degrees.
+// Points, directions, rotations and matrices. x points to the right, y up, z forward (left-handed). Angles are in degrees.
 namespace engine {
 
 inline constexpr float Pi = 3.14159265358979f;
@@ -20,7 +20,7 @@ struct Vector2
     friend Vector2 operator*(Vector2 a, float f) { return a *= f; }
     friend Vector2 operator*(float f, Vector2 a) { return a *= f; }
     friend Vector2 operator/(Vector2 a, float f) { return {a.x / f, a.y / f}; }
-    // Equal to the eye: closer than a hundred-thousandth.
+    // Whether they are less than 0.00001 apart.
     friend bool operator==(Vector2 a, Vector2 b) { a -= b; return a.x * a.x + a.y * a.y < 1e-10f; }
 };
 
@@ -37,12 +37,12 @@ struct Vector3
     friend Vector3 operator*(Vector3 a, float f) { return a *= f; }
     friend Vector3 operator*(float f, Vector3 a) { return a *= f; }
     friend Vector3 operator/(Vector3 a, float f) { return {a.x / f, a.y / f, a.z / f}; }
-    // Equal to the eye: closer than a hundred-thousandth.
+    // Whether they are less than 0.00001 apart.
     friend bool operator==(Vector3 a, Vector3 b) { a -= b; return a.x * a.x + a.y * a.y + a.z * a.z < 1e-10f; }
 };
 
 inline constexpr float Clamp01(float share) { return share < 0 ? 0 : share > 1 ? 1 : share; }
-// All of them clamp the share to 0…1.
+// These clamp the share to 0…1.
 inline float Lerp(float a, float b, float share) { return a + (b - a) * Clamp01(share); }
 inline Vector2 Lerp(Vector2 a, Vector2 b, float share) { return a + (b - a) * Clamp01(share); }
 inline Vector3 Lerp(Vector3 a, Vector3 b, float share) { return a + (b - a) * Clamp01(share); }
@@ -57,19 +57,19 @@ inline float Length(Vector2 v) { return std::sqrt(Dot(v, v)); }
 inline float Length(Vector3 v) { return std::sqrt(Dot(v, v)); }
 inline float Distance(Vector2 a, Vector2 b) { return Length(a - b); }
 inline float Distance(Vector3 a, Vector3 b) { return Length(a - b); }
-// Of length 1; zero for what is too short to have a direction (at most 1e-5).
+// The same direction with length 1; zero when the vector is too short to have one (at most 1e-5).
 inline Vector2 Normalized(Vector2 v) { float l = Length(v); return l > 1e-5f ? v / l : Vector2{}; }
 inline Vector3 Normalized(Vector3 v) { float l = Length(v); return l > 1e-5f ? v / l : Vector3{}; }
-// From one point towards another, at most that far.
+// Goes from one point towards another, at most that far.
 Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
 float MoveTowards(float from, float to, float step);
-// The angle between two directions, 0…180.
+// The angle between two directions, 0…180; 0 when one of them is zero.
 float Angle(Vector3 a, Vector3 b);
-// The same, positive when the turn from a to b about the axis is clockwise seen from its tip.
+// The same, but negative when one turns anticlockwise from a to b, seen from the tip of the axis.
 float SignedAngle(Vector3 a, Vector3 b, Vector3 axis);
 Vector3 ClampLength(Vector3 v, float longest);
 
-// A turn.
+// A rotation.
 struct Quaternion
 {
     float x = 0, y = 0, z = 0, w = 1;
@@ -88,15 +88,15 @@ struct Quaternion
 };
 inline Quaternion Inverse(Quaternion q) { return {-q.x, -q.y, -q.z, q.w}; }
 Quaternion Normalized(Quaternion q);
-// About z, then x, then y: a yaw (y) of +90 turns +z to +x.
+// Rotates about z, then x, then y. An angle of +90 about y turns forward (+z) to the right (+x).
 Quaternion Rotation(float x, float y, float z);
 inline Quaternion Rotation(Vector3 angles) { return Rotation(angles.x, angles.y, angles.z); }
 Quaternion RotationAbout(Vector3 axis, float degrees);
-// With +z along `forward` and +y as near to `up` as it can be; identity for a zero vector.
+// The rotation that turns +z to `forward`, and +y as near to `up` as possible. No rotation when `forward` is zero.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
-// The turn that brings x, y and z to these directions, each of length 1 and across the others.
+// The rotation that turns the axes to these directions, which must have length 1 and be at right angles to each other.
 Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z);
-// The shortest turn from one direction to the other; also defined for opposite ones.
+// The shortest rotation from one direction to the other. For opposite ones it takes any of them.
 Quaternion FromTo(Vector3 from, Vector3 to);
 // The angles that Rotation() takes, each in 0 ≤ a < 360.
 Vector3 Angles(Quaternion q);
@@ -104,18 +104,18 @@ float Angle(Quaternion a, Quaternion b);
 Quaternion Slerp(Quaternion a, Quaternion b, float share);
 Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees);
 
-// Columns one after another: m[12], m[13], m[14] is where the origin goes.
+// Stored column by column: m[12], m[13], m[14] is the position.
 struct Matrix
 {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
-    // A place: moved, turned and scaled.
+    // Transforms a point: scales, rotates and moves it.
     Vector3 Point(Vector3 p) const
     {
         return {m[0] * p.x + m[4] * p.y + m[8] * p.z + m[12], m[1] * p.x + m[5] * p.y + m[9] * p.z + m[13],
                 m[2] * p.x + m[6] * p.y + m[10] * p.z + m[14]};
     }
-    // A way: turned and scaled, but not moved.
+    // Transforms a direction: scales and rotates it, but doesn't move it.
     Vector3 Direction(Vector3 d) const
     {
         return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z, m[2] * d.x + m[6] * d.y + m[10] * d.z};
@@ -125,10 +125,10 @@ struct Matrix
 };
 Matrix Pose(Vector3 position, Quaternion rotation, Vector3 scale = {1, 1, 1});
 Matrix Inverse(const Matrix& matrix);
-// The point after the division by w, for projections.
+// Transforms a point by a projection, with the division by w.
 Vector3 Project(const Matrix& matrix, Vector3 point);
 
-// A box along the axes.
+// A box whose sides are parallel to the axes. `extents` is half its size.
 struct Box
 {
     Vector3 center, extents;
@@ -140,10 +140,10 @@ struct Box
     float SquaredDistance(Vector3 p) const;
     Vector3 ClosestPoint(Vector3 p) const;
     bool Intersects(const Box& other) const;
-    // Grows until the point lies inside.
+    // Enlarges the box so that it contains the point.
     void Encapsulate(Vector3 p);
     void Encapsulate(const Box& other);
-    // Contains both corners, whatever is lost in rounding.
+    // The box between two opposite corners, which it contains in spite of rounding.
     static Box Between(Vector3 min, Vector3 max);
 };
 

@@ -23,11 +23,11 @@ void Graphic::Created()
 Vector2 Canvas::Screen() { return screen; }
 void Canvas::SetScreen(int width, int height)
 {
-    if (width <= 0 || height <= 0) return;       // a window that is just being closed or folded away
+    if (width <= 0 || height <= 0) return;       // the game's window is minimized or closing
     screen = {float(width), float(height)};
     for (const Ref<Canvas>& canvas : FindAll<Canvas>()) canvas->Resize();
 }
-// 1280 × 720 units always fit between a notch and round corners. Both sides give way alike, so that the middle stays there.
+// 1280 × 720 units always fit beside a notch and round corners. The same width is left free on both sides, so that the middle stays in the middle.
 float Canvas::PixelsPerUnit()
 {
     const auto& hidden = ThisDevice().unsafe;
@@ -54,7 +54,7 @@ void Canvas::Enabled()
 void Canvas::Disabled()
 {
     quads->visible = false;
-    quads->atlas = nullptr;                      // it may grow meanwhile
+    quads->atlas = nullptr;                      // the atlas may be replaced by a larger one meanwhile
 }
 void Canvas::SetOrder(int value)
 {
@@ -71,13 +71,13 @@ template<class T> static void ForAll(void (*work)(T&))
         try { if (each) work(*each); }
         catch (...) { LogFailure(each.Life(), "canvas"); }
 }
-// All cameras have moved by now. A display joins the same phase when it opens, so it draws what stands here.
+// At this time all cameras have moved. The display adds its own work to this phase when it opens, so it comes later and draws the result.
 static const bool inFrame = [] {
     AddToPhase(Phase::Drawing, [] {
         ForAll<IStandsOverWorld>([](IStandsOverWorld& part) { part.Follow(); });
         auto prepare = [] { ForAll<Canvas>([](Canvas& canvas) { canvas.Prepare(); }); };
         prepare();
-        // All canvases share the atlas. Once it is full, it is emptied, and what is seen now gets its room at once.
+        // All canvases share the atlas. When it is full, it is emptied, and everything that is visible now is drawn into it again.
         for (int round = 0; round < 3 && Atlas::IsFull(); round++) Atlas::Shared().Empty(), prepare();
     });
     return true;
@@ -89,7 +89,7 @@ bool Canvas::Prepare()
     Rect* root = Part<Rect>(Object());
     if (!root) return false;
     preparing = true;
-    struct Done { bool& preparing; ~Done() { preparing = false; } } done{preparing}; // also when a part fails: the next frame tries again
+    struct Done { bool& preparing; ~Done() { preparing = false; } } done{preparing}; // also after an exception: the next frame tries again
     if (root->canvas.Get() != this) root->canvas = this, root->partsOld = true;
     if (layout) LayOut(*root);
     if (!rewrite) WriteChanged();
@@ -100,7 +100,7 @@ bool Canvas::Prepare()
     quads->coversWorld = Covers(*root);
     return true;
 }
-// A full window with an opaque ground: then the world behind it isn't drawn.
+// Whether something opaque fills the whole canvas. Then the world behind it needn't be drawn.
 bool Canvas::Covers(Rect& rect)
 {
     if (rect.x > 0 || rect.y > 0 || rect.width < size.x || rect.height < size.y || rect.pen.opacity < 1 || rect.pen.turned) return false;
@@ -110,7 +110,7 @@ bool Canvas::Covers(Rect& rect)
 }
 void Canvas::LayOut(Rect& root)
 {
-    for (int round = 0; round < 4; round++)      // lists make cells for their new size, which may need another one
+    for (int round = 0; round < 4; round++)      // lists make cells for their new size, which may change the layout again
     {
         layout = false;
         root.NeedWidth();
@@ -140,7 +140,7 @@ void Canvas::WriteAll(Rect& root)
 }
 void Canvas::WriteChanged()
 {
-    auto isIn = [](const Rect* rect) {           // something above it is written again, and with it everything inside
+    auto isIn = [](const Rect* rect) {           // whether something above it is drawn again, which includes it
         for (rect = rect->parent.Get(); rect; rect = rect->parent.Get())
             if (rect->redraw) return true;
         return false;
@@ -149,7 +149,7 @@ void Canvas::WriteChanged()
     {
         auto* rect = static_cast<Rect*>(redrawn[i].Who());
         if (!rect || !rect->redraw || !rect->Object().IsActive() || isIn(rect)) continue;
-        if (!rect->Object().IsPartOf(Object())) continue; // it lies elsewhere by now
+        if (!rect->Object().IsPartOf(Object())) continue; // it has moved to another canvas
         if (WriteAgain(*rect)) continue;
         rewrite = true;
         return;
@@ -180,7 +180,7 @@ void Canvas::Write(Rect& rect, const Pen& above, Painter& to)
     }
     rect.end = writesFrom + uint32_t(scratch.size());
 }
-// Writes a part of the picture into its old place; false when it has grown out of it.
+// Writes the quads of one widget over its old ones. False when there are more than before.
 bool Canvas::WriteAgain(Rect& rect)
 {
     if (!rect.parent || rect.end < rect.first || rect.end > quads->vertices.size()) return false;
@@ -207,20 +207,20 @@ void Canvas::Forget()
     layout = rewrite = true;
 }
 
-// ---- what lies where
+// ---- finding widgets
 COMPONENT(TouchRoom, _beside)
 
-// How far a point in a rectangle lies beyond its round corners.
+// How far a point inside a rectangle lies outside of its round corners.
 static float MissCorner(float width, float height, float corner, Vector2 point)
 {
     const float radius = std::min({corner, width / 2, height / 2});
     const Vector2 out{std::max(radius - point.x, point.x - width + radius), std::max(radius - point.y, point.y - height + radius)};
     return out.x > 0 && out.y > 0 ? Length(out) - radius : -1;
 }
-// How far a point lies from a rectangle that is widened to what a thumb can meet; below 0 inside the rectangle itself, nothing outside.
+// How far a touch misses a rectangle; below 0 when it lies inside. Nothing when it is too far away, even for a thumb.
 static std::optional<float> Miss(float width, float height, float corner, float beside, Vector2 point)
 {
-    constexpr float least = 104;                 // 9 mm on a phone
+    constexpr float least = 104;                 // units, 9 mm on a phone
     float across = std::max(-point.x, point.x - width), down = std::max(-point.y, point.y - height);
     if (across < 0 && down < 0) return MissCorner(width, height, corner, point) > 0 ? MissCorner(width, height, corner, point) : -1.f;
     if (across >= std::max(beside, (least - width) / 2) && across >= 0) return {};
@@ -245,7 +245,7 @@ std::vector<Rect*> Canvas::Under(Vector2 pixel)
     Prepare();
     Found found;
     if (Rect* root = Part<Rect>(Object()); root && Object().IsActive()) Find(*root, pixel, found);
-    // Thumbs are wide: a small button, or one with room, is also met beside it, when nothing else there wants the touch and nothing lies over it.
+    // Thumbs are wide: a touch close beside a small button, or one with a TouchRoom, counts for it when nothing else there takes the touch.
     const bool isWanted = !found.all.empty() && Above<IClick>(&found.all[0]->Object());
     if (found.nearly && !isWanted) found.all.insert(found.all.begin(), found.nearly);
     return std::move(found.all);

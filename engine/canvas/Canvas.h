@@ -2,42 +2,43 @@
 #include "engine/canvas/layout/Rect.h"
 #include "engine/picture/Quads.h"
 
-// Windows, buttons, lists: what a player reads and touches. A canvas is 720 units high, or 1280 wide on narrower screens;
-// its points count from the upper left corner, y down. Content describes windows (see content/widgets.json for the kit).
+// The interface: windows, buttons, lists. Content files describe it; content/widgets.json has the parts that they are made of.
+// Sizes and positions are in units: a canvas is at least 1280 units wide and 720 high, and fits the screen in one of them. Positions count from the upper left
+// corner, y pointing down.
 namespace engine {
 
-// The root of everything flat on the screen. Only what changed is laid out and written again.
+// The root object of an interface. Each frame, it lays out and draws again only what has changed.
 class Canvas : public Component
 {
 public:
-    // Pixels of the screen, for all canvases; also while windows are open.
+    // Sets the size of the screen in pixels, for all canvases. It can change at any time.
     static void SetScreen(int width, int height);
     static Vector2 Screen();
-    // The same for all canvases of that screen: its size in units, and how many pixels one unit has.
+    // The size of the screen in units, and how many pixels a unit has.
     static Vector2 Units();
     static float PixelsPerUnit();
 
-    // In units.
+    // The size of this canvas in units.
     Vector2 Size() const { return size; }
-    // Pixels a unit.
+    // Pixels per unit.
     float Scale() const { return scale; }
-    // Among canvases, higher ones are drawn and touched first.
+    // Canvases with a higher order lie over others, and get touches first.
     int Order() const { return _order; }
     void SetOrder(int value);
     Vector2 FromScreen(Vector2 pixel) const { return pixel / scale; }
 
-    // Lays out and writes what changed, so that places are right at once; false when the picture stays the same.
-    // The frame does it by itself after all late updates.
+    // Lays out and draws what has changed. Each frame does it after LateUpdate; call it to read sizes and positions that are right before that. False when nothing
+    // has changed.
     bool Prepare();
-    // What is seen, for tests and pictures.
+    // The quads that are drawn.
     const Quads& Picture() const { return *quads; }
 
-    // Everything at a point of the screen that takes touches, the topmost first.
+    // The widgets at a point of the screen that take touches, the topmost first.
     std::vector<Rect*> Under(Vector2 pixel);
-    // Words that were broken, texts and parts that stick out of their places: a test asks for each window in each language.
+    // For tests of windows in each language: descriptions of broken words, and of texts and widgets that are larger than their places.
     std::vector<std::string> Misfits();
 
-    // All of it is laid out and written anew, so that a test can compare.
+    // For tests: makes the next Prepare lay out and draw everything, not only what has changed.
     void Forget();
     int WholeWrites() const { return wholeWrites; }
 
@@ -66,19 +67,20 @@ private:
     Vector2 size;
     float scale = 1;
     std::vector<LifeMark> redrawn;
-    std::vector<LifeMark> islands;               // to lay out alone: their size doesn't depend on what lies in them
+    std::vector<LifeMark> islands;               // those to lay out without the rest: their size is fixed
     bool rewrite = true, layout = true, preparing = false;
-    uint32_t writesFrom = 0;                     // where the scratch goes
+    uint32_t writesFrom = 0;                     // where the quads in `scratch` go
     int wholeWrites = 0, atlasAge = -1;
 };
 
-// Everything that takes touches at a point of the screen, on all canvases, the topmost first.
+// The same as Canvas::Under, on all canvases.
 std::vector<Rect*> WidgetsUnder(Vector2 pixel);
 
-// Stands over something in the world. Asked once a frame, when all cameras have moved and before canvases are written: it doesn't tremble.
+// A widget that follows something in the world. Follow is called once a frame, when all cameras have moved and before canvases are drawn, so that it doesn't lag
+// behind.
 struct IStandsOverWorld { virtual void Follow() = 0; protected: ~IStandsOverWorld() = default; };
 
-// A component that makes parts for its own size, such as a long list; asked after each layout.
+// A component that makes widgets to fill its own size, such as a long list. Fit is called after each layout.
 struct IFitsItself { virtual void Fit() = 0; protected: ~IFitsItself() = default; };
 
 }

@@ -1,23 +1,23 @@
 #pragma once
 #include "engine/base/DateTime.h"
 
-// The game's clocks. Nothing reads a clock of its own: tests step these by hand.
+// The game's clocks. All code uses these and no other ones, so that tests can run the time by hand.
 namespace engine {
 
-// Seconds since the last frame, and since the start, of the game's time: it can run slower or stand still.
+// The game's time in seconds: since the last frame, and since the start. It goes slower or stands still with another TimeScale (1: normal, 0: stopped).
 float DeltaTime();
 double Time();
 float TimeScale();
 void SetTimeScale(float scale);
-// The same, whatever the scale: for widgets.
+// The same without the time scale, for everything that also moves while the game is stopped, such as windows.
 float UnscaledDeltaTime();
 double UnscaledTime();
 int FrameCount();
-// The device's own clock, in UTC. Its owner can set it to anything.
+// The date and time of the device, in UTC. Players can change it.
 DateTime DeviceTime();
-// From now on it starts here and goes on with the frames; none gives back the real one.
+// For tests: DeviceTime() gives this time from now on, and goes on with the frames. Nothing: the real one again.
 void SetDeviceTime(std::optional<DateTime> utc);
-// The length of a fixed step.
+// The seconds between two FixedUpdates.
 inline constexpr float FixedDeltaTime = 0.02f;
 
 }

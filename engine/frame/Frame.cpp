@@ -13,7 +13,7 @@ static int frames = 0;
 float DeltaTime() { return delta; }
 double Time() { return now; }
 float TimeScale() { return scale; }
-void SetTimeScale(float value) { scale = value > 0 ? value : 0; } // also for what is no number: no clock could be mended after it
+void SetTimeScale(float value) { scale = value > 0 ? value : 0; } // 0 also for NaN, after which no clock would ever go again
 float UnscaledDeltaTime() { return unscaledDelta; }
 double UnscaledTime() { return unscaledNow; }
 int FrameCount() { return frames; }

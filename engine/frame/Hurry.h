@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// While much waits for the next frame, such as services that start one after the other, the main loop rests less between two.
+// While this is set, the main loop rests less between two frames. For work that takes many short frames, such as starting services one after the other.
 inline bool framesHurry = false;
 
 }

@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// A routine that runs, with the innermost one that it waits for. A loop drives them, not one handing over to the next:
-// so 200,000 nested ones in a row need no stack.
+// A running routine. `current` is the innermost one that it waits for. Step() resumes nested routines in a loop instead of letting one resume the next, so
+// that no number of them can exhaust the stack.
 struct RoutineState
 {
     Routine::Frame root, current;
     Component* owner = nullptr;
-    RoutineState *previous = nullptr, *next = nullptr;   // of the same owner
-    uint32_t generation = 1, ticket = 0;                 // the ticket changes with each wait: an old one is void
+    RoutineState *previous = nullptr, *next = nullptr;   // routines of the same owner
+    uint32_t generation = 1, ticket = 0;                 // the ticket changes with each wait, which makes entries with an old one invalid
     bool running = false, again = false, done = false, stopped = false;
     std::vector<RoutineHandle> waiters;
 
@@ -37,7 +37,7 @@ struct Timer
 };
 static std::vector<Waiting> nextFrame, thisFrame, endOfFrame, fixedStep, batch;
 static std::vector<Polled> conditions;
-static std::vector<Timer> timers;                        // a heap: who waits for seconds costs nothing meanwhile
+static std::vector<Timer> timers;                        // a heap, so that waiting routines cost nothing until their time comes
 static std::vector<RoutineState*> freeStates;
 static uint64_t timerOrder = 0;
 
@@ -65,7 +65,7 @@ void RoutineState::Stop(RoutineState& s)
     s.ticket++;
     s.stopped = true;
     Unlink(s);
-    if (!s.running) End(s); // a running one ends when it comes to its next wait
+    if (!s.running) End(s); // a running one ends at its next wait
 }
 void RoutineState::End(RoutineState& s)
 {
@@ -96,7 +96,7 @@ RoutineHandle Component::Start(Routine routine)
     }
     if (freeStates.empty())
     {
-        RoutineState* block = new RoutineState[64]; // never given back
+        RoutineState* block = new RoutineState[64]; // kept until the program ends
         for (int i = 64; i-- > 0;) freeStates.push_back(block + i);
     }
     RoutineState& s = *freeStates.back();
@@ -166,11 +166,11 @@ void RoutineEnd::await_suspend(Routine::Frame frame)
 static void Resume(std::vector<Waiting>& list)
 {
     if (list.empty()) return;
-    batch.swap(list); // who waits again while this runs, waits for the next time
+    batch.swap(list); // routines that wait again now are resumed the next time
     for (size_t i = 0; i < batch.size(); i++)
         if (batch[i].routine->ticket == batch[i].ticket) RoutineState::Step(*batch[i].routine);
     batch.clear();
-    if (list.empty()) batch.swap(list); // keeps its memory
+    if (list.empty()) batch.swap(list); // to use its memory again
 }
 static void ResumeTimers()
 {
@@ -190,7 +190,7 @@ static void AskConditions()
         if (polled.routine->ticket != polled.ticket) continue;
         RoutineState& s = *polled.routine;
         bool holds = false;
-        s.running = true; // the condition lives in the routine's frame, and may stop the routine
+        s.running = true; // so that the routine isn't destroyed when the condition, which is in its memory, stops it
         try { holds = polled.wait->holds(*polled.wait); }
         catch (...)
         {

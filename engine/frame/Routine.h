@@ -5,18 +5,23 @@
 #include <type_traits>
 #include <utility>
 
-// Work that goes on over many frames. A function that waits with co_await returns a Routine; Component::Start runs it.
-// Name whatever owns memory on the line before a co_await: GCC 12 destroys some temporaries of such a line twice.
+// Work that goes on over many frames: a function that returns a Routine and waits with co_await.
+//     Routine Lamp::Blink()
+//     {
+//         for (;;) { Switch(); co_await Seconds(0.5f); }
+//     }
+//     Start(Blink());                                    // in a method of the component
+// Don't create temporaries that own memory, such as texts, in a line with co_await: GCC 12 destroys some of them twice. Give them a name on the line before.
 namespace engine {
 
 struct RoutineState;
 
-// Names a started routine, and says when it has ended.
+// Refers to a routine that was started. A default one refers to none, and isn't running.
 class RoutineHandle
 {
 public:
     bool IsRunning() const;
-    // Ends it at its current wait. It may stop itself, and ends then at its next one.
+    // Ends the routine where it is waiting. When a routine stops itself, it goes on to its next co_await and ends there.
     void Stop();
 
 private:
@@ -53,7 +58,7 @@ public:
     Routine& operator=(Routine&&) = delete;
     ~Routine() { if (frame) frame.destroy(); }
 
-    // A nested routine runs at once, too; its errors reach the one that waits.
+    // `co_await Other()` runs another routine to its end. Its exceptions are thrown again here.
     bool await_ready() const noexcept { return false; }
     void await_suspend(Frame parent);
     void await_resume() { if (frame.promise().error) std::rethrow_exception(frame.promise().error); }
@@ -75,11 +80,11 @@ struct RoutineWait
     void await_resume() const noexcept {}
 };
 inline RoutineWait NextFrame() { return {Moment::NextFrame}; }
-// After everything is drawn.
+// Waits until everything is drawn.
 inline RoutineWait EndOfFrame() { return {Moment::EndOfFrame}; }
-// After the next step of the physics.
+// Waits for the next step of the physics.
 inline RoutineWait FixedStep() { return {Moment::FixedStep}; }
-// Of the game's clock, which can stand still; 0 still lets a frame pass.
+// Waits so long in the game's time, which can stand still; with 0 until the next frame.
 inline RoutineWait Seconds(float seconds) { return {Moment::Time, seconds}; }
 
 struct RoutineCondition
@@ -95,7 +100,7 @@ template<class F> struct RoutineUntil : RoutineCondition
     void await_suspend(Routine::Frame frame) { Wait(frame); }
     void await_resume() const noexcept {}
 };
-// Until the condition holds; it is asked once a frame.
+// Waits until the condition is true. It is checked at once, and then once in each frame.
 template<class F> RoutineUntil<F> Until(F condition)
 {
     static_assert(std::is_trivially_copyable_v<F>, "capture this, references, Refs and numbers only: GCC 12 destroys other captures of a co_await twice");
@@ -109,7 +114,7 @@ struct RoutineEnd
     void await_suspend(Routine::Frame frame);
     void await_resume() const noexcept {}
 };
-// Waits for a routine that somebody else has started.
+// Waits until a routine that was started elsewhere has ended.
 inline RoutineEnd operator co_await(RoutineHandle other) { return {other}; }
 
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/frame/Routine.h"
 
-// The frame's own calls into routines and tweens.
+// What RunFrame calls to run routines and tweens.
 namespace engine {
 
-void BeginRoutines();                                    // who waits for the next frame from now on, waits for one more
-void ResumeRoutines(Moment moment);                      // Time: all that wait for a frame, a time or a condition
+void BeginRoutines();                                    // a routine that calls NextFrame() after this is resumed one frame later
+void ResumeRoutines(Moment moment);                      // Moment::Time also resumes those that wait for the next frame or a condition
 void RunTweens(float delta, float unscaledDelta);
 
 }

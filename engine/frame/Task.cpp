@@ -33,7 +33,7 @@ struct Workers
         while (true)
         {
             changed.wait(guard, [this] { return ending || !waiting.empty(); });
-            if (waiting.empty()) return; // what was given is still done
+            if (waiting.empty()) return; // at the end, the workers first do all that is waiting
             std::function<void()> work = std::move(waiting.front());
             waiting.pop_front();
             busy++;

@@ -8,15 +8,17 @@
 #include <optional>
 
 // Work on other threads.
+//     Task<Picture> task([path] { return ReadPicture(path); });
+//     Picture picture = co_await task;                   // in a routine
 namespace engine {
 
-// Runs on one of a few workers, in the order given when they are busy.
+// Runs the work on one of a few worker threads. While all are busy it waits its turn.
 void RunOnWorker(std::function<void()> work);
-// Until they have done all that they were given.
+// Waits until the workers have done everything.
 void WaitForWorkers();
 
-// What a worker will answer. `co_await` it in a routine; its errors arrive there. Nobody has to wait: the work goes on
-// without its caller, so it may only touch what it owns.
+// Work that gives a result. `co_await` returns it in a routine, and throws what the work has thrown. The work goes on even when nobody waits any more, so it may
+// only use what it owns itself.
 template<class T> class Task
 {
 public:
@@ -26,7 +28,7 @@ public:
         RunOnWorker([state = state] { state->Run(); });
     }
     bool IsDone() const { return state->done; }
-    // Waits on this thread, or does the work here when the workers have not come to it. Throws what the work threw.
+    // Blocks this thread until the work is done. When no worker has begun it, this thread does it. Throws what the work has thrown.
     T Wait() const
     {
         state->Run();
@@ -51,7 +53,7 @@ private:
         std::function<T()> work;
         std::atomic<bool> begun = false;
 
-        // Once: for whoever comes first.
+        // Does the work, unless another thread has already begun it.
         void Run()
         {
             if (begun.exchange(true)) return;
@@ -67,7 +69,7 @@ private:
 };
 template<class T> struct TaskEnd : RoutineCondition
 {
-    const Task<T>& task; // named by the routine that waits
+    const Task<T>& task; // must live until the wait ends, so give the task a name
     explicit TaskEnd(const Task<T>& t) : RoutineCondition{[](RoutineCondition& me) { return static_cast<TaskEnd&>(me).task.IsDone(); }}, task(t) {}
     bool await_ready() { return task.IsDone(); }
     void await_suspend(Routine::Frame frame) { Wait(frame); }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Tweens keep their slot for life, so that a Tween finds its state at once. New ones wait for the next frame.
+// A tween keeps its slot until it ends, so that a Tween finds its state at once. New ones are in `added` until the next frame.
 static std::vector<TweenState> tweens;
 static std::vector<uint32_t> running, added, freeSlots;
 static uint32_t lastId = 0, lastSequence = 0;
@@ -40,7 +40,7 @@ Tween AddTween(const TweenState& state)
             for (uint32_t slot : *list)
             {
                 TweenState& other = tweens[slot];
-                bool sameSequence = list == &added && other.sequence; // one that is being put together uses a property again
+                bool sameSequence = list == &added && other.sequence; // a sequence may change the same value several times
                 if (other.apply && other.target == state.target && !sameSequence) other.stopped = true;
             }
     if (freeSlots.empty())
@@ -90,7 +90,7 @@ static Tween Call(float seconds, const Handler<>& handler, int repeats)
 Tween After(float seconds, Handler<> handler) { return Call(seconds, handler, 0); }
 Tween Every(float seconds, Handler<> handler) { return Call(seconds, handler, -1); }
 
-// Gives true when it has ended.
+// Moves a tween on by a frame. True when it has ended.
 static bool Advance(uint32_t slot, float delta, float unscaledDelta)
 {
     TweenState* t = &tweens[slot];
@@ -99,13 +99,13 @@ static bool Advance(uint32_t slot, float delta, float unscaledDelta)
     if (!t->target.life.Lasts() && !(calls && t->then.IsFunction())) return true;
     float before = t->elapsed;
     t->elapsed += t->unscaled ? unscaledDelta : delta;
-    if (t->elapsed < 0 || (t->elapsed == before && t->seconds > 0)) return false; // it waits, or time stands still
+    if (t->elapsed < 0 || (t->elapsed == before && t->seconds > 0)) return false; // it is still delayed, or time stands still
     uint32_t id = t->id;
     bool end = t->elapsed >= t->seconds;
     float share = end ? 1 : t->elapsed / t->seconds;
     if (t->apply)
     {
-        TweenState now = *t; // the setter may add tweens, which moves them all
+        TweenState now = *t; // a copy, since the setter may add tweens, which moves all of them in memory
         now.apply(now, Eased(now.ease, share));
         t = &tweens[slot];
         if (t->id != id || t->stopped) return true;
@@ -119,7 +119,7 @@ static bool Advance(uint32_t slot, float delta, float unscaledDelta)
         if (calls) { Handler<> then = t->then; then(); }
         return tweens[slot].stopped;
     }
-    t->stopped = true; // before the call: who asks then learns that it has ended
+    t->stopped = true; // before the call, so that IsRunning is false in the handler
     Handler<> then = t->then;
     then();
     return true;

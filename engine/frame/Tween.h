@@ -5,7 +5,9 @@
 #include "engine/frame/Routine.h"
 #include <array>
 
-// Values that change by themselves over a time.
+// Tweens: values that change by themselves over time, and calls after some time.
+//     Animate(door, &SceneObject::SetLocalPosition, closed, open, 0.5f).SetEase(Ease::Out).Then(this, &Door::OnOpened);
+//     After(3, this, &Door::Close);
 namespace engine {
 
 enum class Ease { Linear, In, Out, InOut, InBack, OutBack, OutBounce, OutElastic };
@@ -13,32 +15,32 @@ float Eased(Ease ease, float share);
 
 struct TweenState
 {
-    Operation target;                                    // the property: an object and its setter
+    Operation target;                                    // the object and its setter
     void (*apply)(const TweenState&, float share) = nullptr;
     Handler<> then;
     std::array<float, 4> from{}, to{};
     float seconds = 0, elapsed = 0;
     Ease ease = Ease::Linear;
-    int repeats = 0;                                     // more times; -1: for ever
+    int repeats = 0;                                     // how often it runs again; -1: for ever
     bool backAndForth = false, unscaled = false, stopped = false;
     uint32_t id = 0, sequence = 0;
 };
 
-// Names a running tween. `co_await` it to go on when it ends.
+// Refers to a tween. `co_await` waits in a routine until it ends. The setters do nothing when it has ended.
 class Tween
 {
 public:
     Tween& SetEase(Ease ease);
     Tween& SetDelay(float seconds);
-    // Back to the start after each time, or forth and back in turn; -1 times: for ever.
+    // Runs it so many times more (-1: for ever), each time from the start, or with `backAndForth` in turn backwards and forwards.
     Tween& SetRepeats(int times, bool backAndForth = false);
-    // Goes on while the game's time stands still.
+    // Runs it in unscaled time, so that it also moves while the game's time stands still.
     Tween& SetUnscaled();
-    // Called when it has ended by itself.
+    // Calls the handler when the tween has ended, but not when it was stopped.
     Tween& Then(Handler<> handler);
     template<class T, class C> Tween& Then(T* who, void (C::*operation)()) { return Then(Handler<>(who, operation)); }
     bool IsRunning() const { return State() != nullptr; }
-    // Where it is, it stays.
+    // Ends it. The value stays as it is now.
     void Stop();
 
 private:
@@ -57,7 +59,7 @@ inline void Pack(std::array<float, 4>& to, Quaternion v) { to = {v.x, v.y, v.z, 
 inline void Pack(std::array<float, 4>& to, Color v) { to = {v.r, v.g, v.b, v.a}; }
 template<class V> V Between(const TweenState& s, float share)
 {
-    auto mix = [&](int i) { return s.from[i] + (s.to[i] - s.from[i]) * share; }; // an ease may pass the ends
+    auto mix = [&](int i) { return s.from[i] + (s.to[i] - s.from[i]) * share; }; // not Lerp, since with some eases the share goes beyond 0…1
     if constexpr (std::is_same_v<V, Vector2>) return {mix(0), mix(1)};
     else if constexpr (std::is_same_v<V, Vector3>) return {mix(0), mix(1), mix(2)};
     else if constexpr (std::is_same_v<V, Quaternion>) return Slerp({s.from[0], s.from[1], s.from[2], s.from[3]}, {s.to[0], s.to[1], s.to[2], s.to[3]}, share);
@@ -65,7 +67,7 @@ template<class V> V Between(const TweenState& s, float share)
     else return V(mix(0));
 }
 
-// Moves a property from one value to another. The setter is the property: the newest tween on it wins.
+// Changes a value from `from` to `to` within so many seconds, by calling the setter in each frame. A new tween with the same object and setter ends the older one.
 template<class Target, class C, class V>
 Tween Animate(Target&& target, void (C::*set)(V), std::type_identity_t<std::decay_t<V>> from, std::type_identity_t<std::decay_t<V>> to, float seconds)
 {
@@ -83,23 +85,23 @@ Tween Animate(Target&& target, void (C::*set)(V), std::type_identity_t<std::deca
     return AddTween(state);
 }
 
-// Calls an operation later, once or again and again; stop it through the tween.
+// Call a handler after some seconds of game time: After once, Every again and again. The tween can stop that.
 Tween After(float seconds, Handler<> handler);
 template<class T, class C> Tween After(float seconds, T* who, void (C::*operation)()) { return After(seconds, Handler<>(who, operation)); }
 Tween Every(float seconds, Handler<> handler);
 template<class T, class C> Tween Every(float seconds, T* who, void (C::*operation)()) { return Every(seconds, Handler<>(who, operation)); }
 
-// Ends the tweens of everything that belongs to the target.
+// Stops all tweens and delayed calls whose object is the target.
 void StopTweens(const Mortal& target);
 
-// Tweens one after another: Sequence().Append(Animate(…)).Join(Animate(…)).Wait(1).Call({this, &T::OnEnd})
+// Runs tweens one after another: Sequence().Append(Animate(…)).Join(Animate(…)).Wait(1).Call({this, &T::OnEnd})
 class Sequence
 {
 public:
     Sequence();
-    // After everything so far.
+    // Starts the tween when everything before it has ended.
     Sequence& Append(Tween tween);
-    // Together with the last one.
+    // Starts the tween together with the one before it.
     Sequence& Join(Tween tween);
     Sequence& Wait(float seconds);
     Sequence& Call(Handler<> handler);
@@ -108,7 +110,7 @@ public:
 
 private:
     uint32_t id;
-    float start = 0, end = 0;                            // of the last one; of all
+    float start = 0, end = 0;                            // seconds from the start of the sequence: when the last tween begins, and when all have ended
     void Place(Tween& tween, float at);
 };
 

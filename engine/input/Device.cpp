@@ -11,7 +11,7 @@ Device& ThisDevice()
 
 std::string ChosenLanguage()
 {
-    SDL_Locale* chosen = SDL_GetPreferredLocales();      // the first one counts; "C" means none
+    SDL_Locale* chosen = SDL_GetPreferredLocales();      // the preferred one comes first; "C" stands for no language
     std::string language = chosen && chosen->language ? chosen->language : "";
     SDL_free(chosen);
     return language.size() == 2 ? language : "en";

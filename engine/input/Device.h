@@ -4,23 +4,23 @@
 namespace engine {
 
 enum class Orientation { LandscapeLeft, LandscapeRight, Portrait };
-enum class Network { None, Mobile, Local };              // how the device reaches the web
+enum class Network { None, Mobile, Local };              // how the device is connected to the internet
 
-// What the game may ask of the machine that it runs on. The window keeps the first ones up to date; tests set what they like.
+// Facts about the device that the game runs on. The window updates them, and tests can set them.
 struct Device
 {
-    int width = 1280, height = 720;                      // of the screen, in pixels
-    struct { float left = 0, top = 0, right = 0, bottom = 0; } unsafe;    // pixels at the edges that a notch or a round corner may hide
+    int width = 1280, height = 720;                      // the size of the screen in pixels
+    struct { float left = 0, top = 0, right = 0, bottom = 0; } unsafe;    // pixels at each edge that a notch or round corners may hide
     Orientation orientation = Orientation::LandscapeLeft;
     float dotsPerInch = 230;
-    std::string language = "en";                         // of the system: "en", "de"
+    std::string language = "en";                         // the system's language: "en", "de"
     Network network = Network::Local;
-    float battery = 1;                                   // 0…1; less: nobody knows. Without one it is always full
+    float battery = 1;                                   // 0…1; 1 for a device without a battery; below 0: not known
     bool charging = false;
-    int targetFrameRate = 60;                            // what the game wishes; the main loop keeps to it
+    int targetFrameRate = 60;                            // set by the game: the most frames per second that the main loop runs
 };
 Device& ThisDevice();
-// Which language its owner has chosen for it; English when that isn't known.
+// The language that the device is set to, such as "de"; "en" when that isn't known.
 std::string ChosenLanguage();
 
 }

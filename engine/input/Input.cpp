@@ -6,12 +6,12 @@
 namespace engine {
 namespace {
 
-// Content says which controls a name stands for.
+// The content file with the controls of each button and axis.
 class InputNames : public Asset
 {
 public:
     std::map<std::string, std::vector<std::string>> _buttons;
-    std::map<std::string, std::map<std::string, float>> _axes;       // what each control adds
+    std::map<std::string, std::map<std::string, float>> _axes;       // by control: what it adds to the axis
 };
 
 struct Button { bool held = false, wanted = false; int pressedIn = -1, releasedIn = -1; };
@@ -25,7 +25,7 @@ float wheel = 0;
 int wheelIn = -1;
 bool on = true;
 
-// What comes in between two frames belongs to the next one.
+// Input that comes between two frames counts for the next one.
 int ComingFrame() { return FrameCount() + 1; }
 
 const InputNames& Names()

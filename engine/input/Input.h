@@ -4,40 +4,41 @@
 #include <string_view>
 #include <vector>
 
-// What the player does, under the names that content gives it: a button may be a key, a gamepad's button, or both.
+// Buttons and axes by their names. A content file (ContentFiles::controls) says which keys and gamepad controls belong to each:
+//     if (WasPressed("Attack")) Strike();
 namespace engine {
 
-// ---- what the game asks; edges hold for one frame
+// ---- for the game. WasPressed and WasReleased are true for one frame
 bool IsHeld(std::string_view button);
 bool WasPressed(std::string_view button);
 bool WasReleased(std::string_view button);
 std::vector<std::string> ButtonNames();
-// Between -1 and 1; a wheel may go further.
+// From -1 to 1; that of a mouse wheel can be larger.
 float Axis(std::string_view axis);
-// Off: nothing is held, and nothing comes in.
+// With false, nothing counts as held, and new input is ignored.
 void SetInputOn(bool value);
 
-// A finger on the screen, or the mouse while it is down. It is still listed in the frame in which it ends.
+// A finger on the screen beside all widgets, or the mouse while its button is down. It is also listed in the frame in which it ends.
 struct Touch
 {
     int finger = 0;
-    Vector2 position, start, delta;      // pixels from the upper left corner; since the last frame
+    Vector2 position, start, delta;      // in pixels from the upper left corner; delta: since the last frame
     bool began = false, ended = false;   // in this frame
 };
 std::vector<Touch> Touches();
 
-// ---- where it comes from: the window, scripts and tests
-// A control by its plain name, such as "key space", "pad a" or "pad left x".
+// ---- for the window, scripts and tests, which report the input
+// Sets a key or a gamepad control, such as "key space", "pad a" or "pad left x". Keys and buttons are 0 or 1.
 void SetControl(std::string_view control, float value);
-// A wheel's turn counts for one frame.
+// Turns the mouse wheel, which counts for one frame.
 void TurnWheel(float lines);
 void TouchDown(int finger, Vector2 pixel);
 void TouchMoved(int finger, Vector2 pixel);
 void TouchUp(int finger);
-// Named ones directly; none: the controls count again.
+// Set a button or an axis by its name in the game, whatever the controls say. Without a value, the controls of the axis count again.
 void HoldButton(std::string_view button, bool down);
 void HoldAxis(std::string_view axis, std::optional<float> value);
-// When the window loses the focus, nothing stays pressed.
+// Releases everything, for when the window loses the focus.
 void ReleaseInput();
 
 }

@@ -8,17 +8,17 @@
 
 namespace engine {
 
-static constexpr float Near = 0.05f;                     // as good as there
-static constexpr int LeastRoom = 64;                     // agents
+static constexpr float Near = 0.05f;                     // metres: nearer counts as arrived
+static constexpr int LeastRoom = 64;                     // the least number of agents that there is memory for
 static constexpr float LargestRadius = 1;
-// In radii of the agent: how far it sees others, and how far ahead it looks for a shorter way.
+// How far an agent sees others, and how far ahead it looks for a shorter way, as multiples of its radius.
 static constexpr float SightRadii = 12, ShortcutRadii = 30;
-static constexpr float KeepApart = 2;                    // how strongly agents do
+static constexpr float KeepApart = 2;                    // how strongly agents keep away from each other
 
-static std::vector<NavigationSurface*> surfaces;         // switched on; the last one is in use
+static std::vector<NavigationSurface*> surfaces;         // those that are switched on; the mesh of the last one is in use
 static std::vector<NavigationObstacle*> obstacles;
-static std::vector<NavigationAgent*> agents;             // switched on, also off the mesh
-static dtCrowd* crowd = nullptr;                         // of the mesh in use
+static std::vector<NavigationAgent*> agents;             // those that are switched on, also when they aren't on the mesh
+static dtCrowd* crowd = nullptr;                         // the library's crowd for the mesh in use
 static int room = 0;
 static bool obstaclesChanged = false;
 
@@ -75,7 +75,7 @@ void Crowd::MeshChanged()
     {
         *crowd->getEditableFilter(1) = OutsideGates;
         dtObstacleAvoidanceParams close = *crowd->getObstacleAvoidanceParams(0);
-        close.horizTime = 0.3f;                          // seconds until they would touch
+        close.horizTime = 0.3f;                          // seconds ahead in which a collision counts
         crowd->setObstacleAvoidanceParams(1, &close);
     }
     for (NavigationAgent* agent : agents) Join(*agent);
@@ -104,9 +104,9 @@ NavigationMesh* Crowd::Mesh()
     if (!mesh || !obstaclesChanged) return mesh;
     obstaclesChanged = false;
     if (mesh->SetObstacles(Blocks()))
-        for (NavigationAgent* agent : agents)            // polygons under their paths have other numbers now
+        for (NavigationAgent* agent : agents)            // the polygons of their paths have other numbers now
         {
-            constexpr Vector3 pushedOut{5, 2, 5};        // whoever stood where the obstacle came
+            constexpr Vector3 pushedOut{5, 2, 5};        // metres, for agents that were where the obstacle is now
             if (agent->place < 0) Join(*agent);
             else if (!PutAt(*agent, From(crowd->getAgent(agent->place)->npos), pushedOut)) crowd->removeAgent(std::exchange(agent->place, -1));
             if (agent->hasDestination && (!agent->hasArrived || agent->status == PathStatus::Partial)) FindWay(*agent);
@@ -118,7 +118,7 @@ NavigationMesh* Crowd::Mesh()
 void Crowd::Add(NavigationAgent& agent)
 {
     agents.push_back(&agent);
-    if (crowd && int(agents.size()) > room) MeshChanged(); // makes more room
+    if (crowd && int(agents.size()) > room) MeshChanged(); // makes a crowd for more agents
     else Join(agent);
 }
 void Crowd::Remove(NavigationAgent& agent)
@@ -168,11 +168,11 @@ void Crowd::FindWay(NavigationAgent& agent)
         crowd->resetMoveTarget(agent.place);
         return;
     }
-    agent.isCut = dtStatusDetail(found, DT_BUFFER_TOO_SMALL); // the rest is found on the way
+    agent.isCut = dtStatusDetail(found, DT_BUFFER_TOO_SMALL); // the path is too long: the rest is found when its end is near
     agent.status = dtStatusDetail(found, DT_PARTIAL_RESULT) ? PathStatus::Partial : PathStatus::Complete;
     walker->corridor.setCorridor(&agent.end.x, polygons, count);
     walker->boundary.reset();
-    walker->partial = false;                             // or the library would look for a better one every second
+    walker->partial = false;                             // otherwise the library would search for a better path every second
     walker->targetRef = polygons[count - 1];
     dtVcopy(walker->targetPos, &agent.end.x);
     walker->targetState = DT_CROWDAGENT_TARGET_VALID;
@@ -185,7 +185,7 @@ void Crowd::NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker)
     float enough = std::max(agent._stoppingDistance, Near);
     if (Distance(From(walker.npos), agent.end) > enough) return;
     if (agent.isCut) return FindWay(agent);
-    if (agent.RemainingDistance() > enough) return;      // beside it, but behind a wall
+    if (agent.RemainingDistance() > enough) return;      // close to the end, but with a wall between
     agent.hasArrived = true;
     crowd->resetMoveTarget(agent.place);
 }
@@ -207,7 +207,7 @@ void Crowd::Step()
         NavigationAgent& agent = *agents[i];
         Vector3 position = agent.Object().Position();
         if (position == agent.left) continue;
-        agent.left = position;                           // somebody else moved it
+        agent.left = position;                           // something else has moved the object
         if (agent.place >= 0 && !PutAt(agent, position, SnapReach)) crowd->removeAgent(std::exchange(agent.place, -1));
         else if (agent.place < 0) Join(agent);
         if (agent.hasDestination && !agent.hasArrived) FindWay(agent);
@@ -216,7 +216,8 @@ void Crowd::Step()
     for (NavigationAgent* agent : agents)
         if (agent->place >= 0) Follow(*agent, seconds);
 }
-// Those of the mesh that are so near, and some more: looking for them takes long, so that is done again only when it has moved on.
+// The edges of the mesh that are nearer than `room` to the agent. The search is slow, so it also finds some that are farther away, and is only repeated when the
+// agent has moved on.
 const std::vector<std::pair<Vector3, Vector3>>& Crowd::EdgesAround(NavigationAgent& agent, const dtCrowdAgent& walker, float room)
 {
     constexpr float Farther = 0.5f;                      // metres
@@ -229,8 +230,8 @@ const std::vector<std::pair<Vector3, Vector3>>& Crowd::EdgesAround(NavigationAge
     for (int i = 0; i < found.getSegmentCount(); i++) agent.edges.emplace_back(From(found.getSegment(i)), From(found.getSegment(i) + 3));
     return agent.edges;
 }
-// The mesh reaches as near to things as one can squeeze past them. Where there is room, everybody keeps his shoulders clear of its edges, larger ones
-// all of their body, and they still get through gaps and to where they go. One that doesn't get on does without that for a while.
+// Keeps an agent away from the edges of the mesh, which are so close to things that it would touch them: a small one by the width of its shoulders, a large one by
+// its whole body. It still gets through gaps and to its destination. When it is held up by this, it goes without it for a while.
 void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
 {
     constexpr float Patience = 0.6f, Squeezing = 2, Step = 0.4f; // seconds; metres
@@ -248,7 +249,7 @@ void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float second
     const float size = std::max(agent._radius, agent._reach) - InUse()->Size().radius, most = std::max(size, Shoulder);
     const float room = stands ? size : isPushed ? most : std::min(most, Distance(From(walker.npos), agent.end));
     if (room < Near || (stands && !agent.isAtEase)) return;
-    Vector3 more, less;                                  // to both sides: in a gap they are even
+    Vector3 more, less;                                  // the pushes from both sides, which are equal in a gap
     for (const auto& [from, to] : EdgesAround(agent, walker, most))
     {
         float share;
@@ -261,20 +262,20 @@ void Crowd::KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float second
     const Vector3 way = Normalized(isPushed ? Vector3{pushed.x, 0, pushed.z} : Vector3{walker.dvel[0], 0, walker.dvel[2]});
     Vector3 push = more + less;
     const float along = Dot(push, way);
-    push -= way * (size > Shoulder ? std::min(along, 0.f) : along); // larger ones never back; nobody else is held up, or hurried along
+    push -= way * (size > Shoulder ? std::min(along, 0.f) : along); // large ones are never pushed back; small ones get neither slower nor faster
     if (stands && Length(push) < Near) return;
-    constexpr float Shuffle = 0.2f;                      // of its speed: it doesn't seem to walk
+    constexpr float Shuffle = 0.2f;                      // share of its speed, so slow that it doesn't seem to walk
     const float step = isPushed ? Length(pushed) : agent._speed * seconds;
     const Vector3 to = From(walker.npos) + ClampLength(push, step * (stands ? Shuffle : 1));
     walker.corridor.movePosition(&to.x, &InUse()->Query(), &GroundOf(agent._opensGates));
     dtVcopy(walker.npos, walker.corridor.getPos());
 }
-// How far it reaches to both ends beyond a round one.
+// How far a long body reaches beyond its radius at each end, in metres.
 static float HalfOf(float reach, float radius) { return std::max(0.f, reach - radius); }
-// The library knows round agents only: a long one also keeps its head and its tail out of others, and gives way to them.
+// Keeps the head and the tail of a long agent away from others, since the library only knows round agents.
 void Crowd::KeepOut(const NavigationAgent& agent, dtCrowdAgent& walker, float seconds)
 {
-    constexpr float Touch = 0.05f, Fast = 5;             // metres, metres a second
+    constexpr float Touch = 0.05f, Fast = 5;             // metres, metres per second
     const float half = HalfOf(agent._reach, agent._radius);
     if (half <= 0) return;
     const Vector3 here = From(walker.npos), ahead = agent.Object().Forward();

@@ -4,29 +4,29 @@
 
 namespace engine {
 
-// All agents on the mesh in use. For this folder's own files.
+// All agents, and the mesh that is in use. Only for the files in this folder.
 class Crowd
 {
 public:
     static void Add(NavigationSurface& surface);
     static void Remove(NavigationSurface& surface);
-    // Another mesh is in use, or the same one built anew.
+    // To call when another mesh is in use, or the same one was built again.
     static void MeshChanged();
     static void Add(NavigationObstacle& obstacle);
     static void Remove(NavigationObstacle& obstacle);
     static void ObstaclesChanged();
-    // Where obstacles stand now.
+    // The spaces of all obstacles at this moment.
     static std::vector<Block> Blocks();
-    // The mesh in use, with all obstacles where they are now; none without a surface.
+    // The mesh in use, updated with all obstacles; a null pointer when no surface is switched on.
     static NavigationMesh* Mesh();
 
     static void Add(NavigationAgent& agent);
     static void Remove(NavigationAgent& agent);
-    // The library's agent; none off the mesh.
+    // The agent of the navigation library; a null pointer when the agent isn't on the mesh.
     static dtCrowdAgent* Walker(const NavigationAgent& agent);
     static void FindWay(NavigationAgent& agent);
     static void ParamsChanged(NavigationAgent& agent);
-    // Puts it on the mesh near a point, without a path; false when there is none near.
+    // Puts the agent on the mesh at the nearest place to a point, without a path. False when the mesh is farther than `reach`.
     static bool PutAt(NavigationAgent& agent, Vector3 point, Vector3 reach);
     static void Step();
 

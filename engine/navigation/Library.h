@@ -4,13 +4,13 @@
 #include <recastnavigation/DetourNavMeshQuery.h>
 #include <vector>
 
-// What this folder's .cpp files share on the library's side.
+// What the .cpp files in this folder share: constants and functions for the navigation library.
 namespace engine {
 
 constexpr int LongestPath = 256;                         // polygons
-inline constexpr Vector3 SnapReach{1, 2, 1};             // how far from the mesh the ends of a path may be
-inline constexpr unsigned short OpenFlag = 1, GateFlag = 2; // of polygons
-inline const dtQueryFilter Everywhere;                   // every polygon can be walked on, at the same cost
+inline constexpr Vector3 SnapReach{1, 2, 1};             // metres that the ends of a path may be away from the mesh
+inline constexpr unsigned short OpenFlag = 1, GateFlag = 2; // flags of polygons
+inline const dtQueryFilter Everywhere;                   // for those who open gates: all polygons, at the same cost
 inline const dtQueryFilter OutsideGates = [] {
     dtQueryFilter filter;
     filter.setExcludeFlags(GateFlag);
@@ -19,9 +19,9 @@ inline const dtQueryFilter OutsideGates = [] {
 inline const dtQueryFilter& GroundOf(bool opensGates) { return opensGates ? Everywhere : OutsideGates; }
 inline Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
 
-// None when the mesh is farther than `reach` along each axis.
+// The polygon that is nearest to a point, and in `on` the point on it. 0 when there is none within `reach`, which is measured along each axis.
 dtPolyRef NearestPolygon(const dtNavMeshQuery& query, Vector3 point, Vector3 reach, Vector3& on);
-// The polygons of a way, and where it ends: at the nearest point to `end` when it doesn't lead there, and for whom gates stay shut before the gate.
+// Finds the polygons of a way. When it can't reach `end`, that becomes the nearest point which can be reached; without `opensGates`, gates are closed.
 struct Way { dtStatus found; int count; };
 Way FindWay(const dtNavMeshQuery& query, dtPolyRef first, dtPolyRef last, Vector3 start, Vector3& end, bool opensGates, dtPolyRef* polygons);
 std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3 end, const dtPolyRef* polygons, int count);

@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/navigation/NavigationMesh.h"
 
-// Questions to the mesh that everybody walks on: that of the surface which was switched on last. They see every obstacle as it
-// is now. Without a mesh nothing can be reached.
+// Finds paths on the navigation mesh that is in use, which is that of the surface that was switched on last. Obstacles count where they
+// are at this moment. Without a mesh, nothing can be reached.
 namespace engine {
 
-// The path from one point to another, for somebody who opens gates or doesn't. An end may lie a little off the mesh.
+// Finds the path from one point to another. Both may be up to a metre away from the mesh. `opensGates`: whether the path may lead through gates.
 NavigationPath FindPath(Vector3 from, Vector3 to, bool opensGates = true);
-// Walks straight from one point towards another, and gives the point where that ends.
+// Finds out how far one can walk straight from one point towards another.
 NavigationMesh::Walk WalkStraight(Vector3 from, Vector3 to);
-// The nearest point where one can stand.
+// The nearest point on the mesh; nothing when that is more than `radius` metres away.
 std::optional<Vector3> NearestOnMesh(Vector3 point, float radius);
 
 }

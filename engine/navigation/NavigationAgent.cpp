@@ -21,7 +21,7 @@ void NavigationAgent::Disabled()
 void NavigationAgent::SetDestination(Vector3 point)
 {
     if (!IsOn()) return;
-    Crowd::Mesh(); // first, since news of obstacles find every way anew
+    Crowd::Mesh(); // first, since it finds all paths again when obstacles have changed
     destination = point;
     hasDestination = true;
     Crowd::FindWay(*this);
@@ -40,7 +40,7 @@ void NavigationAgent::SetStopped(bool value)
 }
 std::vector<Vector3> NavigationAgent::Corners() const
 {
-    NavigationMesh* mesh = Crowd::Mesh(); // first, since news of obstacles find every way anew
+    NavigationMesh* mesh = Crowd::Mesh(); // first, since it finds all paths again when obstacles have changed
     const dtCrowdAgent* walker = Crowd::Walker(*this);
     if (!walker || status == PathStatus::Invalid) return {};
     Vector3 position = From(walker->npos);

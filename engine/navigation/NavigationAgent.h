@@ -6,42 +6,43 @@ struct dtCrowdAgent;
 
 namespace engine {
 
-// Walks its object over the mesh, around obstacles and other agents, and turns it to where it goes. Moves happen before the
-// frame's updates. While it is switched off it ignores everything.
+// Walks its object to a destination, round obstacles and other agents, and turns it in the direction in which it walks.
+//     agent->SetDestination(chest.Position());
+//     co_await Until([this] { return !agent->HasPath(); });
+// It moves before the Updates of each frame. While it is switched off, all calls do nothing.
 class NavigationAgent : public Component
 {
 public:
-    // Finds the path at once: all that is said below is right when this returns.
+    // Finds the path at once, so that Status, HasPath, Corners and RemainingDistance are right when this returns.
     void SetDestination(Vector3 point);
     Vector3 Destination() const { return destination; }
-    // Invalid while there is no destination, and when it or the agent is off the mesh.
+    // Invalid without a destination, and when the agent or the destination isn't on the mesh.
     PathStatus Status() const { return status; }
-    // It is on its way. No longer once it has arrived.
+    // Whether it is on its way; false after it has arrived.
     bool HasPath() const { return status != PathStatus::Invalid && !hasArrived; }
-    // What is left of the path, from where it stands to where it ends. Stays when it has arrived.
+    // The rest of the path, from its position to the end. Still there when it has arrived.
     std::vector<Vector3> Corners() const;
-    // Along the path; endless without one. Once it has arrived, this never again exceeds the stopping distance.
+    // Metres along the rest of the path; infinite without one. After it has arrived, never more than the stopping distance, even when others push it away.
     float RemainingDistance() const;
     // Forgets the destination and stops.
     void ResetPath();
-    // Stands still, and keeps its path.
-    bool IsStopped() const { return isStopped; }
+    // Stops it without forgetting the path, or lets it go on.
     void SetStopped(bool value);
 
     bool IsOnMesh() const;
-    // Puts it on the mesh at a point, wherever it was, and forgets the path. False when the mesh is too far from there.
+    // Puts it on the mesh at a point, and forgets the path. False when the mesh is too far away from there.
     bool Warp(Vector3 point);
-    // Pushes it over the mesh, but not off it.
+    // Moves it by so many metres, but not beyond the edge of the mesh.
     void Move(Vector3 offset);
 
     Vector3 Velocity() const;
-    // The velocity that the path asks for, before others are avoided.
+    // The velocity along the path, before it avoids others.
     Vector3 DesiredVelocity() const;
     float Speed() const { return _speed; }
     void SetSpeed(float value);
     float StoppingDistance() const { return _stoppingDistance; }
     void SetStoppingDistance(float value) { _stoppingDistance = value; }
-    // A large one that is at ease also stands clear of the mesh's edges where there is room; others stand as near as they came.
+    // Lets a large agent also move away from the edges of the mesh while it stands, if there is room. Without this, it only does so while it walks.
     void SetAtEase(bool value) { isAtEase = value; }
     float Radius() const { return _radius; }
     void SetRadius(float value);
@@ -52,20 +53,20 @@ private:
     void Disabled() override;
 
     float _speed = 3.5f, _acceleration = 12, _angularSpeed = 360, _stoppingDistance = 0, _radius = 0.4f, _height = 1.8f;
-    float _reach = 0;                                    // how far a long body reaches from its middle; less than the radius: that
+    float _reach = 0;                                    // metres from its middle to the ends of a long body; only counts when it is more than the radius
     bool _opensGates = true;
 
-    Vector3 destination, end;                            // where it is told to go, and where its path ends
+    Vector3 destination, end;                            // the given destination, and the end of its path
     PathStatus status = PathStatus::Invalid;
     bool hasDestination = false, hasArrived = false, isStopped = false, isCut = false, isAtEase = false;
-    int place = -1;                                      // in the crowd
-    Vector3 left;                                        // where the crowd left its object
-    Vector3 pushed;                                      // over the mesh, since then
-    Vector3 gotTo;                                       // where it last got on
+    int place = -1;                                      // its number in the crowd; -1: it isn't on the mesh
+    Vector3 left;                                        // where the crowd put its object last
+    Vector3 pushed;                                      // how far Move has pushed it since then
+    Vector3 gotTo;                                       // where it made progress last
     float heldFor = 0;                                   // seconds since then
-    std::vector<std::pair<Vector3, Vector3>> edges;      // of the mesh around it, as seen from there; none: it may have changed
+    std::vector<std::pair<Vector3, Vector3>> edges;      // edges of the mesh that are near `edgesFrom`; without that, they have to be searched again
     std::optional<Vector3> edgesFrom;
-    bool squeezes = false;                               // it comes as near to others and to edges as it must
+    bool squeezes = false;                               // it goes as near to edges as it can, because it was held up
 };
 
 }

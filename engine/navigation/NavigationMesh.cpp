@@ -8,20 +8,20 @@
 
 namespace engine {
 
-// How the ground is measured. Cells are WalkerSize::cell wide.
-constexpr int TileCells = 48;                            // along a side of a square: larger ones take longer when a wall in them changes
-constexpr int BorderCells = 3;                           // seen beyond it, besides the walker's radius, so that neighbours fit together
-constexpr float RisesPerCell = 2;                        // heights are measured so much more finely
-constexpr float Headroom = 0.1f;                         // metres measured beyond the lowest and the highest point
-constexpr int SmallestRegion = 32, MergedRegion = 1600;  // cells: smaller ones are left out, or become part of their neighbour
-constexpr float OutlineError = 1.3f;                     // cells that an outline may be off
+// How a tile is calculated. Cells are WalkerSize::cell wide.
+constexpr int TileCells = 48;                            // cells along the side of a tile; larger tiles take longer to build again when a wall changes
+constexpr int BorderCells = 3;                           // cells beyond its edge that are calculated, too (besides the walker's radius), so that tiles fit together
+constexpr float RisesPerCell = 2;                        // heights are this much more precise than widths
+constexpr float Headroom = 0.1f;                         // metres that are included above the highest and below the lowest point
+constexpr int SmallestRegion = 32, MergedRegion = 1600;  // cells: smaller regions are left out, or joined to a neighbour
+constexpr float OutlineError = 1.3f;                     // cells that an outline may differ from the real one
 constexpr float LongestEdge = 12;                        // metres
 constexpr int PolygonCorners = 6;
-// Heights are whole rises: to follow them more closely than this would trace their rounding, and cost more than all the rest.
+// Heights are rounded to whole steps. More detail than this would only copy the rounding, and take longer than everything else.
 constexpr float HeightSampleCells = 14, HeightErrorRises = 1.5f;
-// A polygon's number has so many bits for its square and its place there.
+// Bits of a polygon's number that say in which tile it is, and which one there.
 constexpr int NumberBits = 22, MostTileBits = 14;
-constexpr int SearchNodes = 8192;                        // polygons that a search may look at
+constexpr int SearchNodes = 8192;                        // the most polygons that a search looks at
 constexpr unsigned char GateArea = 1;
 
 template<class T, void (*F)(T*)> struct FreeWith { void operator()(T* t) const { F(t); } };
@@ -30,13 +30,13 @@ template<class T, void (*F)(T*)> using Owned = std::unique_ptr<T, FreeWith<T, F>
 void NavigationMesh::Free::operator()(dtNavMesh* m) const { dtFreeNavMesh(m); }
 void NavigationMesh::Free::operator()(dtNavMeshQuery* q) const { dtFreeNavMeshQuery(q); }
 
-// The library says why something failed only to its log.
+// Collects the errors of the library, which it only writes to its log.
 class LibraryLog : public rcContext
 {
 public:
     LibraryLog() { enableTimer(false); }
     void Fail(const std::string& what) { errors += (errors.empty() ? "" : "; ") + what; }
-    // What went wrong since the last question.
+    // The errors since the last call.
     std::string Take() { return std::exchange(errors, {}); }
 
 private:
@@ -47,13 +47,13 @@ private:
 struct NavigationMesh::Tile
 {
     int x, z;
-    std::vector<int> triangles;                          // first corners of those that may touch it
+    std::vector<int> triangles;                          // indices of the first corners of the triangles that may be in it
     Owned<rcCompactHeightfield, rcFreeCompactHeightfield> field;
-    std::vector<unsigned char> open;                     // where one could stand without obstacles
-    unsigned char* data = nullptr;                       // finished, not yet in the mesh
+    std::vector<unsigned char> open;                     // the areas in which one can stand without obstacles
+    unsigned char* data = nullptr;                       // the finished tile, until it is added to the mesh
     int dataSize = 0;
     bool isIn = false;
-    LibraryLog log;                                      // told when it is put into use, since it may be built on another thread
+    LibraryLog log;                                      // its errors, which are only logged in Insert, since the tile may be calculated on another thread
     ~Tile() { dtFree(data); }
 };
 
@@ -98,9 +98,9 @@ static std::string Spell(Vector3 point)
     auto tenths = [](float value) { return std::round(value * 10) / 10; };
     return Format("({0}, {1}, {2})", tenths(point.x), tenths(point.y), tenths(point.z));
 }
-// In whole cells. Whatever touches a cell fills it, which keeps walkers half a cell farther away on the average.
+// The walker's radius in whole cells, rounded down: things fill every cell that they touch, which adds half a cell on average.
 static int RadiusCells(const WalkerSize& size) { return int(size.radius / size.cell); }
-// How far from a square something can still change it.
+// How many metres away from a tile something can still change it.
 float NavigationMesh::Reach() const { return size.radius + size.cell * (BorderCells + 1); }
 NavigationMesh::NavigationMesh(const WalkerSize& s, std::vector<Vector3> ground, std::vector<Block> b, const std::vector<Vector3>& things)
     : size(s), triangles(std::move(ground)), groundCorners(triangles.size() / 3 * 3), solids(std::move(b)), mesh(dtAllocNavMesh()), query(dtAllocNavMeshQuery())
@@ -173,7 +173,7 @@ void NavigationMesh::Voxelize(Tile& tile) const
     if (!rcBuildCompactHeightfield(&tile.log, height, climb, *solid, *field)) return tile.log.Fail("its heights can't be packed");
     tile.field = std::move(field);
     tile.field->borderSize = border;
-    for (const Block& block : solids) // one can stand on top, but not inside
+    for (const Block& block : solids) // one can stand on top of a block, but not inside of it
         rcMarkConvexPolyArea(&tile.log, &block.outline[0].x, int(block.outline.size()), block.low - size.height, block.high - rise * 2, RC_NULL_AREA, *tile.field);
     tile.open.assign(tile.field->areas, tile.field->areas + tile.field->spanCount);
     tile.triangles = std::vector<int>();
@@ -195,14 +195,14 @@ void NavigationMesh::Carve(Tile& tile) const
         !rcBuildRegions(&tile.log, field, field.borderSize, SmallestRegion, MergedRegion) ||
         !rcBuildContours(&tile.log, field, OutlineError, int(LongestEdge / size.cell), *contours))
         return tile.log.Fail("its outlines can't be found");
-    if (!contours->nconts) return;                       // nobody can stand here
+    if (!contours->nconts) return;                       // there is no place to stand in this tile
     if (!rcBuildPolyMesh(&tile.log, *contours, PolygonCorners, *polygons)) return tile.log.Fail("its polygons can't be built");
     if (!polygons->npolys) return;
     if (!rcBuildPolyMeshDetail(&tile.log, *polygons, field, size.cell * HeightSampleCells, field.ch * HeightErrorRises, *detail))
         return tile.log.Fail("its polygons can't follow the heights");
     for (int i = 0; i < polygons->npolys; i++) polygons->flags[i] = polygons->areas[i] == GateArea ? GateFlag : OpenFlag;
 
-    // Heights are rounded up to whole rises; the middle is nearer to the truth.
+    // Heights are rounded up, so half a step less is nearer to the real height.
     float down = field.ch / 2;
     polygons->bmin[1] -= down;
     polygons->bmax[1] -= down;
@@ -247,11 +247,11 @@ void NavigationMesh::Insert(int index)
     if (tile.data)
     {
         dtStatus added = mesh->addTile(tile.data, tile.dataSize, DT_TILE_FREE_DATA, 0, nullptr);
-        if (dtStatusSucceed(added)) tile.data = nullptr; // it is the mesh's now
+        if (dtStatusSucceed(added)) tile.data = nullptr; // the mesh owns it now
         else tile.log.Fail(Format("it can't be added, status {0}", added & DT_STATUS_DETAIL_MASK));
     }
     tile.isIn = true;
-    if (std::ranges::all_of(tiles, [](const auto& each) { return each->isIn; })) // obstacles need only the heights
+    if (std::ranges::all_of(tiles, [](const auto& each) { return each->isIn; })) // obstacles only need the height fields
     {
         triangles = std::vector<Vector3>();
         solids = std::vector<Block>();
@@ -273,7 +273,7 @@ void NavigationMesh::BuildAll()
 }
 bool NavigationMesh::SetObstacles(std::vector<Block> blocks)
 {
-    // Whatever stands only in one of the lists has come or gone. Both keep their order, so what begins and ends them alike needs no search.
+    // Finds the blocks that are only in one of the two lists. Both have the same order, so the equal ones at their beginnings and ends are left out first.
     std::span<const Block> now = blocks, before = obstacles;
     while (!now.empty() && !before.empty() && now.front() == before.front()) now = now.subspan(1), before = before.subspan(1);
     while (!now.empty() && !before.empty() && now.back() == before.back()) now = now.first(now.size() - 1), before = before.first(before.size() - 1);
@@ -287,7 +287,7 @@ bool NavigationMesh::SetObstacles(std::vector<Block> blocks)
     for (int i = 0; i < TileCount() && !changes.empty(); i++)
     {
         Tile& tile = *tiles[size_t(i)];
-        if (!tile.isIn) continue; // it will be built with them
+        if (!tile.isIn) continue; // it isn't built yet, and will be with them
         Box box = Box::Between({origin.x + tile.x * side - margin, -1e6f, origin.z + tile.z * side - margin},
                                {origin.x + (tile.x + 1) * side + margin, 1e6f, origin.z + (tile.z + 1) * side + margin});
         if (std::none_of(changes.begin(), changes.end(), [&](const Box& change) { return box.Intersects(change); })) continue;
@@ -358,7 +358,7 @@ std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3
     query.findStraightPath(&start.x, &end.x, polygons, count, &corners[0].x, nullptr, nullptr, &found, LongestPath);
     return {corners, corners + found};
 }
-// A way that leads exactly through a corner where polygons meet finds none behind it: a hair beside it there is one.
+// When the straight line goes exactly through a corner of polygons, the library finds none behind it. Then a line a little beside it is tried.
 NavigationMesh::Walk NavigationMesh::Straight(Vector3 from, Vector3 to) const
 {
     Vector3 start, normal;

@@ -11,19 +11,19 @@ class dtNavMeshQuery;
 
 namespace engine {
 
-// Who walks on a mesh, and how finely it is measured. In metres and degrees.
+// For whom a mesh is made: his radius and height, how high he can step up, and how steep he can walk. `cell` is the precision. In metres and degrees.
 struct WalkerSize
 {
     float radius = 0.35f, height = 1.8f, climb = 0.4f, slope = 45, cell = 0.1f;
 };
 
-// A space that nobody can stand in: an outline seen from above, and from where to where it reaches upwards. A gate lets those through for whom it opens.
+// A space in which nobody can stand: its outline seen from above, and the heights of its lower and upper end. Those who open gates can walk through a gate.
 struct Block
 {
     std::vector<Vector3> outline;                        // convex
     float low = 0, high = 0;
     bool isGate = false;
-    // The least that holds all the points.
+    // The smallest block that contains all the points.
     static Block Around(std::span<const Vector3> points);
     bool operator==(const Block&) const = default;
 };
@@ -31,42 +31,42 @@ struct Block
 enum class PathStatus
 {
     Complete,
-    Partial,                                             // it ends at the nearest point that can be reached
-    Invalid                                              // no path at all: one of the ends is off the mesh
+    Partial,                                             // the end can't be reached: the path leads to the nearest point that can
+    Invalid                                              // there is no path, since one of the ends isn't on the mesh
 };
 struct NavigationPath
 {
     PathStatus status = PathStatus::Invalid;
-    std::vector<Vector3> corners;                        // with both ends; empty when it is invalid
+    std::vector<Vector3> corners;                        // from start to end, with both; empty when it is invalid
     float Length() const;
 };
 
-// The places where one can walk, made of squares that are built one by one. Knows nothing of objects.
+// The area in which one can walk. It consists of square tiles that are built one by one. It doesn't know about scene objects; see NavigationSurface for them.
 class NavigationMesh
 {
 public:
-    // Three corners a triangle, clockwise seen from outside. Blocks are solid: their insides can't be walked in.
-    // On things one stands only as high as one steps up from the ground. Ground that is too large is an error.
+    // `ground` and `things` are triangles, three corners for each, clockwise seen from outside. Nobody can walk inside of `solids`.
+    // One can only stand on things that are low enough to step onto from the ground. Throws when the ground is too large.
     NavigationMesh(const WalkerSize& size, std::vector<Vector3> ground, std::vector<Block> solids, const std::vector<Vector3>& things = {});
     ~NavigationMesh();
     NavigationMesh(const NavigationMesh&) = delete;
 
     // ---- building
     int TileCount() const { return int(tiles.size()); }
-    // Measures a square. Different ones can be measured on different threads.
+    // Calculates a tile. Different tiles can be done on different threads.
     void Measure(int tile);
-    // Puts a measured square into use, and says what of it couldn't be built; on the main thread.
+    // Adds a calculated tile to the mesh, and logs what went wrong in it. Main thread only.
     void Insert(int tile);
     void BuildAll();
-    // What stands in the way for now. Squares that it changes are built again; true when there are any.
+    // Sets all obstacles, which can change at any time. Builds the tiles again that this changes; false when there are none.
     bool SetObstacles(std::vector<Block> blocks);
 
     // ---- questions
-    // The point on the mesh that is nearest, at most `radius` away.
+    // The nearest point on the mesh, at most `radius` metres away.
     std::optional<Vector3> Nearest(Vector3 point, float radius) const;
-    // `opensGates`: of whoever is to walk there.
+    // `opensGates`: whether the path may lead through gates.
     NavigationPath FindPath(Vector3 from, Vector3 to, bool opensGates = true) const;
-    // Walks straight ahead; gives the point where that ends, and whether something was in the way.
+    // How far one can walk straight towards a point, and whether something is in the way.
     struct Walk { Vector3 point; bool blocked; };
     Walk Straight(Vector3 from, Vector3 to) const;
 
@@ -81,7 +81,7 @@ private:
     void Carve(Tile& tile) const;
 
     WalkerSize size;
-    std::vector<Vector3> triangles;                      // those of the ground first
+    std::vector<Vector3> triangles;                      // corners of all triangles, those of the ground first
     size_t groundCorners;
     std::vector<Block> solids, obstacles;
     std::vector<std::unique_ptr<Tile>> tiles;

@@ -28,7 +28,7 @@ std::unique_ptr<NavigationMesh> NavigationSurface::Measure() const
         if (!_layers.Has(collider.Object().Layer()) || !IsGround(*collider)) continue;
         std::vector<Vector3>& triangles = _things.Has(collider->Object().Layer()) ? things : ground;
         size_t first = triangles.size();
-        collider->Bounds(); // places it, if it has moved
+        collider->Bounds(); // updates its position if it has moved
         if (!collider->Placed().leaf) continue;
         AddTriangles(collider->Placed().shape, triangles);
         if (collider->Placed().shape.kind != Shape::Kind::Mesh) solids.push_back(Block::Around(std::span(triangles).subspan(first)));
@@ -40,11 +40,11 @@ std::unique_ptr<NavigationMesh> NavigationSurface::Measure() const
 void NavigationSurface::Use(std::unique_ptr<NavigationMesh> built)
 {
     std::unique_ptr<NavigationMesh> old = std::exchange(mesh, std::move(built));
-    if (IsOn()) Crowd::MeshChanged(); // the crowd lets go of the old one first
+    if (IsOn()) Crowd::MeshChanged(); // before the old mesh is destroyed
 }
 Routine NavigationSurface::Build()
 {
-    // Always the same number of squares a frame, so that game time doesn't depend on the machine.
+    // The same number of tiles in each frame on every machine, so that building always takes the same game time.
     constexpr int together = 64;
     Ref<NavigationSurface> me = *this;
     std::unique_ptr<NavigationMesh> built = Measure();

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// Ground that can be walked on: the solid colliders on its object and below it. Agents, obstacles and moving bodies among them
-// are no part of it.
+// Makes a navigation mesh of the solid colliders on its object and below it, so that agents can walk there. Agents, obstacles and moving
+// bodies among them are left out.
 class NavigationSurface : public Component
 {
 public:
-    // Builds the mesh anew, over a few frames. It is ready when the routine ends; until then the old one serves.
+    // Builds the mesh again, over a few frames. It is ready when the routine ends; until then the old one is used.
     Routine Build();
-    // The same within this call.
+    // Builds the mesh again at once.
     void BuildNow();
 
 private:
@@ -22,13 +22,13 @@ private:
     std::unique_ptr<NavigationMesh> Measure() const;
     void Use(std::unique_ptr<NavigationMesh> built);
 
-    LayerMask _layers;                                   // what counts
-    LayerMask _things{0};                                // what of it one doesn't climb, but goes round or steps on
+    LayerMask _layers;                                   // colliders on other layers are left out
+    LayerMask _things{0};                                // layers of things that one goes round or steps onto, but doesn't climb
     WalkerSize _walker;
     std::unique_ptr<NavigationMesh> mesh;
 };
 
-// Something that can't be walked through while its object is active, but for a gate by those who open gates. It may move.
+// A box that nobody can walk through while its object is active; only a gate lets agents through that open gates. It can move.
 class NavigationObstacle : public Component
 {
 public:

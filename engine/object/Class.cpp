@@ -27,7 +27,7 @@ std::string_view NextName(std::string_view& names)
 void StartClasses()
 {
     if (!byName.empty()) return;
-    // Static objects start in an order that the linker chooses; the name is the same in every build.
+    // By name, so that their order is the same in every build: the linker chooses in which order they were registered.
     std::sort(Classes().begin(), Classes().end(), [](ClassInfo* a, ClassInfo* b) { return a->name < b->name; });
     for (ClassInfo* info : Classes())
     {
@@ -46,7 +46,7 @@ void StartClasses()
         info->index = index++;
         if (!info->sample) continue;
         for (ClassInfo* base : withFields)
-            if (base->size <= info->size) base->list(*info->sample, base->fieldNames, info->fields); // a larger one is no base: asking each costs more than a start may take
+            if (base->size <= info->size) base->list(*info->sample, base->fieldNames, info->fields); // a larger class can't be a base, and asking takes time
         std::sort(info->fields.begin(), info->fields.end(), [](const Field& a, const Field& b) { return a.offset < b.offset; });
         for (const Field& field : info->fields)
         {

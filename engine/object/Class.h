@@ -3,7 +3,10 @@
 #include <cstring>
 #include <new>
 
-// How classes become known to content files: COMPONENT(Class, fields…) and ASSET(Class, fields…) in their .cpp.
+// Makes classes known to content files, by a line in their .cpp:
+//     COMPONENT(Chest, _lid, _capacity)                  // content writes "Chest": { "_lid": "Lid", "_capacity": 5 }
+//     ASSET(NightSettings, _fog)
+// The rest of this file is the engine's own: how it creates, copies and reads objects of these classes.
 namespace engine {
 
 class Component;
@@ -34,7 +37,7 @@ template<class T> void VisitRefs(T& field, RefVisitor visit, void* context)
     else if constexpr (Record<T> && !ReadByHand<T>)
         ForMembers(field, [&](std::string_view, auto& member) { VisitRefs(member, visit, context); });
 }
-// Binds a view's field to the part of its name; a list takes the children of that part.
+// Sets a view's field to the object that has its name; a list gets that object's children. False when nothing there fits the field's type.
 template<class T> bool BindField(T& field, SceneObject& part);
 template<class T> constexpr bool isRefList = false;
 template<class T> constexpr bool isRefList<std::vector<Ref<T>>> = true;
@@ -43,12 +46,12 @@ template<class T> constexpr bool canBind = isRef<T> || isRefList<T>;
 struct FieldKind
 {
     uint32_t size;
-    bool plain;                                          // copied as bytes
+    bool plain;                                          // can be copied with memcpy
     void (*read)(Reader, void* to);
     void (*copy)(void* to, const void* from);
     bool (*holdsRefs)();
     void (*refs)(void* field, RefVisitor visit, void* context);
-    bool (*bind)(void* field, SceneObject& part);        // empty for what is no reference
+    bool (*bind)(void* field, SceneObject& part);        // empty when the field is no reference
     std::string_view type;
 };
 template<class T> constexpr FieldKind kindOf{
@@ -66,7 +69,7 @@ struct Field { std::string_view name; int32_t offset; const FieldKind* kind; };
 // ---- classes
 enum class Callback { Update, LateUpdate, FixedUpdate };
 struct CallList { std::vector<Component*> items; bool holes = false; };
-// Callbacks that a class writes; the others are never called.
+// The callbacks that a class overrides. The others are never called.
 enum Writes { WritesCreated = 1, WritesEnabled = 2, WritesStarted = 4, WritesDisabled = 8, WritesDestroyed = 16, WritesPaused = 32, WritesFocus = 64, WritesQuitting = 128, WritesParts = 256 };
 
 struct ClassInfo
@@ -74,18 +77,18 @@ struct ClassInfo
     std::string_view name;
     size_t size = 0;
     Mortal* (*make)(void* memory) = nullptr;             // empty for abstract classes
-    bool (*list)(Mortal& sample, std::string_view names, std::vector<Field>& to) = nullptr; // this class's own fields, when sample is one
+    bool (*list)(Mortal& sample, std::string_view names, std::vector<Field>& to) = nullptr; // adds the class's own fields, when `sample` is one
     std::string_view fieldNames;
     bool isAsset = false, bindsByName = false, runsLast = false;
-    void (*run[3])(CallList&) = {};                      // by Callback; empty when not written
+    void (*run[3])(CallList&) = {};                      // by Callback; empty when the class doesn't override it
     int writes = 0;
 
     int index = 0;
-    int32_t start = 0;                                   // from the component to its memory
+    int32_t start = 0;                                   // bytes from the component back to the start of its memory
     Mortal* sample = nullptr;
-    std::vector<Field> fields;                           // own and inherited, in memory order
+    std::vector<Field> fields;                           // own and inherited, as they lie in memory
     struct Bytes { int32_t offset; uint32_t size; };
-    std::vector<Bytes> plain;                            // neighbouring plain fields, copied at one go
+    std::vector<Bytes> plain;                            // areas of neighbouring plain fields, each copied with one memcpy
     std::vector<Field> rich, withRefs;
     CallList calls[3], all;
     std::vector<void*> free;
@@ -95,14 +98,14 @@ struct ClassInfo
 // All classes, sorted by name once the engine has started.
 std::vector<ClassInfo*>& Classes();
 ClassInfo* FindClass(std::string_view name);
-// Knows every class from here on. Called once, before the first object is made.
+// Prepares all registered classes. Called once, before the first object is made.
 void StartClasses();
 template<class T> inline ClassInfo* classOf = nullptr;
 
 std::string_view NextName(std::string_view& names);
 template<class T, int Which> void RunCalls(CallList& calls);
 
-// True when T or a base of it writes the callback. A private one can't be named here, and so can't be the engine's own.
+// Whether T or one of its bases overrides the callback. When the name can't be used here, it is private, and so an override.
 #define ENGINE_WRITES(T, Name, ...) (!requires { requires std::is_same_v<decltype(&T::Name), void (Component::*)(__VA_ARGS__)>; })
 
 template<class T, auto... Fields> bool Register(std::string_view name, std::string_view fieldNames)
@@ -136,16 +139,16 @@ template<class T, auto... Fields> bool Register(std::string_view name, std::stri
     return true;
 }
 
-// An explicit instantiation may name private members.
+// Private fields can be listed, since an explicit instantiation may name private members.
 #define ENGINE_CLASS(Class, ...)                                                                                          \
     namespace {                                                                                                           \
     template<auto... Fields> struct Class##Registration { static const bool done; };                                      \
     template<auto... Fields> const bool Class##Registration<Fields...>::done = engine::Register<Class, Fields...>(#Class, #__VA_ARGS__); \
     template struct Class##Registration<ENGINE_EACH(Class, __VA_ARGS__)>;                                                 \
     }
-// Makes a component known to content files, with its authored fields. Constructors must do nothing but set values.
+// Registers a component with the fields that content can set. Its constructor must only set values, since the engine also makes samples of each class.
 #define COMPONENT(Class, ...) ENGINE_CLASS(Class __VA_OPT__(,) __VA_ARGS__)
-// The same for a class of shared settings.
+// Registers a class of shared settings.
 #define ASSET(Class, ...) ENGINE_CLASS(Class __VA_OPT__(,) __VA_ARGS__)
 
 }

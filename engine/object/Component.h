@@ -6,36 +6,40 @@
 
 namespace engine {
 
-// What an object does. Write the callbacks that you need; what isn't written is never called.
+// Base of everything that makes a scene object do something. Override the callbacks that you need, and register the class in its .cpp:
+//     class Door : public Component { void Update() override; Ref<SceneObject> _wing; };
+//     COMPONENT(Door, _wing)                             // in Door.cpp; see Class.h
+// The object owns its components. They are added by content files or SceneObject::Add, and end with Destroy.
 class Component : public Mortal
 {
 public:
-    // The object it stands on.
+    // The object that it belongs to.
     SceneObject& Object() const { return *object; }
     SceneObject* StandsOn() override { return object; }
-    // Its own flag; it works only while its object is active, too.
+    // Its own flag. It only works while its object is active, too: see IsOn.
     bool IsEnabled() const { return wanted; }
     void SetEnabled(bool value);
-    // Whether it works now: enabled, and on an active object.
+    // Whether it is enabled and its object is active.
     bool IsOn() const { return on; }
     std::string_view ClassName() const { return info->name; }
     const ClassInfo& Info() const { return *info; }
-    // Runs it at once up to its first wait. Switching the object off, or destroying it, ends it for good: lasting ones start in Enabled.
+    // Starts a routine, which runs at once up to its first wait. It ends for good when the object is switched off or destroyed: start in Enabled what
+    // has to go on when the object is switched on again. While the object is off, no routine can start; that is logged.
     RoutineHandle Start(Routine routine);
     void StopAllRoutines();
 
-    virtual void Created() {}                            // once, inside the call that makes or first activates its object
+    virtual void Created() {}                            // once, when its object is made, or switched on for the first time
     virtual void Enabled() {}
-    virtual void Started() {}                            // once, before its first frame
-    virtual void Update() {}                             // class by class, sorted by name
-    virtual void LateUpdate() {}                         // after animation; `static constexpr bool UpdatesLast = true` asks to come after all others
+    virtual void Started() {}                            // once, before its first Update
+    virtual void Update() {}                             // every frame; class after class, in the order of their names
+    virtual void LateUpdate() {}                         // every frame after the animation; with `static constexpr bool UpdatesLast = true` after all other classes
     virtual void FixedUpdate() {}                        // every 0.02 s of game time
     virtual void Disabled() {}
     virtual void Destroyed() {}
-    virtual void PartsChanged() {}                       // a part came to its object, left it, or took another place in the row
-    virtual void Paused(bool) {}                         // the game left the screen, or came back
+    virtual void PartsChanged() {}                       // its object has got or lost a child, or their order has changed
+    virtual void Paused(bool) {}                         // true when the game goes to the background, false when it comes back
     virtual void FocusChanged(bool) {}
-    virtual void Quitting() {}                           // before anything is torn down
+    virtual void Quitting() {}                           // the game ends; everything still exists
 
 private:
     friend class SceneObject;
@@ -48,20 +52,19 @@ private:
     SceneObject* object = nullptr;
     ClassInfo* info = nullptr;
     RoutineState* routines = nullptr;
-    int place[3] = {-1, -1, -1}, placeInAll = -1;        // in the class's lists
-    int part = -1;                                       // inside a template
+    int place[3] = {-1, -1, -1}, placeInAll = -1;        // indices in the lists of its class
     bool wanted = true, created = false, on = false, started = false, pending = false, leaving = false, dying = false;
 };
 
-// A component whose references to parts below it are found by their names, unless content says otherwise. One that is missing is reported.
-// `static constexpr bool BindsByName = true` gives that to a class that can't derive from it.
+// A component whose references to objects below it needn't be set in content: each field finds the object that has its name. A missing one is
+// reported. A class that can't derive from View gets the same with `static constexpr bool BindsByName = true`.
 class View : public Component {};
 
-// Shared settings: a file of content, read once and compared by reference.
+// Base of shared settings. Each is a content file, of which everybody gets the same object. See Settings<T>() in Content.h.
 class Asset : public Mortal
 {
 public:
-    // Where it was read from, such as "/settings/night".
+    // The file that it was read from, such as "/settings/night".
     const std::string& Path() const { return path; }
 private:
     friend class ContentLoader;
@@ -69,7 +72,7 @@ private:
     std::string path;
     ClassInfo* info = nullptr;
 };
-// Settings of one's own, with the same authored fields.
+// A copy that can be changed without changing the original.
 std::shared_ptr<Asset> CopyAsset(const Asset& original);
 
 void LogFailure(Component& who, std::string_view where);
@@ -77,7 +80,7 @@ void LogFailure(Component& who, std::string_view where);
 template<class T, int Which> void RunCalls(CallList& calls)
 {
     Component** now = calls.items.data();
-    Component** end = now + calls.items.size();          // nothing is added while it runs
+    Component** end = now + calls.items.size();          // the list doesn't grow meanwhile: new components wait until StartPending
     while (now != end)
     {
         Component* c = nullptr;
@@ -86,7 +89,7 @@ template<class T, int Which> void RunCalls(CallList& calls)
             while (now != end)
                 if ((c = *now++))
                 {
-                    if constexpr (Which == 0 && requires(T& t) { t.T::Update(); }) static_cast<T*>(c)->T::Update(); // needs no look-up
+                    if constexpr (Which == 0 && requires(T& t) { t.T::Update(); }) static_cast<T*>(c)->T::Update(); // called directly, without the virtual table
                     else if constexpr (Which == 0) c->Update();
                     else if constexpr (Which == 1) c->LateUpdate();
                     else c->FixedUpdate();

@@ -11,7 +11,7 @@ namespace engine {
 
 static std::unordered_map<std::string, JsonNode> documents;
 using Coming = Task<std::shared_ptr<JsonNode>>;
-static std::unordered_map<std::string, Coming> coming;   // read on workers
+static std::unordered_map<std::string, Coming> coming;   // being read on workers
 
 static bool ReadFile(const std::string& path, std::string& text, const std::vector<std::string>& folders = ContentFolders())
 {
@@ -37,7 +37,7 @@ std::vector<std::string> ContentDocuments::Paths()
     return {found.begin(), found.end()};
 }
 
-// Where brackets and indentation part: a missing "] }" is otherwise reported at the end of the file.
+// Names the first line whose indentation doesn't fit the brackets before it: the parser only notices a missing "]" or "}" at the end of the file.
 static std::string BracketSlip(const std::string& text)
 {
     std::map<size_t, int> depthOf;
@@ -90,7 +90,7 @@ bool ContentDocuments::Prefetch(const std::string& path)
 {
     if (documents.count(path)) return true;
     if (auto read = coming.find(path); read != coming.end()) return read->second.IsDone();
-    coming.emplace(path, Coming([path, folders = ContentFolders()] { // they may change meanwhile
+    coming.emplace(path, Coming([path, folders = ContentFolders()] { // copied, since they may change while the worker reads
         std::string text;
         return std::make_shared<JsonNode>(ReadFile(path, text, folders) ? Parse(text, path) : JsonNode());
     }));
@@ -108,7 +108,7 @@ static std::string_view NameOf(const JsonNode& part)
     auto name = part.is_object() ? part.find("name") : part.end();
     return name != part.end() && name->is_string() ? std::string_view(name->get_ref<const std::string&>()) : std::string_view();
 }
-// What `over` says beats what `base` says; children meet by name.
+// Writes the members of `over` over those of `base`. Children with the same name are merged, too.
 static void Merge(JsonNode& base, const JsonNode& over)
 {
     for (auto& [key, value] : over.items())
@@ -134,7 +134,7 @@ static const JsonNode* ValueFor(const std::string& text, const JsonNode& values)
 static void FillNames(JsonNode& node, const JsonNode& values)
 {
     if (!node.is_object() || std::none_of(node.items().begin(), node.items().end(), [&](const auto& part) { return ValueFor(part.key(), values); })) return;
-    JsonNode named = JsonNode::object();                 // in the same order
+    JsonNode named = JsonNode::object();                 // a new one, to keep the order
     for (auto& [name, part] : node.items())
     {
         const JsonNode* value = ValueFor(name, values);
@@ -142,7 +142,7 @@ static void FillNames(JsonNode& node, const JsonNode& values)
     }
     node = std::move(named);
 }
-// A part that takes values: {"takes": {"text": "", "icon": "", "ruler": "Home"}, …, "$text", "$ruler": {…}}.
+// Replaces "$text" by the value of "text" everywhere in a part that takes values: {"takes": {"text": "", "ruler": "Home"}, …, "$text", "$ruler": {…}}.
 static void Fill(JsonNode& node, const JsonNode& values)
 {
     if (node.is_structured())
@@ -218,7 +218,7 @@ JsonNode ContentDocuments::Whole(JsonNode node, const JsonNode* parts, const Con
             whole.erase("takes");
             for (auto& [key, value] : values.items())
             {
-                node["took"].push_back(key); // for whoever misspells one
+                node["took"].push_back(key); // so that a misspelt one can be reported with the nearest name
                 if (auto own = node.find(key); own != node.end())
                 {
                     value = *own;

@@ -6,11 +6,11 @@ namespace engine {
 
 using JsonNode = nlohmann::ordered_json;
 
-// The templates that a file keeps for itself, and those of the files that it is made of.
+// The "parts" that an object can name with "like": those of its own file, and of the files that this one is "like".
 struct ContentParts
 {
     const JsonNode* all = nullptr;
-    std::vector<std::string> files = {};                 // in which they stand, the innermost last
+    std::vector<std::string> files = {};                 // the files with these parts, the innermost last
 };
 struct ContentPlace
 {
@@ -20,25 +20,25 @@ struct ContentPlace
     const ContentParts* parts = nullptr;
 };
 void Report(const ContentPlace& place, std::string_view what);
-// From then on colours can be said by their names in the palette.
+// Reads the palette, so that content can write its names for colours.
 void KnowPalette();
 
-// The parsed files, and how an object of one takes over what it is "like".
+// Keeps the parsed content files, and resolves "like" in them.
 class ContentDocuments
 {
 public:
     static const JsonNode& Get(const std::string& path);
     static JsonNode Parse(const std::string& text, const std::string& path);
-    // A document that no file holds.
+    // Adds a document that doesn't come from a file.
     static const JsonNode& Put(const std::string& path, JsonNode document);
     static bool Prefetch(const std::string& path);
     static void Forget();
-    // All there are, but for texts and other resources.
+    // The paths of all content files, without texts and other resources.
     static std::vector<std::string> Paths();
-    // The object with everything that it is "like", its lists of parts spread into "children".
+    // The description of an object with everything that it is "like" copied into it, and words such as "row" replaced by "children".
     static JsonNode Whole(JsonNode object, const JsonNode* parts, const ContentPlace& place);
 
-    // A file's own parts must not hide those of a kit.
+    // Reports parts of a file that have the same name as one of a kit.
     static void CheckParts(const JsonNode& parts, const ContentPlace& place);
 
     static inline std::vector<Vocabulary> vocabularies;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Builds the objects of one document. References are resolved once everything that they can mean exists.
+// Makes the objects of one document. References are resolved in the end, when all objects that they can lead to exist.
 class ContentLoader
 {
 public:
@@ -26,7 +26,7 @@ public:
     static inline std::vector<Missing> missing;
     static inline std::unordered_map<std::string, SceneObject*> templates;
     static inline std::unordered_map<std::string, Asset*> assets;
-    static inline std::map<std::string, JsonNode> allParts; // of the files whose parts are templates
+    static inline std::map<std::string, JsonNode> allParts; // by file: its own parts and those of the files that it is "like"
 
 private:
     struct Unbound { Component* who; const Field* field; std::string path; };
@@ -34,9 +34,9 @@ private:
 
     const std::string& file;
     const bool isTemplate;
-    std::vector<Unbound> unbound = {};                   // fields of views that wait for the parts of their names
-    int depth = 0;                                       // of the objects that are being built
-    bool endless = false;                                // one is made of itself: the rest is left out
+    std::vector<Unbound> unbound = {};                   // fields of views that get the object of their name in the end
+    int depth = 0;                                       // how many objects above the present one are being made
+    bool endless = false;                                // an object contains itself: what follows is left out
 
     ContentLoader(const std::string& file, bool isTemplate) : file(file), isTemplate(isTemplate) {}
     static const std::string& Keep(const std::string& path) { static std::set<std::string> all; return *all.insert(path).first; }
@@ -64,7 +64,7 @@ SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, con
     {
         JsonNode whole = ContentDocuments::Whole(node, parts.all, {file, parent}), both;
         ContentParts inner = parts;
-        if (whole.contains("parts"))                     // what comes from another file uses that file's own parts
+        if (whole.contains("parts"))                     // a description that comes from another file also uses that file's parts
         {
             both = whole["parts"];
             if (parts.all)
@@ -95,7 +95,7 @@ void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const 
     if (extra && extra->prepare) extra->prepare(object);
 
     if (auto active = node.find("active"); active != node.end()) Reader{&*active, &place, nullptr, "active"}.Read(object.activeSelf);
-    object.activeInTree = object.activeInTree && object.activeSelf; // first: its children take it over
+    object.activeInTree = object.activeInTree && object.activeSelf; // before its children, which need it
 
     for (auto item = node.begin(); item != node.end(); ++item)
     {
@@ -134,7 +134,7 @@ void ContentLoader::ReadObject(SceneObject& object, const JsonNode& node, const 
     }
 }
 
-// Files mostly keep the order of the class, so the next field is tried first.
+// Reads the fields of a component or of settings. Files mostly have them in the order of the class, so the next field is tried first.
 template<class F> void ContentLoader::ReadFields(Mortal& who, ClassInfo& info, const JsonNode& node, const ContentPlace& place, F special)
 {
     if (!node.is_object()) return Report(place, "its fields stand in { … }");
@@ -170,7 +170,7 @@ void ContentLoader::ReadComponent(SceneObject& object, const std::string& name, 
             if (other->make && !other->isAsset) known.push_back(other->name);
         return Reader{nullptr, &place}.FailUnknown(name, known);
     }
-    // Those that a vocabulary needs are there already, such as a Rect.
+    // A vocabulary may have added this component already, such as a Rect.
     auto made = std::find_if(object.components.begin(), object.components.end(), [info](Component* each) { return each->info == info; });
     Component& c = made != object.components.end() ? **made : World::Make(object, *info);
     place.info = info;
@@ -188,14 +188,14 @@ void ContentLoader::ReadComponent(SceneObject& object, const std::string& name, 
             if (field.kind->bind && std::find(given.begin(), given.end(), &field) == given.end()) unbound.push_back({&c, &field, {}});
 }
 
-// ---- names of parts
+// ---- fields of views
 static bool IsView(const SceneObject& object)
 {
     for (Component* c : object.Components())
         if (FindClass(c->ClassName())->bindsByName) return true;
     return false;
 }
-// The nearest part of that name; what lies inside another view is that view's own.
+// The nearest object of that name below `root`. Objects inside another view aren't searched: they belong to that view.
 static SceneObject* Nearest(SceneObject& root, std::string_view name)
 {
     std::vector<SceneObject*> level{&root}, next;
@@ -239,7 +239,7 @@ void ContentLoader::Bind(const Unbound& view)
         size_t end = std::min(rest.find('/'), rest.size());
         std::string_view step = rest.substr(0, end);
         SceneObject* from = std::exchange(part, step == ".." ? part->Parent() : Nearest(*part, step));
-        if (!part) // inside other views a name counts when it is the only one
+        if (!part) // objects inside other views count when only one has the name
         {
             std::vector<SceneObject*> all;
             Everywhere(*from, step, all);
@@ -256,7 +256,7 @@ void ContentLoader::Bind(const Unbound& view)
     const FieldKind& kind = *view.field->kind;
     void* field = reinterpret_cast<char*>(static_cast<Mortal*>(view.who)) + view.field->offset;
     if (part && kind.bind(field, *part)) return;
-    // A view often stands on the widget itself: its own object counts when no part has the name.
+    // When no object has the name, the field can mean a component of the view's own object, such as the widget that it controls.
     bool fitsAnything = kind.type == TypeName<Ref<SceneObject>>() || kind.type.starts_with("vector");
     if (!part && view.path.empty() && !fitsAnything && kind.bind(field, on)) return;
     if (part) return Report(place, std::string(view.field->name) + ": \"" + name + "\" is no " + std::string(kind.type));
@@ -282,7 +282,7 @@ void Reader::ReadReference(RefBase& ref, Resolve resolve, std::string_view type)
     if (place->parts && place->parts->all && place->parts->all->contains(path))
     {
         const std::string& file = FileOfPart(path, *place);
-        path = file.substr(0, file.find(':')) + ":" + path; // a part names its neighbours
+        path = file.substr(0, file.find(':')) + ":" + path; // another part of the same file
     }
     std::string where;
     for (const Reader* r = this; r; r = r->outer) where = (r->index >= 0 ? "[" + std::to_string(r->index) + "]" : (r->outer ? "." : "") + std::string(r->name)) + where;
@@ -290,10 +290,10 @@ void Reader::ReadReference(RefBase& ref, Resolve resolve, std::string_view type)
 }
 void ContentLoader::Connect()
 {
-    if (connecting) return; // the outer call goes on with what is added
+    if (connecting) return; // the call that is already running also does what was added meanwhile
     connecting = true;
-    struct Done { ~Done() { missing.clear(); connecting = false; } } done; // whatever fails: the next load must not stumble over it
-    for (size_t i = 0; i < missing.size(); i++) // loading a template adds to it
+    struct Done { ~Done() { missing.clear(); connecting = false; } } done; // also after an exception, so that the next load begins anew
+    for (size_t i = 0; i < missing.size(); i++) // the list grows when a template has to be loaded
     {
         Missing m = missing[i];
         SceneObject* target = m.path[0] == '/' ? LoadTemplate(m.path) : m.from ? m.from->FindPart(m.path) : nullptr;
@@ -314,7 +314,7 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     {
         struct Done { ~Done() { building = false; } } done;
         building = true;
-        root = loader.Build(node, parent, {knownParts ? knownParts : own}); // fails when the parent is being destroyed
+        root = loader.Build(node, parent, {knownParts ? knownParts : own}); // throws when the parent is being destroyed
     }
     for (const Unbound& view : loader.unbound) loader.Bind(view);
     if (isTemplate) templates[file] = root;
@@ -327,7 +327,7 @@ SceneObject* ContentLoader::Load(const JsonNode& node, SceneObject* parent, bool
     if (root->parent) root->parent->TellPartsChanged();
     return root;
 }
-// A file's parts, and those of the files that it is like. Many templates may be taken from one file.
+// The parts of a file and of those that it is "like". They are kept, since many templates can come from one file.
 static const JsonNode& AllParts(const std::string& path, const JsonNode& file)
 {
     auto [known, isNew] = ContentLoader::allParts.try_emplace(path, file["parts"]);
@@ -345,7 +345,7 @@ static const JsonNode& AllParts(const std::string& path, const JsonNode& file)
     }
     return all;
 }
-// What a file describes, or a part of it: "/windows/craft:recipe".
+// Makes the object that a file describes, or one of its parts: "/windows/craft:recipe".
 static SceneObject* Load(const std::string& path, SceneObject* parent, bool isTemplate)
 {
     size_t colon = path.find(':');
@@ -368,13 +368,13 @@ SceneObject* LoadObjects(const std::string& path, SceneObject* parent)
 }
 SceneObject* LoadObjectsFrom(const std::string& text, const std::string& name, SceneObject* parent)
 {
-    std::erase_if(ContentLoader::templates, [&](auto& known) { return known.first.starts_with(name + ":"); }); // an older text of that name
+    std::erase_if(ContentLoader::templates, [&](auto& known) { return known.first.starts_with(name + ":"); }); // those of an older text with that name
     ContentLoader::allParts.erase(name);
     return ContentLoader::Load(ContentDocuments::Put(name, ContentDocuments::Parse(text, name)), parent, false, name);
 }
 
 // ---- settings
-// { "NightSettings": { "_fog": "#141C28" } }: one class with its fields.
+// Settings are one class with its fields: { "NightSettings": { "_fog": "#141C28" } }.
 Asset* ContentLoader::MakeAsset(const JsonNode& node, ContentPlace place, const std::string& path)
 {
     ClassInfo* info = node.is_object() && node.size() == 1 ? FindClass(node.begin().key()) : nullptr;
@@ -386,7 +386,7 @@ Asset* ContentLoader::MakeAsset(const JsonNode& node, ContentPlace place, const 
     Asset& asset = static_cast<Asset&>(*info->make(info->Allocate()));
     asset.info = info;
     asset.path = path;
-    if (!path.empty()) assets[path] = &asset; // first: settings may refer to one another
+    if (!path.empty()) assets[path] = &asset; // before its fields are read, since settings may refer to each other
     place.info = info;
     ReadFields(asset, *info, *node.begin(), place, [](auto&&...) { return false; });
     return &asset;
@@ -396,7 +396,7 @@ Asset* ContentLoader::LoadAsset(const std::string& path)
     if (auto found = assets.find(path); found != assets.end()) return found->second;
     Asset* asset = MakeAsset(ContentDocuments::Get(path), {Keep(path)}, path);
     assets[path] = asset;
-    if (!building) Connect();                            // or the objects that name these settings would look for parts that aren't there yet
+    if (!building) Connect();                            // while objects are being made, their references can't be resolved yet: the loader does it in the end
     return asset;
 }
 std::shared_ptr<Asset> CopyAsset(const Asset& original)

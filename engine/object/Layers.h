@@ -6,11 +6,11 @@ namespace engine {
 
 class Reader;
 
-// Objects lie on one of 32 layers, which rays, cameras and ways may leave out. The game names those that it uses, once; content then writes
-// the names: "layer": "ground".
+// Each object is on one of 32 layers. Rays, cameras and navigation can leave out whole layers. The game names those that it uses, once at the start, and
+// content files write these names: "layer": "ground".
 struct LayerName { std::string_view name; int layer; };
 void NameLayers(std::initializer_list<LayerName> names);
-// A name, or a number from 0 to 31. Anything else is reported and 0.
+// Reads a layer's name, or its number from 0 to 31. Anything else is reported, and gives 0.
 int ReadLayer(const Reader& from);
 
 }

@@ -1,21 +1,21 @@
 #pragma once
 #include "engine/object/Component.h"
 
-// Operations that content calls by name, such as those that an animation calls when its blow lands:
-//     OPERATIONS(Lumberjack, Hit, Done)                 // in the .cpp; private and inherited ones, too
-// They take nothing, or one number.
+// Methods that content can call by name. An animation, for example, calls one in the moment in which a blow lands:
+//     OPERATIONS(Lumberjack, Hit, Done)                 // in the .cpp; they may be private or inherited
+// They take no parameter, or a float.
 namespace engine {
 
-// Calls the component's operation of that name. False when it has none.
+// Calls the component's method of that name. False when it has none, or it isn't listed in OPERATIONS.
 bool CallOperation(Component& who, std::string_view name, float value = 0);
-// Of all classes.
+// The names of the operations of all classes.
 std::vector<std::string_view> AllOperations();
 
 // ---- how it is done
 struct NamedOperation
 {
     std::string_view name;
-    int32_t offset;                                      // from the component to the class that has it
+    int32_t offset;                                      // bytes from the component to its base that has the method
     void (*call)(void* who, float value);
 };
 struct OperationList

@@ -27,7 +27,7 @@ void Reader::Fail(std::string_view message) const
     if (where.starts_with('.')) where.erase(0, 1);
     Report(*place, where + (where.empty() ? "" : ": ") + std::string(message));
 }
-// How many slips lie between two names: a letter too many, too few, another one, or two that changed places.
+// How many typing mistakes make one name out of the other: a letter too many, one missing, a wrong one, or two that are swapped.
 static int Slips(std::string_view a, std::string_view b)
 {
     std::vector<std::vector<int>> d(a.size() + 1, std::vector<int>(b.size() + 1));
@@ -55,7 +55,7 @@ std::string DidYouMean(std::string_view unknown, const std::vector<std::string_v
 }
 void Reader::FailUnknown(std::string_view unknown, const std::vector<std::string_view>& known) const
 {
-    const Reader* at = outer && name == unknown ? outer : this; // the record that has no such member
+    const Reader* at = outer && name == unknown ? outer : this; // report the record, not the member that it doesn't have
     at->Fail("\"" + std::string(unknown) + "\" is not known" + DidYouMean(unknown, known));
 }
 

@@ -14,7 +14,7 @@ namespace engine {
 class Asset;
 struct ContentPlace;
 
-// One value of a content file, with the place where it stands. A wrong value keeps what was there and is reported.
+// A value in a content file, which knows where it stands there. When the value doesn't fit, Read reports that, and leaves `to` as it was.
 class Reader
 {
 public:
@@ -33,20 +33,20 @@ public:
     bool IsRecord() const;
     size_t Count() const;
     Reader At(size_t index) const;
-    // The member of that name; a value that is none of its kind when there is none.
+    // The member of that name. When there is none, the result is a value of no kind: IsList, IsText and so on are false.
     Reader Member(std::string_view name) const;
     bool Has(std::string_view name) const;
     void Members(const std::function<void(std::string_view name, Reader value)>& each) const;
     std::string Text() const { std::string text; const_cast<Reader*>(this)->Read(text); return text; }
 
-    // Reports what is wrong with this value: file, object, component, field.
+    // Logs an error about this value, with its file, object, component and field.
     void Fail(std::string_view message) const;
-    // Names the nearest of those that are known.
+    // Reports an unknown name, and suggests the nearest of the known ones.
     void FailUnknown(std::string_view unknown, const std::vector<std::string_view>& known) const;
 
     using Resolve = bool (*)(SceneObject& object, RefBase& to);
     void ReadReference(RefBase& to, Resolve resolve, std::string_view type);
-    // The shared settings of a file such as "/settings/night", or settings that stand right here; none when there are none.
+    // Reads settings: the path of a file such as "/settings/night", or their fields written in place. A null pointer when there are none.
     Asset* ReadAsset();
 
     const void* node = nullptr;
@@ -70,7 +70,7 @@ template<class T> concept ReadByHand = requires(Reader& reader, T& to) { ReadCon
 template<class T> T* Part(SceneObject& object);
 
 template<class T> void ReadValue(Reader from, T& to);
-// Reads a record member by member, also one that ReadContent reads when it has no shorter form.
+// Reads a record member by member. A type with its own ReadContent can call this for its long form.
 template<class T> void ReadRecord(Reader from, T& to)
 {
     from.Members([&](std::string_view name, Reader value) {
@@ -84,7 +84,7 @@ template<class T> void ReadRecord(Reader from, T& to)
     });
 }
 
-// Reads any field that content may set. A type of its own form gets a function ReadContent(Reader&, T&) beside it.
+// Reads a field of any type that content can set. A type that shall be written differently gets a function ReadContent(Reader&, T&) beside it.
 template<class T> void ReadValue(Reader from, T& to)
 {
     if constexpr (ReadByHand<T>) ReadContent(from, to);

@@ -63,7 +63,7 @@ void SceneObject::TellPartsChanged()
 }
 void SceneObject::SetParent(SceneObject* to, Keep keep)
 {
-    if (dying || (to == parent && keep != Keep::Nothing)) return; // who dies, dies where it stands
+    if (dying || (to == parent && keep != Keep::Nothing)) return; // an object that is being destroyed stays under its parent
     if (to && (to->dying || to->IsPartOf(*this))) throw std::runtime_error(Path() + " can't be put into " + to->Path());
     Matrix world = WorldMatrix();
     Quaternion worldRotation = Rotation();
@@ -86,7 +86,7 @@ void SceneObject::SetParent(SceneObject* to, Keep keep)
     }
     Moved();
     SwitchTree(activeSelf && (!to || to->activeInTree));
-    if (from && from != to) from->TellPartsChanged(); // only now, since whoever hears of it may destroy any of the three
+    if (from && from != to) from->TellPartsChanged(); // last, since these callbacks may destroy any of the three objects
     if (to) to->TellPartsChanged();
 }
 int SceneObject::Index() const
@@ -181,7 +181,7 @@ void SceneObject::TellWatchers()
 }
 void SceneObject::Moved()
 {
-    if (stale) return; // everybody knows
+    if (stale) return; // it is already marked, and so is everything below it
     stale = moved = true;
     TellWatchers();
     for (SceneObject* child : children) child->Moved();

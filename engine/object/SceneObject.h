@@ -6,46 +6,49 @@
 
 namespace engine {
 
-// Who is told which objects have moved, each with a list of its own.
+// The parts of the engine that have to know which objects have moved. Each has its own list of them.
 enum class MoveWatcher { Physics, Navigation, Picture, Count };
-// What of its pose an object keeps when it gets another parent.
+// What an object keeps of its position, rotation and scale when it gets another parent. Nothing: it stands at its parent's origin.
 enum class Keep { WorldPose, LocalPose, Nothing };
 
-// A thing in a scene: a name, a pose, parts below it, and components that make it do something.
+// An object in a scene. It has a name, a pose (position, rotation and scale), child objects that move with it, and components that make it do something.
+//     SceneObject& lamp = Create("Lamp", &room);
+//     lamp.SetLocalPosition({0, 2, 0});
+//     lamp.Add<Lamp>();
+// The world owns all objects. They end with Destroy, or together with their parent.
 class SceneObject final : public Mortal
 {
 public:
     const std::string& Name() const { return name; }
     void SetName(std::string value) { name = std::move(value); }
-    // Its name behind those of its parents: "Camp/Chest/Lid". Parts without a name are left out.
+    // The names of its parents and its own: "Camp/Chest/Lid". Objects without a name are left out.
     std::string Path() const;
     const std::string& Tag() const { return tag; }
     void SetTag(std::string value) { tag = std::move(value); }
     int Layer() const { return layer; }                  // 0…31
     void SetLayer(int value) { layer = value; TellWatchers(); }
-    // Of it and all below it.
+    // Sets the layer of this object and of everything below it.
     void SetLayers(int value);
     SceneObject* StandsOn() override { return this; }
 
     // ---- the tree
     SceneObject* Parent() const { return parent; }
     const std::vector<SceneObject*>& Children() const { return children; }
-    // The part at a path below it, such as "Body/Arm"; ".." goes up. Empty when there is none.
+    // The object at a path below this one, such as "Body/Arm"; ".." is the parent. A null pointer when there is none.
     SceneObject* FindPart(std::string_view path) const;
     bool IsPartOf(const SceneObject& other) const;
-    // No parent: it stands in the world by itself.
+    // Without a parent, the object stands in the world by itself. Throws when `to` is below this object or is being destroyed.
     void SetParent(SceneObject* to, Keep keep = Keep::WorldPose);
-    int Index() const;                                   // among the parent's children
+    int Index() const;                                   // its place among the parent's children
     void SetIndex(int value);
-    // The template it was copied from, or none.
+    // The template that it was copied from; a null pointer when there is none.
     const SceneObject* Template() const { return origin; }
-    bool IsTemplate() const { return isTemplate; }
 
     // ---- on and off
-    bool IsActive() const { return activeInTree; }       // it and all above it
+    bool IsActive() const { return activeInTree; }       // it and all its parents are switched on
     bool ActiveSelf() const { return activeSelf; }       // its own flag
     void SetActive(bool value);
-    // Destroy was called: it works until the end of the frame, but rays and navigation no longer see it.
+    // Whether Destroy was called. The object works until the end of the frame, but rays and navigation don't find it any more.
     bool IsLeaving() const { return leaving; }
 
     // ---- the pose, in the world
@@ -55,7 +58,7 @@ public:
     void SetRotation(Quaternion value);
     Vector3 Angles() const { return engine::Angles(Rotation()); }
     void SetAngles(Vector3 degrees) { SetRotation(engine::Rotation(degrees)); }
-    Vector3 Scale() const;                               // as exact as a turned and scaled parent allows
+    Vector3 Scale() const;                               // only approximate below a parent that is both rotated and scaled unevenly
     Vector3 Forward() const { return Rotation() * Vector3{0, 0, 1}; }
     Vector3 Up() const { return Rotation() * Vector3{0, 1, 0}; }
     Vector3 Right() const { return Rotation() * Vector3{1, 0, 0}; }
@@ -75,14 +78,14 @@ public:
     void SetLocalScale(Vector3 value) { scale = value; Moved(); }
     void SetLocalPose(Vector3 toPosition, Quaternion toRotation) { position = toPosition; rotation = toRotation; Moved(); }
 
-    // Whether it moved in the world since somebody cleared the flag.
+    // Whether its pose in the world has changed since the last ClearMoved.
     bool HasMoved() const { return moved; }
     void ClearMoved() { WorldMatrix(); moved = false; }
-    // From now on it stands in the watcher's list after each move or change of layer, once until the list is taken.
+    // While this is set, the object is added to the watcher's list when it moves or changes its layer. TakeMoved gives that list and empties it.
     void SetWatched(MoveWatcher watcher, bool value);
     static std::vector<Ref<SceneObject>> TakeMoved(MoveWatcher watcher);
 
-    // ---- components, by class or by interface; its own first, then depth-first
+    // ---- components, by class or by interface. The searches begin with this object, and go depth-first
     template<class T> T& Add() { return static_cast<T&>(AddComponent(*classOf<T>)); }
     Component& Add(ClassInfo& info) { return AddComponent(info); }
     template<class T> Ref<T> Get() const { return Part<T>(const_cast<SceneObject&>(*this)); }
@@ -105,12 +108,12 @@ private:
     friend SceneObject& Create(std::string name, SceneObject* parent);
     template<class T> friend T* Part(SceneObject&);
     Component& AddComponent(ClassInfo& info);
-    void Moved();                                        // its pose, and so that of everything below it, has changed
+    void Moved();                                        // marks its pose, and that of everything below it, as changed
     void TellWatchers();
     void Refresh() const;
     void Detach();
     void TellPartsChanged();
-    void SwitchTree(bool active);                        // the whole tree goes on or off; callbacks run inside
+    void SwitchTree(bool active);                        // switches the whole tree on or off, and calls Enabled or Disabled
 
     std::string name, tag;
     SceneObject* parent = nullptr;
@@ -121,23 +124,23 @@ private:
     mutable Matrix matrix;
     const SceneObject* origin = nullptr;
     int layer = 0, part = -1;
-    uint8_t watched = 0, listed = 0;                     // a bit a watcher
+    uint8_t watched = 0, listed = 0;                     // one bit for each MoveWatcher
     bool activeSelf = true, activeInTree = true, moved = true, dying = false, leaving = false, isTemplate = false, tellsParts = false;
-    mutable bool stale = true;                           // then so is all below it, and all have `moved` set and stand in their watchers' lists
+    mutable bool stale = true;                           // `matrix` is out of date; then that of everything below is, too, and all watchers know it
 };
 inline float Distance(const SceneObject& a, const SceneObject& b) { return Distance(a.Position(), b.Position()); }
 
-// An empty object.
+// Makes an object without components.
 SceneObject& Create(std::string name, SceneObject* parent = nullptr);
-// At the end of the frame; until then it works as before.
+// Destroys an object with everything below it, or a component, at the end of the frame. Until then it works as before.
 void Destroy(SceneObject& object);
 void Destroy(Component& component);
-// At once. Its memory stays until the end of the frame, so that a call on it can finish.
+// Destroys an object at once. Its memory stays until the end of the frame, so that a method of it that is running can finish.
 void DestroyNow(SceneObject& object);
 
 SceneObject& CopyTree(SceneObject& original, SceneObject* parent, const Vector3* position, const Quaternion* rotation);
 
-// Where T lies in every class that is one; filled at the first question, also for interfaces.
+// A table that replaces dynamic_cast from Component to T, also when T is an interface: which classes are a T, and at which offset. Made when T is first asked for.
 template<class T> struct Casts
 {
     static constexpr int No = INT32_MIN;
@@ -208,7 +211,8 @@ template<class T> std::vector<Ref<T>> SceneObject::GetAllInChildren(bool alsoIna
     return found;
 }
 
-// In the loaded scenes, on active objects; class by class in order of creation. With a list that one keeps, each frame may ask.
+// Finds all components that are a T on active objects, class by class in the order in which they were made. To search in every frame, keep the list: its memory is
+// used again.
 template<class T> void FindAll(std::vector<Ref<T>>& found)
 {
     found.clear();
@@ -230,17 +234,17 @@ template<class T> Ref<T> Find()
     return nullptr;
 }
 
-// Copies the whole tree that the original stands on, and gives the same part of the copy. Everything of it has been created
-// and enabled when this returns; references inside point to the copy's own parts.
+// Copies the object that the original is or belongs to, with everything below it, and returns the copy of `original`. All its components have been created and
+// enabled when this returns. References between objects of the original lead to the same objects of the copy.
 template<class T> Ref<T> Copy(const Ref<T>& original, SceneObject* parent = nullptr) { return Part<T>(CopyTree(original.Object(), parent, nullptr, nullptr)); }
-// At a place in the world.
+// The same, at a position in the world.
 template<class T> Ref<T> Copy(const Ref<T>& original, SceneObject* parent, Vector3 position) { return Part<T>(CopyTree(original.Object(), parent, &position, nullptr)); }
 template<class T> Ref<T> Copy(const Ref<T>& original, SceneObject* parent, Vector3 position, Quaternion rotation)
 {
     return Part<T>(CopyTree(original.Object(), parent, &position, &rotation));
 }
 
-// Every part that a view's fields are bound to and that is an I, in the order of the fields.
+// Calls `each` for every component that a field of the view refers to and that is an I, in the order of the fields.
 template<class I, class F> void ForParts(Component& view, F each)
 {
     struct Context { F& each; } context{each};

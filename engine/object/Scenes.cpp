@@ -27,7 +27,7 @@ const std::vector<std::string>& SceneNames()
 float SceneTask::Progress() const { return index < 0 ? 1 : works[index].progress; }
 Ref<SceneObject> SceneTask::Scene() const { return index < 0 ? nullptr : works[index].scene; }
 
-// The file is read on a worker; its objects are made in one of the next frames.
+// Waits until a worker has read the file, a frame at a time, and then makes the objects.
 static void GoOn(int index)
 {
     SceneWork& work = works[index];
@@ -36,7 +36,7 @@ static void GoOn(int index)
         work.progress = 0.5f;
         return Post([index] { GoOn(index); });
     }
-    SceneObject* root = LoadObjects(work.path); // may load other scenes, which moves the list
+    SceneObject* root = LoadObjects(work.path); // it may load other scenes, which makes `work` invalid
     if (root)
     {
         std::string name = works[index].path.substr(1);

@@ -3,17 +3,20 @@
 #include "engine/frame/Routine.h"
 #include "engine/object/SceneObject.h"
 
-// The game's places. A scene is a file of the list that ContentFiles::scenes names; its place there is its number.
+// Loads and unloads scenes. A scene is a content file; those in the list ContentFiles::scenes also have a number.
+//     SceneTask task = LoadScene("places/forest-1");
+//     co_await task;
+//     Ref<SceneObject> forest = task.Scene();
 namespace engine {
 
-// A scene that comes or goes over several frames. `co_await` it, or ask how far it is.
+// The loading or unloading of a scene, which takes several frames. Wait for it with `co_await` in a routine, or ask for its progress.
 class SceneTask
 {
 public:
     float Progress() const;                              // 0…1
-    // All of it has been created and enabled, or disabled and destroyed.
+    // True when all its objects have been created and enabled, or destroyed; also when loading has failed.
     bool IsDone() const { return Progress() >= 1; }
-    // The scene that was loaded; none before, and when it could not be.
+    // The root object of the scene; none while it is loading, or when it couldn't be loaded.
     Ref<SceneObject> Scene() const;
 private:
     friend SceneTask LoadScene(const std::string& name);
@@ -22,17 +25,17 @@ private:
 };
 inline auto operator co_await(SceneTask task) { return Until([task] { return task.IsDone(); }); }
 
-// Beside those that are loaded already.
+// Loads a scene. The scenes that are already there stay.
 SceneTask LoadScene(const std::string& name);
 SceneTask LoadScene(int number);
 SceneTask UnloadScene(Ref<SceneObject> scene);
-// The loaded scene of that name; hide it with SetActive.
+// The root object of the loaded scene of that name, or none.
 Ref<SceneObject> FindScene(std::string_view name);
 const std::vector<std::string>& SceneNames();
 
-// The scene that an object belongs to; none for what is kept.
+// The scene that an object belongs to; none after KeepOverLoads, and for objects that were made outside of scenes.
 Ref<SceneObject> SceneOf(const SceneObject& object);
-// Takes an object out of its scene, so that it stays when that is unloaded.
+// Takes an object out of its scene, so that it stays when the scene is unloaded.
 void KeepOverLoads(SceneObject& object);
 
 }

@@ -7,11 +7,11 @@
 namespace engine {
 
 std::vector<Component*> World::work;
-static std::vector<Component*> pending;                  // switched on, not yet in the call lists
+static std::vector<Component*> pending;                  // switched on, but not yet updated
 static std::vector<LifeMark> doomed;
-static std::vector<SceneObject*> deadObjects;            // their memory stays until the end of the frame
+static std::vector<SceneObject*> deadObjects;            // destroyed; their memory stays until the end of the frame
 static std::vector<Component*> deadComponents;
-static std::vector<ClassInfo*> turns[3];                 // by Callback: the few classes that write it, in their order
+static std::vector<ClassInfo*> turns[3];                 // by Callback: the classes that override it, in the order of their updates
 
 void World::Guard(Component& c, void (Component::*callback)(), const char* name)
 {
@@ -89,7 +89,7 @@ void World::StartPending()
     pending.clear();
 }
 
-// ---- dying
+// ---- destroying
 void World::Gather(SceneObject& object, std::vector<SceneObject*>& objects)
 {
     objects.push_back(&object);
@@ -100,7 +100,7 @@ void World::Gather(SceneObject& object, std::vector<SceneObject*>& objects)
 void World::RemoveFrom(size_t base)
 {
     size_t end = work.size();
-    for (size_t i = base; i < end; i++) work[i]->leaving = true; // nothing switches it on again
+    for (size_t i = base; i < end; i++) work[i]->leaving = true; // so that no callback switches it on again
     for (size_t i = base; i < end; i++)
     {
         StopRoutines(*work[i]);
@@ -109,7 +109,7 @@ void World::RemoveFrom(size_t base)
     for (size_t i = base; i < end; i++)
     {
         Component& c = *work[i];
-        if (c.dying) continue; // a callback was faster
+        if (c.dying) continue; // a callback has already destroyed it
         c.dying = true;
         if (c.created && (c.info->writes & WritesDestroyed)) Guard(c, &Component::Destroyed, "Destroyed");
         StopRoutines(c);
@@ -135,7 +135,7 @@ void World::Remove(SceneObject& object)
     object.Detach();
     for (SceneObject* o : objects)
     {
-        if (o->parent && !o->parent->dying) o->Detach(); // a callback had moved it to somebody who lives
+        if (o->parent && !o->parent->dying) o->Detach(); // a callback has moved it under a parent that stays
         o->Die();
     }
     deadObjects.insert(deadObjects.end(), objects.begin(), objects.end());
@@ -151,7 +151,7 @@ void World::Remove(Component& c)
 void World::DestroyLater(Mortal& who) { doomed.push_back(who.Life()); }
 void World::DestroyDoomed()
 {
-    for (size_t i = 0; i < doomed.size(); i++) // a callback may doom others
+    for (size_t i = 0; i < doomed.size(); i++) // the list grows when a callback calls Destroy
         if (Mortal* who = doomed[i].Who())
         {
             if (auto* object = dynamic_cast<SceneObject*>(who)) Remove(*object);
@@ -211,18 +211,18 @@ void World::TellAll(int writes, void (*tell)(Component&))
 }
 
 // ---- copying
-// What copying a tree takes, found once for each template: its objects and components in order, and where references inside it lead.
+// All that is needed to copy a tree, found once for each template: its objects and components in order, and where references inside it lead.
 struct Recipe
 {
-    struct Fix { int target = -1; bool object = false; int offset = 0; }; // -1: the reference leads out of the tree, or nowhere
+    struct Fix { int target = -1; bool object = false; int offset = 0; }; // -1: the reference is none, or leads out of the tree
     std::vector<SceneObject*> objects;
     std::vector<int> parents;
     std::vector<Component*> components;
     std::vector<int> owners;
-    std::vector<Fix> fixes;                              // one for each reference, in the order in which the components' fields have them
+    std::vector<Fix> fixes;                              // one for each reference, in the order of components and fields
 };
 static std::unordered_map<const SceneObject*, Recipe> recipes;
-static std::vector<SceneObject*> made;                   // the objects of the present copy; no callback runs while it is in use
+static std::vector<SceneObject*> made;                   // the objects of the copy that is being made; no callback runs meanwhile
 void World::ForgetRecipes() { recipes.clear(); }
 
 static char* Memory(Mortal* who) { return reinterpret_cast<char*>(who); }
@@ -273,7 +273,7 @@ Recipe World::MakeRecipe(SceneObject& root)
             }, &context);
     return r;
 }
-// Fills `made`.
+// Makes the objects of the copy, and puts them into `made`.
 void World::CopyObjects(const Recipe& recipe, SceneObject* parent)
 {
     made.clear();
@@ -293,7 +293,7 @@ void World::CopyObjects(const Recipe& recipe, SceneObject* parent)
         made.push_back(to);
     }
 }
-// Pushes them onto `work`. Their references still lead to the original.
+// Makes the components of the copy, and pushes them onto `work`. Their references still lead to the original.
 void World::CopyComponents(const Recipe& recipe)
 {
     for (size_t i = 0; i < recipe.components.size(); i++)
@@ -307,7 +307,7 @@ void World::CopyComponents(const Recipe& recipe)
         work.push_back(&to);
     }
 }
-// Lets references inside the tree lead to the copy's own parts; its components stand on `work` from `base` on.
+// Makes references inside the tree lead to the copy. The components of the copy are in `work` from `base` on.
 void World::FixReferences(const Recipe& recipe, size_t base)
 {
     if (recipe.fixes.empty()) return;
@@ -326,7 +326,7 @@ SceneObject& World::Copy(SceneObject& root, SceneObject* parent, const Vector3* 
 {
     Recipe own;
     const Recipe* recipe = &own;
-    if (!root.isTemplate) own = MakeRecipe(root); // a living tree may look different every time
+    if (!root.isTemplate) own = MakeRecipe(root); // unlike a template, it may have changed since the last copy
     else if (auto found = recipes.find(&root); found != recipes.end()) recipe = &found->second;
     else recipe = &(recipes[&root] = MakeRecipe(root));
 
@@ -363,7 +363,7 @@ void* TakeMemory(std::vector<void*>& free, size_t size)
 {
     if (free.empty())
     {
-        constexpr size_t page = 4096;                    // most classes have one object, and that a large one
+        constexpr size_t page = 4096;                    // small, since most classes only have one object
         size_t room = (size + 15) / 16 * 16, count = std::max(page / room, size_t(1));
         char* block = static_cast<char*>(std::malloc(room * count));
         for (size_t i = count; i-- > 0;) free.push_back(block + i * room);
@@ -390,6 +390,6 @@ static void LogCurrent(const std::string& name, std::string_view where)
     catch (...) { LogError(line + "unknown error"); }
 }
 void LogFailure(LifeMark who, std::string_view where) { LogCurrent(Describe(who.Who()), where); }
-void LogFailure(Component& who, std::string_view where) { LogCurrent(Describe(&who), where); } // its memory is there until the end of the frame, even when it has died
+void LogFailure(Component& who, std::string_view where) { LogCurrent(Describe(&who), where); } // also after its end: its memory stays until the frame ends
 
 }

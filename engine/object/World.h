@@ -6,19 +6,20 @@ namespace engine {
 
 struct Recipe;
 
-// How objects come alive, copy themselves and die. For the engine's own files; games use SceneObject.h.
+// How objects and components are created, switched on and off, copied and destroyed. For the engine itself; games use SceneObject.h.
 class World
 {
 public:
-    // Components to work on, as a stack: each call uses what it has pushed, since callbacks call in again.
+    // A stack of components that are being worked on. Callbacks can lead back into these functions, so each call only uses what it has pushed itself.
     static std::vector<Component*> work;
 
-    // Everything of `work` from `base` on: first every *created*, then every *enabled*. Callbacks may change anything, so each component is judged at its turn.
+    // Activates the components in `work` from `base` on: calls Created on all of them, then Enabled. Callbacks may switch off or destroy others, so
+    // each component is checked when its turn comes.
     static void Activate(size_t base);
     static void SwitchOn(Component& c);
     static void SwitchOff(Component& c);
     static void StopRoutines(Component& c);
-    // The tree below an object, without what is already dying in other hands.
+    // Adds the object and everything below it to `objects`, and their components to `work`, without what is already being destroyed.
     static void Gather(SceneObject& object, std::vector<SceneObject*>& objects);
 
     static Component& Make(SceneObject& object, ClassInfo& info);
@@ -28,16 +29,16 @@ public:
     static void DestroyLater(Mortal& who);
     static void Remove(SceneObject& object);
 
-    // Once, when all classes are known and sorted.
+    // Finds out in which order the classes are updated. Called once, when all are known.
     static void ArrangeTurns();
 
-    // The frame's parts.
-    static void StartPending();                          // *started* of what was switched on
+    // The steps of a frame.
+    static void StartPending();                          // calls Started, and begins to update what was switched on
     static void Run(Callback which);
     static void DestroyDoomed();
     static void TellAll(int writes, void (*tell)(Component&));
 
-    // An error in the callback ends that call alone.
+    // Calls a callback. An exception in it is logged, and goes no further.
     static void Guard(Component& c, void (Component::*callback)(), const char* name);
 
 private:
@@ -53,7 +54,7 @@ private:
     static void FreeDead();
 };
 
-// Memory for the many things of one size that a world has, out of blocks that stay. The address sanitizer sees more without them.
+// Give out memory for objects of one size, from blocks that are kept for the next ones. With the address sanitizer they use malloc, so that it finds more.
 void* TakeMemory(std::vector<void*>& free, size_t size);
 void GiveMemory(std::vector<void*>& free, void* memory);
 

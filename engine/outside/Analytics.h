@@ -5,10 +5,10 @@
 #include <variant>
 #include <vector>
 
-// Who is told what players do. Nothing answers unless it says so.
+// Services that learn what players do. Most calls get no answer.
 namespace engine {
 
-// Counts events and knows properties of the player, all as texts.
+// Collects events, and properties of the player. All values are texts.
 struct ICloudAnalytics
 {
     virtual ~ICloudAnalytics() = default;
@@ -22,16 +22,16 @@ struct IProfileAnalytics
     using Value = std::variant<std::monostate, bool, int, std::string>;
     struct Settings
     {
-        int sessionTimeout = 0;                          // seconds away from the game that end a session
+        int sessionTimeout = 0;                          // seconds outside of the game after which a new session begins
         bool sends = false, reportsCrashes = false, knowsPlace = false, logs = false;
-        bool wasInstalledBefore = false;                 // the first start is that of an update
+        bool wasInstalledBefore = false;                 // this is the first start with this service, but not the first one of the game
     };
 
     virtual ~IProfileAnalytics() = default;
     virtual void Start(const Settings& settings) = 0;
-    // Empty when the service can't tell.
+    // Calls back with the service's id for this device; empty when it has none.
     virtual void AskDeviceId(Handler<const std::string&> then) = 0;
-    // The details are a JSON object, or empty.
+    // `details` is a JSON object, or empty.
     virtual void SendEvent(const std::string& name, const std::string& details = {}) = 0;
     virtual void SetAttribute(const std::string& name, const Value& value) = 0;
     virtual void AddToCounter(const std::string& name, int amount) = 0;
@@ -45,13 +45,13 @@ struct ICrashReports
     virtual void SetUser(const std::string& id) = 0;
 };
 
-// Knows which advertisement brought a player; works by itself once started.
+// Finds out through which advertisement a player has come. It needs no calls after Start.
 struct IAttribution
 {
     struct Settings
     {
         bool logsPurchases = false, logsSubscriptions = false, isSandbox = false;
-        bool logsRevenue = false;                        // of advertisements
+        bool logsRevenue = false;                        // from advertisements
         bool isDebug = false;
     };
 

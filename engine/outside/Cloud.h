@@ -5,15 +5,15 @@
 
 namespace engine {
 
-// The maker's cloud: values that can be changed without a new version of the game.
+// Values that the makers of the game can change without a new version.
 struct ICloud
 {
     virtual ~ICloud() = default;
-    // Answers whether this device has what the cloud's services need.
+    // Calls back with whether the service works on this device.
     virtual void Start(Handler<bool> then) = 0;
-    // What Value gives for keys that the cloud doesn't hold.
+    // Sets what Value gives for keys that the cloud doesn't have.
     virtual void SetDefaults(std::map<std::string, std::string> defaults, Handler<> then) = 0;
-    // Gets all values anew; answers whether that worked, also when the network is silent. Until then, and when not, the former ones stay.
+    // Loads all values again, and calls back with whether that worked, also after a timeout. Until then, and after a failure, the former values stay.
     virtual void Fetch(Handler<bool> then) = 0;
     virtual std::string Value(const std::string& key) const = 0;
 };

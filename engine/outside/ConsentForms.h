@@ -10,22 +10,22 @@ struct ConsentFormError
     std::string message;
 };
 
-// The forms that the law of the player's country asks for. The service decides whether one is needed.
+// Forms in which players agree to the use of their data, where the law of their country asks for that. The service decides whether one is needed.
 struct IConsentForms
 {
     enum class Status { Unknown, NotRequired, Required, Obtained };
-    using Answer = Handler<const ConsentFormError*>; // no error: it went well
+    using Answer = Handler<const ConsentFormError*>; // a null pointer: there was no error
 
     virtual ~IConsentForms() = default;
     virtual void Update(bool underAge, Answer then) = 0;
-    // Answers when the form was left, or none is needed.
+    // Calls back when the player has closed the form, or at once when none is needed.
     virtual void ShowIfRequired(Answer then) = 0;
     virtual void ShowPrivacyOptions(Answer then) = 0;
     virtual Status ConsentStatus() const = 0;
     virtual bool ArePrivacyOptionsRequired() const = 0;
-    // Whether one lies before the player now, who may take any time.
+    // Whether a form is open now. The player may take any time for it.
     virtual bool IsFormShown() const = 0;
-    // The next start asks again.
+    // Forgets the answer, so that the player is asked again after the next start.
     virtual void Reset() = 0;
 };
 

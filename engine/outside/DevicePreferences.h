@@ -3,11 +3,11 @@
 
 namespace engine {
 
-// The device's own settings for this game, in which services of others leave theirs.
+// The settings that the device keeps for this game. Other companies' services store values there, too.
 struct IDevicePreferences
 {
     virtual ~IDevicePreferences() = default;
-    // 0 and empty when there is none.
+    // Give 0 and an empty text for an unknown key.
     virtual int GetInt(const std::string& key) const = 0;
     virtual std::string GetString(const std::string& key) const = 0;
     virtual void SetInt(const std::string& key, int value) = 0;

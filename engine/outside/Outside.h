@@ -19,8 +19,8 @@ struct DeviceFacts
     int memory = 0;                 // megabytes
 };
 
-// The services of other companies that the game talks to. All answer later, on the main thread. On a desktop they are
-// stand-ins (StandIns.h); a phone puts the real ones here when it starts.
+// The services of other companies and of the device that the game uses. All call back later, on the main thread. On a desktop they are
+// stand-ins (StandIns.h); on a phone, the program has to set the real ones here at its start.
 struct OutsideServices
 {
     ICloud* cloud;

@@ -21,7 +21,7 @@ namespace {
 struct Closer { void operator()(std::FILE* file) const { std::fclose(file); } };
 std::unique_ptr<std::FILE, Closer> journal;
 
-// Details are names and values in turn. Nothing is built when nobody wants to read it.
+// Add details to a line of the journal, given as names and values in turn.
 void Add(std::string&) {}
 template<class T, class... More> void Add(std::string& line, const char* name, const T& value, const More&... more)
 {
@@ -38,7 +38,7 @@ template<class... Details> void Note(const StandIn& who, const char* call, const
     std::fflush(journal.get());
 }
 
-// As the answer of a real service comes.
+// Calls back after the stand-in's delay, as a real service does.
 template<class F> void Later(StandIn& who, F answer)
 {
     if (who.delay >= 0) After(who.delay, Handler<>(&who, std::move(answer))).SetUnscaled();
@@ -95,7 +95,7 @@ std::string CloudStandIn::Value(const std::string& key) const
     return "";
 }
 
-// ---- who is told what players do
+// ---- analytics
 void AnalyticsStandIn::SendEvent(const std::string& name, const std::vector<std::pair<std::string, std::string>>& parameters)
 {
     if (parameters.empty()) Note(*this, "SendEvent", "name", name);
@@ -131,12 +131,12 @@ void AttributionStandIn::Start(const Settings& settings)
         "logsRevenue", settings.logsRevenue, "isDebug", settings.isDebug);
 }
 
-// ---- what the player has agreed to
+// ---- the saved answer to consent forms
 namespace {
 struct ConsentNotes
 {
-    std::optional<IConsentForms::Status> status;         // once a form was answered
-    std::optional<bool> agrees;                          // as the advertisements were told
+    std::optional<IConsentForms::Status> status;         // after a form was answered
+    std::optional<bool> agrees;                          // what the advertisements were told
     bool operator==(const ConsentNotes&) const = default;
 };
 constexpr const char* consentNotes = "consent.json";
@@ -230,7 +230,7 @@ namespace {
 struct PaidPurchase { std::string id, receipt; };
 struct PurchaseNotes
 {
-    std::vector<PaidPurchase> paid;                      // and not confirmed
+    std::vector<PaidPurchase> paid;                      // paid, but not confirmed yet
     std::vector<std::string> owned;
 };
 constexpr const char* purchaseNotes = "purchases.json";
@@ -275,7 +275,7 @@ const Product* PurchasesStandIn::Find(const std::string& id) const
 {
     auto found = std::find_if(products.begin(), products.end(), [&](const Product& product) { return product.id == id; });
     if (found == products.end()) return nullptr;
-    found->price = FormatShown("{0:f2} {1}", found->amount, ChosenLanguage() == "de" ? "€" : "$"); // in the language of today, and the money of the country
+    found->price = FormatShown("{0:f2} {1}", found->amount, ChosenLanguage() == "de" ? "€" : "$"); // each time, since the language may have changed
     return &*found;
 }
 void PurchasesStandIn::Buy(const std::string& id)
@@ -294,10 +294,10 @@ void PurchasesStandIn::Buy(const std::string& id)
     product.receipt = Guid::New().ToText();
     PurchaseNotes notes = ReadPurchases();
     notes.paid.push_back({id, product.receipt});
-    try { WritePurchases(notes); }                       // from here on the money is gone, whatever becomes of the game
+    try { WritePurchases(notes); }                       // from here on it is paid, even if the game ends now
     catch (const FileError& error) { return Later(*this, [this, product, why = std::string(error.what())] { OnFailed.Raise(product, why); }); }
     Later(*this, [this, product] {
-        std::vector<PaidPurchase> open = ReadPurchases().paid; // another start may have brought it already
+        std::vector<PaidPurchase> open = ReadPurchases().paid; // it may have been reported and confirmed meanwhile
         if (std::any_of(open.begin(), open.end(), [&](const PaidPurchase& purchase) { return purchase.receipt == product.receipt; })) OnBought.Raise(product);
     });
 }
@@ -363,7 +363,7 @@ AllStandIns& StandIns()
     static AllStandIns all;
     return all;
 }
-// The picture needs OpenGL ES 3.0, so whoever got as far as this has it.
+// Facts about this computer. It has OpenGL ES 3.0, which the picture needs.
 static DeviceFacts Desktop()
 {
     DeviceFacts facts{.model = "desktop", .graphicsVersion = "OpenGL ES 3.0", .shaderLevel = 35};

@@ -2,27 +2,28 @@
 #include "engine/outside/Outside.h"
 #include "engine/web/Request.h"
 
-// What stands in for the outside services on a desktop. Each notes its calls in the journal and answers as it is told to.
+// Replacements for the outside services on a desktop, and in tests. Each writes its calls to a journal, and answers as its fields say:
+//     StandIns().advertising.loads = false;
 namespace engine {
 
-// One JSON line a call, such as {"service": "analytics", "call": "SendEvent", "name": "game_start"}. Begins anew with each
-// run; an empty path ends it. Until this is called there is none.
+// Starts the journal, a file with one line for each call, such as {"service": "analytics", "call": "SendEvent", "name": "game_start"}. An older file is
+// replaced. An empty path ends the journal.
 void SetOutsideJournal(const std::string& path);
 
 struct StandIn : Mortal
 {
     explicit StandIn(const char* service) : service(service) {}
     const char* service;
-    float delay = 0;                // seconds until it answers; below 0: never
+    float delay = 0;                // seconds until it calls back; below 0: never
 };
 
 struct CloudStandIn : StandIn, ICloud
 {
     CloudStandIn() : StandIn("cloud") {}
     bool isAvailable = true;
-    // The web address or file of a JSON object with a member a key. Empty: offline.
+    // The web address or path of a JSON file with the values: { "key": "value", … }. Empty: there is no connection.
     std::string document;
-    float timeout = 10;             // seconds that it may take
+    float timeout = 10;             // seconds until Fetch gives up
 
     void Start(Handler<bool> then) override;
     void SetDefaults(std::map<std::string, std::string> defaults, Handler<> then) override;
@@ -87,14 +88,14 @@ private:
     bool ready[2]{};
 };
 
-// The player's answer, and what the advertisements know of it, stand in "consent.json" in the data folder: they outlast the game.
+// Keeps the player's answer, and what the advertisements were told of it, in "consent.json" in the data folder.
 struct ConsentFormsStandIn : StandIn, IConsentForms
 {
     ConsentFormsStandIn() : StandIn("consent forms") {}
-    Status status = Status::NotRequired; // until the player has answered a form
+    Status status = Status::NotRequired; // before the player has answered a form
     bool hasPrivacyOptions = false;
-    bool agrees = true;             // what the player answers, as the advertisements hear it
-    float reading = 0;              // seconds that he takes
+    bool agrees = true;             // the player's answer to forms
+    float reading = 0;              // seconds until he answers
     std::optional<ConsentFormError> error;
 
     void Update(bool underAge, Answer then) override;
@@ -110,14 +111,14 @@ private:
     bool isShown = false;
 };
 
-// What was paid and what is owned stands in "purchases.json" in the data folder. So a purchase whose answer came too late, or that nobody has
-// confirmed, is told of after the next start.
+// Keeps all purchases in "purchases.json" in the data folder, so that those that were never confirmed are reported again after the next
+// start.
 struct PurchasesStandIn : StandIn, IPurchases
 {
     enum class Outcome { Bought, Failed, Deferred, Never };
     PurchasesStandIn() : StandIn("purchases") {}
     bool isAvailable = true;
-    Outcome outcome = Outcome::Bought;  // Never: no answer comes, and nothing is paid
+    Outcome outcome = Outcome::Bought;  // Never: there is no answer, and nothing is paid
 
     void Start(std::vector<Product> products, Handler<bool> then) override;
     const Product* Find(const std::string& id) const override;
@@ -179,7 +180,7 @@ struct AllStandIns
     SignInStandIn signIn;
     DevicePreferencesStandIn preferences;
 };
-// To tell them what to answer: StandIns().advertising.loads = false.
+// All stand-ins, to change their answers.
 AllStandIns& StandIns();
 
 }

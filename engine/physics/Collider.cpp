@@ -54,7 +54,7 @@ Shape CapsuleCollider::LocalShape() const
     shape.center = _center;
     shape.radius = std::max(_radius, 0.f);
     shape.extents.y = std::max(_height / 2 - shape.radius, 0.f);
-    // Its line lies along the second of its own axes.
+    // A capsule's height is along the second axis of its shape.
     if (_axis == Axis::X) std::rotate(shape.axes, shape.axes + 2, shape.axes + 3);
     if (_axis == Axis::Z) std::rotate(shape.axes, shape.axes + 1, shape.axes + 3);
     return shape;
@@ -78,7 +78,7 @@ void MeshCollider::Created()
 void MeshCollider::SetMesh(const Mesh& mesh) { SetMesh(TrianglesOf(mesh)); }
 void MeshCollider::SetMesh(std::shared_ptr<const TriangleMesh> mesh)
 {
-    std::shared_ptr<const TriangleMesh> before = std::exchange(triangles, std::move(mesh)); // the old one lasts until nothing looks at it
+    std::shared_ptr<const TriangleMesh> before = std::exchange(triangles, std::move(mesh)); // keeps the old one until Reshape has replaced it everywhere
     Reshape();
 }
 bool MeshCollider::HasShape() const { return triangles && !triangles->IsEmpty(); }

@@ -11,41 +11,41 @@ namespace engine {
 class Rigidbody;
 struct MovingBody;
 
-// The solid form of an object: rays meet it, bodies fall on it, triggers notice it. It follows its object, which may move,
-// turn and scale at any time; size, layer and the trigger flag can change at any time, too.
+// The shape of an object for the physics: rays hit it, bodies fall onto it, and triggers notice it. It follows its object, whose pose
+// and layer can change at any time, as can the collider's size.
 class Collider : public Component
 {
 public:
-    // A trigger lets everything through and tells who comes and goes.
+    // A trigger lets everything through, and reports what enters and leaves it (see ITriggerListener).
     bool IsTrigger() const { return _isTrigger; }
     void SetTrigger(bool value);
-    // The box around it in the world, as it is now; empty while it is switched off.
+    // The box round it in the world; empty while it is switched off.
     Box Bounds() const;
-    // Of its surface or inside; the point itself when it lies inside.
+    // The point of the collider that is nearest to a point, or the point itself when it is inside.
     Vector3 ClosestPoint(Vector3 point) const;
-    // The body that carries it: on its own object, or above.
+    // The body that it belongs to: on its own object, or on the nearest one above. None for something that doesn't move by physics.
     Ref<Rigidbody> Body() const;
 
-    // How it stands in the world. For the physics' own files.
+    // Its state in the physics. Only for the files in this folder.
     struct Placement
     {
         Shape shape;
-        btDbvtNode* leaf = nullptr;                      // in the space; none while it is switched off
-        uint32_t number = 0;                             // in the order of creation
+        btDbvtNode* leaf = nullptr;                      // its entry in the Space; a null pointer while it is switched off
+        uint32_t number = 0;                             // rises in the order in which colliders were made
         int layer = 0;
         bool inTriggers = false;
-        uint32_t lookedAt = 0;                           // the step that last looked for its contacts
+        uint32_t lookedAt = 0;                           // the last step in which its contacts were searched
         int contacts = 0, changedAt = -1;
-        MovingBody* carrier = nullptr;                   // the body that moves it, while one does
+        MovingBody* carrier = nullptr;                   // the body that moves it; a null pointer when none does
     };
     Placement& Placed() const { return placed; }
 
 protected:
-    // Takes the size anew.
+    // To call after a change of its size.
     void Reshape();
-    // Its form under its object, in the object's own measure.
+    // Its shape relative to its object.
     virtual Shape LocalShape() const = 0;
-    // A mesh without triangles is nowhere.
+    // False for a mesh without triangles, which can't be hit.
     virtual bool HasShape() const { return true; }
 
 private:
@@ -93,10 +93,10 @@ public:
     void SetCenter(Vector3 value) { _center = value; Reshape(); }
     float Radius() const { return _radius; }
     void SetRadius(float value) { _radius = value; Reshape(); }
-    // From tip to tip.
+    // The whole height, with both round ends.
     float Height() const { return _height; }
     void SetHeight(float value) { _height = value; Reshape(); }
-    // Along which of its object's axes it lies.
+    // The axis of its object along which its height is measured.
     Axis Along() const { return _axis; }
     void SetAxis(Axis value) { _axis = value; Reshape(); }
 
@@ -110,11 +110,11 @@ private:
 class Mesh;
 class TriangleMesh;
 
-// The surface of a mesh: a ground, a rock. It can be hit from both sides, and has no inside.
+// The surface of a mesh, for ground and rocks. It can be hit from both sides, and has no inside.
 class MeshCollider : public Collider
 {
 public:
-    // As it is now: call it again after changing the mesh.
+    // Copies the triangles of the mesh. Call it again after a change of them.
     void SetMesh(const Mesh& mesh);
     void SetMesh(std::shared_ptr<const TriangleMesh> mesh);
 
@@ -122,7 +122,7 @@ private:
     void Created() override;
     Shape LocalShape() const override;
     bool HasShape() const override;
-    std::string _mesh;                                   // a finished model
+    std::string _mesh;                                   // the name of a model
     std::shared_ptr<const TriangleMesh> triangles;
 };
 

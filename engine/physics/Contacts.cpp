@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Somebody who has been told that a collider came.
+// A listener that got TriggerEnter for a collider.
 struct Told
 {
     Ref<Component> component;
@@ -16,7 +16,7 @@ struct Told
 };
 struct Contacts::Contact
 {
-    Collider *first, *second;                            // the first was created earlier
+    Collider *first, *second;                            // `first` was created before `second`
     std::vector<Told> told = {};
     bool isNew = true, hasEnded = false;
     static uint64_t KeyOf(const Collider& a, const Collider& b) { return uint64_t(a.Placed().number) << 32 | b.Placed().number; }
@@ -24,7 +24,7 @@ struct Contacts::Contact
     bool operator<(const Contact& other) const { return Key() < other.Key(); }
 };
 
-// Both hold only colliders that are switched on. Contacts are sorted by key; only a step adds some.
+// Both lists only have colliders that are switched on. Contacts are sorted by their keys, and only added in Step.
 static std::vector<Collider*> changed;
 static std::vector<Contacts::Contact> contacts;
 
@@ -45,12 +45,12 @@ Contacts::Contact* Contacts::Find(uint64_t key)
     return found != contacts.end() && found->Key() == key ? &*found : nullptr;
 }
 
-// ---- finding
+// ---- finding contacts
 bool Contacts::MayMeet(const Collider& a, const Collider& b)
 {
     if (&a.Object() == &b.Object() || !LayersMeet(a.Placed().layer, b.Placed().layer) || !Overlap(a.Placed().shape, b.Placed().shape)) return false;
     Ref<Rigidbody> body = a.Body();
-    return !body || body != b.Body(); // parts of one body don't notice each other
+    return !body || body != b.Body(); // not between colliders of the same body
 }
 void Contacts::FindWhatChanged()
 {
@@ -86,7 +86,7 @@ void Contacts::FindWhatChanged()
     std::inplace_merge(contacts.begin(), contacts.begin() + before, contacts.end());
 }
 
-// ---- telling. A listener may do anything, also end the contact that it hears of, so each call looks for it again.
+// ---- calling listeners. They may end the very contact that they are told about, so it is searched again for each call
 static void Call(const Told& told, void (ITriggerListener::*what)(Collider&), const char* name)
 {
     if (!told.component) return;
@@ -139,7 +139,7 @@ void Contacts::End(Collider& collider)
 void Contacts::Step()
 {
     FindWhatChanged();
-    static std::vector<uint64_t> gone, come, stay;       // they keep their room for the next step
+    static std::vector<uint64_t> gone, come, stay;       // static to keep their memory
     for (std::vector<uint64_t>* keys : {&gone, &come, &stay}) keys->clear();
     for (const Contact& contact : contacts)
         if (contact.hasEnded) gone.push_back(contact.Key());

@@ -3,16 +3,16 @@
 
 namespace engine {
 
-// Who overlaps whom, one of the two being a trigger. For this folder's own files; games write an ITriggerListener.
+// Pairs of overlapping colliders, one of which is a trigger. Only for the files in this folder; games use ITriggerListener.
 class Contacts
 {
 public:
-    // The next step looks at it anew.
+    // To call when a collider has changed: the next step searches its contacts again.
     static void LookAgain(Collider& collider);
     static void LookAgainAtAll();
-    // It has been switched off: whoever was told that it came hears now that it went.
+    // To call when a collider was switched off: ends its contacts, with TriggerExit for everybody who got TriggerEnter.
     static void End(Collider& collider);
-    // Raises the events of a fixed step: first every exit, then every enter, then every stay, each in the order of creation.
+    // Calls the listeners in each fixed step: first all TriggerExit, then all TriggerEnter, then all TriggerStay, each in the order in which colliders were made.
     static void Step();
 
     struct Contact;

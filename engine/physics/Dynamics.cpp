@@ -12,8 +12,8 @@ struct Neighbour
     std::unique_ptr<btCollisionObject> object;
     int neededAt = 0;
 };
-static std::vector<std::unique_ptr<MovingBody>> bodies;  // parents before what hangs below them
-static std::map<uint32_t, Neighbour> neighbours;         // by the collider's number
+static std::vector<std::unique_ptr<MovingBody>> bodies;  // those of parent objects before those below them
+static std::map<uint32_t, Neighbour> neighbours;         // colliders near moving bodies, by their numbers
 struct Tie { Joint* joint; std::unique_ptr<btTypedConstraint> constraint; };
 static std::vector<Tie> ties;
 
@@ -42,10 +42,10 @@ static void Wake(const Box& box)
     }
 }
 
-// ---- ties between bodies
+// ---- joints
 void Dynamics::Fasten(btRigidBody& limb, btRigidBody& other, Joint& joint, std::unique_ptr<btTypedConstraint>& constraint)
 {
-    // Both share a point, with x along the limb.
+    // The frame of the joint, seen from both bodies: its origin is the anchor, and x points along the limb.
     btTransform place(To(FromTo({1, 0, 0}, joint._axis)), To(joint._anchor)), inWorld = PoseOf(joint.Object()) * place;
     inWorld.setOrigin(To(joint.Object().WorldMatrix().Point(joint._anchor)));
     btTransform onLimb = limb.getWorldTransform().inverse() * inWorld, onOther = other.getWorldTransform().inverse() * inWorld;
@@ -56,7 +56,7 @@ void Dynamics::Fasten(btRigidBody& limb, btRigidBody& other, Joint& joint, std::
     constraint = std::move(cone);
 }
 
-// ---- what stands near moving bodies
+// ---- colliders near moving bodies
 static void TakeNeighbour(uint32_t number)
 {
     auto found = neighbours.find(number);
@@ -83,7 +83,7 @@ static LayerMask holding;
 void SetLayersThatHold(LayerMask layers) { holding = layers; }
 bool Dynamics::DoesHold(int layer) { return holding.Has(layer); }
 
-// ---- what the others tell
+// ---- changes
 void Dynamics::Add(Rigidbody& owner)
 {
     if (owner.moving || owner._isKinematic) return;
@@ -117,7 +117,7 @@ void Dynamics::PartsChanged(Collider& collider)
 }
 void Dynamics::SolidMoved(Collider& collider)
 {
-    TakeNeighbour(collider.Placed().number); // it comes back where it is now, if it is still near
+    TakeNeighbour(collider.Placed().number); // if it is still near a body, the next step adds it again
     if (!bodies.empty() && !collider.IsTrigger() && !collider.Placed().carrier && DoesHold(collider.Placed().layer)) Wake(BoundsOf(collider.Placed().shape));
 }
 void Dynamics::Forget(Collider& collider)
@@ -149,7 +149,7 @@ void Dynamics::Step()
         if (moving->isStale || moving->HasOtherForm()) moving->Build();
         btTransform now = PoseOf(moving->owner->Object());
         if (IsSame(now, moving->left)) continue;
-        moving->left = moving->now = now; // moved by hand
+        moving->left = moving->now = now; // moved by something else than the physics
         moving->body->setWorldTransform(now * btTransform(btMatrix3x3::getIdentity(), moving->center));
         moving->body->activate();
     }
@@ -182,7 +182,7 @@ void Dynamics::Step()
     for (auto& moving : bodies)
         if (!moving->body->isActive()) moving->awakeFor = 0;
         else if (moving->body->getNumConstraintRefs()) moving->NoteRest();
-    for (auto& moving : bodies) // parents first, since they take with them what hangs below
+    for (auto& moving : bodies) // parents first, since they move the objects below them
     {
         moving->before = moving->now;
         if (!moving->body->isActive() && IsSame(PoseOf(moving->owner->Object()), moving->now)) continue;
@@ -194,10 +194,10 @@ void Dynamics::Smooth()
 {
     static std::vector<MovingBody*> between;
     between.clear();
-    for (auto& moving : bodies)                          // those that somebody has moved since stay there
+    for (auto& moving : bodies)                          // without those that something else has moved since
         if (moving->body && !IsSame(moving->before, moving->now) && IsSame(PoseOf(moving->owner->Object()), moving->left)) between.push_back(moving.get());
     double steps = Time() / 0.02;
-    float share = Clamp01(float(steps - std::floor(steps + 0.005))); // of the way to the next step; the frame allows for rounding, too
+    float share = Clamp01(float(steps - std::floor(steps + 0.005))); // share of the time to the next step, with the same tolerance as in RunFrame
     for (MovingBody* moving : between)
     {
         btTransform pose(moving->before.getRotation().slerp(moving->now.getRotation(), share), moving->before.getOrigin().lerp(moving->now.getOrigin(), share));

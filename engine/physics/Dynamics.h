@@ -7,7 +7,8 @@ namespace engine {
 
 class Collider;
 
-// Moves the bodies. Only what is near a moving body takes part, so that a quiet world costs nothing. For this folder's own files.
+// Moves all rigid bodies with the physics library. That only knows the colliders near moving bodies, so that a world at rest costs nothing. Only for the files in
+// this folder.
 class Dynamics
 {
 public:
@@ -15,19 +16,19 @@ public:
     static void Remove(Rigidbody& body);
     static void Add(Joint& joint);
     static void Remove(Joint& joint);
-    // A collider came, or changed its size or flag: its body takes its form anew.
+    // To call when a collider of a body was added or has changed: the body gets its new shape.
     static void PartsChanged(Collider& collider);
-    // A collider stands elsewhere: what slept beside it wakes.
+    // To call when a collider has moved: sleeping bodies beside it wake up.
     static void SolidMoved(Collider& collider);
-    // It is about to go.
+    // To call before a collider is switched off or destroyed.
     static void Forget(Collider& collider);
-    // The library's body will be made anew: the joints on it are, too.
+    // Removes the joints of a body, which are made again together with it.
     static void Untie(MovingBody& body);
-    // Whether colliders of this layer hold what falls.
+    // Whether bodies collide with this layer (see SetLayersThatHold).
     static bool DoesHold(int layer);
     static bool IsTied(const Rigidbody& body);
     static void Step();
-    // Frames and steps have different lengths: in every frame bodies stand between their last two places, so that none jerks.
+    // Frames and fixed steps have different lengths. This puts bodies between their last two positions in each frame, so that they move smoothly.
     static void Smooth();
 
 private:

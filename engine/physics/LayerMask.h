@@ -5,7 +5,7 @@ namespace engine {
 
 class Reader;
 
-// A choice among the 32 layers that objects can be on. Content writes it as a list of layers: ["ground", "solid"].
+// A selection of the 32 layers that objects can be on (see Layers.h). Content writes it as a list: ["ground", "solid"].
 struct LayerMask
 {
     uint32_t bits = ~0u;

@@ -22,11 +22,11 @@ struct LayerFilter : btOverlapFilterCallback
     {
         auto layer = [](btBroadphaseProxy* proxy) { return static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserIndex(); };
         auto trunk = [](btBroadphaseProxy* proxy) { return static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer(); };
-        if (trunk(a) && trunk(a) == trunk(b)) return false; // limbs of one body overlap where they meet
+        if (trunk(a) && trunk(a) == trunk(b)) return false; // limbs of the same body overlap at their joints
         return (a->m_collisionFilterGroup & b->m_collisionFilterMask) && (b->m_collisionFilterGroup & a->m_collisionFilterMask) && LayersMeet(layer(a), layer(b));
     }
 };
-// Ground lifts what somebody has trodden into it. By itself, the library would push that out at the nearer side, and hold it there.
+// Pushes bodies that are stuck in the ground upwards. The library itself would push them to the nearer side, which can be below the ground.
 static bool LiftOutOfGround(btManifoldPoint& contact, const btCollisionObjectWrapper* one, int, int, const btCollisionObjectWrapper* other, int, int)
 {
     if (one->getCollisionShape()->getShapeType() == TRIANGLE_SHAPE_PROXYTYPE) std::swap(one, other);
@@ -46,7 +46,7 @@ static bool LiftOutOfGround(btManifoldPoint& contact, const btCollisionObjectWra
     contact.m_localPointB = other->getCollisionObject()->getWorldTransform().invXform(contact.m_positionWorldOnB);
     return true;
 }
-// Room for the contacts of a few fallen bodies. There can be more; the library's own 4,096 would all be written when the first one falls.
+// Memory for the contacts of a few bodies; more is added when it is needed. With the library's default of 4,096, the first body that falls would take long.
 static btDefaultCollisionConstructionInfo FewContacts()
 {
     btDefaultCollisionConstructionInfo few;
@@ -64,12 +64,12 @@ struct Library
     Library()
     {
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
-        world.getSolverInfo().m_erp = 0.1f; // joints mend softly, or limbs that lie on each other tremble for ever
+        world.getSolverInfo().m_erp = 0.1f; // corrects joints slowly; otherwise limbs that lie on each other tremble for ever
         gDeactivationTime = 0.7f; // seconds that a body lies still before it sleeps
         gContactAddedCallback = LiftOutOfGround;
     }
 };
-btDiscreteDynamicsWorld& LibraryWorld() { static Library& library = *new Library; return library.world; } // stays until the end: bodies may outlive anything static
+btDiscreteDynamicsWorld& LibraryWorld() { static Library& library = *new Library; return library.world; } // never destroyed, since some bodies end very late
 
 std::unique_ptr<btCollisionShape> LibraryShape(const Shape& shape, bool moves)
 {
@@ -77,7 +77,7 @@ std::unique_ptr<btCollisionShape> LibraryShape(const Shape& shape, bool moves)
     if (shape.kind == Shape::Kind::Capsule) return std::make_unique<btCapsuleShape>(shape.radius, shape.extents.y * 2);
     if (shape.kind == Shape::Kind::Box) return std::make_unique<btBoxShape>(To(shape.extents));
     if (!moves) return std::make_unique<btScaledBvhTriangleMeshShape>(shape.mesh->Tree(), To(shape.extents));
-    // It falls as its convex hull, in few enough corners.
+    // A moving mesh is replaced by its convex hull with a small number of corners.
     constexpr float margin = 0.01f;
     auto all = std::make_unique<btConvexHullShape>();
     for (Vector3 point : shape.mesh->Points()) all->addPoint(To(Scale(point, shape.extents)), false);
@@ -104,7 +104,7 @@ void MovingBody::Build()
     TakeOut();
     isStale = false;
     btTransform shown = PoseOf(owner->Object()), toObject = shown.inverse();
-    if (!body || !IsSame(shown, left)) now = shown;      // new, or moved by hand
+    if (!body || !IsSame(shown, left)) now = shown;      // it is new, or something else has moved it
     left = shown;
     btVector3 middle{0, 0, 0};
     float volume = 0;
@@ -133,8 +133,8 @@ void MovingBody::Build()
     if (!parts.empty()) form.calculateLocalInertia(mass, inertia);
 
     btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, &form, inertia);
-    info.m_additionalDamping = Dynamics::IsTied(*owner); // or limbs tremble; it would hold up what begins to fall over
-    info.m_rollingFriction = info.m_spinningFriction = 0.02f; // more would hold up what stands on its tip
+    info.m_additionalDamping = Dynamics::IsTied(*owner); // only for limbs, which tremble otherwise; other bodies would fall over too slowly
+    info.m_rollingFriction = info.m_spinningFriction = 0.02f; // with more, a body could stay upright on its tip
     info.m_linearSleepingThreshold = 0.2f;
     info.m_angularSleepingThreshold = Dynamics::IsTied(*owner) ? 1.5f : 0.3f;
     body = std::make_unique<btRigidBody>(info);
@@ -148,7 +148,7 @@ void MovingBody::Build()
     for (int i = 0; i < 32; i++)
         if (Ref<Joint> joint = trunk->Object().Get<Joint>(); joint && joint->_connected) trunk = joint->_connected.Get();
     body->setUserPointer(trunk);
-    if (!parts.empty()) // what is fast doesn't fall through thin ground
+    if (!parts.empty()) // so that a fast body doesn't fall through thin ground
     {
         btVector3 low, high;
         form.getAabb(btTransform::getIdentity(), low, high);
@@ -169,7 +169,7 @@ void MovingBody::Leave(const btTransform& pose)
 }
 void MovingBody::NoteRest()
 {
-    constexpr float near = 0.03f, straight = 0.15f;      // metres, radians; more and more, the longer it has been moving
+    constexpr float near = 0.03f, straight = 0.15f;      // metres, radians; these grow the longer it has been moving
     const btTransform& now = body->getWorldTransform();
     float slack = 1 + 0.6f * (awakeFor += FixedDeltaTime);
     if ((now.getOrigin() - restsAt.getOrigin()).length() > near * slack || now.getRotation().angleShortestPath(restsAt.getRotation()) > straight * slack)

@@ -4,7 +4,7 @@
 #include "engine/physics/Shape.h"
 #include <btBulletDynamicsCommon.h>
 
-// The physics library's side of a moving body. For this folder's own .cpp files.
+// A rigid body in the physics library. Only for the .cpp files in this folder.
 namespace engine {
 
 class Collider;
@@ -27,26 +27,26 @@ struct MovingBody
     struct Part { Collider* collider; Shape built; btTransform pose; std::unique_ptr<btCollisionShape> shape; };
 
     Rigidbody* owner;
-    std::vector<Part> parts;                             // poses are under the object
+    std::vector<Part> parts;                             // with poses relative to the object
     btCompoundShape form;
     std::unique_ptr<btRigidBody> body;
-    btTransform left = btTransform::getIdentity();       // where the physics left the object
-    btTransform before = left, now = left;               // where the last two steps put it
-    btVector3 center{0, 0, 0};                           // of mass, under the object
+    btTransform left = btTransform::getIdentity();       // where the physics put the object last
+    btTransform before = left, now = left;               // its poses after the last two steps
+    btVector3 center{0, 0, 0};                           // centre of mass, relative to the object
     int depth = 0;
-    btTransform restsAt = btTransform::getIdentity();    // where a limb has hardly moved from, and for how long
+    btTransform restsAt = btTransform::getIdentity();    // the pose near which a limb has been for `restsFor` seconds
     float restsFor = 0, awakeFor = 0;
-    bool isStale = true;                                 // its form is to be made anew
+    bool isStale = true;                                 // its shape has to be made again
 
-    // Makes the library's body out of the owner's colliders, as they stand now; it keeps its speed.
+    // Makes the library's body from the owner's present colliders. It keeps its velocity.
     void Build();
     void TakeOut();
     void ApplyGravity() { if (body) body->setGravity(owner->UsesGravity() ? btVector3(0, -9.81f, 0) : btVector3(0, 0, 0)); }
-    // Puts the object there.
+    // Moves the object to that pose.
     void Leave(const btTransform& pose);
-    // Limbs that lie against each other push for ever; who stays in place rests nonetheless.
+    // Lets a limb sleep that has hardly moved for a while. The library doesn't do it, since limbs that touch push each other for ever.
     void NoteRest();
-    // One of its colliders has another size or place in it than when it was built.
+    // Whether one of its colliders has another size or place in it than at the last Build.
     bool HasOtherForm() const;
 };
 

@@ -19,7 +19,7 @@ static bool Earlier(const RayHit& a, const RayHit& b)
 }
 
 // ---- rays
-// Visits the hits within `reach`, in any order. The visitor may shorten it.
+// Calls `visit` for all hits within `reach`, in any order. It may shorten `reach`.
 template<class F> static void VisitHits(Ray ray, const float& reach, LayerMask layers, Triggers triggers, F visit)
 {
     Space::Sync();
@@ -104,7 +104,7 @@ std::vector<RayHit> BoxCastAll(Ray ray, Vector3 extents, Quaternion rotation, fl
 }
 
 // ---- overlaps
-static std::vector<Collider*> touched; // kept, so that asking every frame allocates nothing
+static std::vector<Collider*> touched; // static to keep its memory
 static void FindTouched(Vector3 center, float radius, LayerMask layers, Triggers triggers)
 {
     Space::Sync();

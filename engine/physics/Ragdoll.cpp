@@ -6,17 +6,17 @@
 
 namespace engine {
 
-static constexpr float Density = 900;                    // kilograms a cubic metre
-// What is no longer to both sides goes with its parent: hands, toes. A small body has smaller ones.
+static constexpr float Density = 900;                    // kilograms per cubic metre
+// Half the least length of a limb, in metres. Shorter parts, such as hands and toes, move with their parents. It is less for small bodies.
 static float SmallestLimb(const Mesh& mesh) { return std::min(0.13f, 0.29f * std::max({mesh.bounds.extents.x, mesh.bounds.extents.y, mesh.bounds.extents.z})); }
 
-// How a bone is turned when the body stands straight.
+// The rotation of a bone at rest.
 static Quaternion Straight(const Bone& bone)
 {
     Matrix rest = Inverse(bone.bind);
     return LookRotation(rest.Direction({0, 0, 1}), rest.Direction({0, 1, 0}));
 }
-// Limp limbs lie folded. Degrees ahead, or back, against what each hangs on.
+// How many degrees a limb is bent forwards (or back, below 0) in the middle of its limits, since the limbs of a limp body are folded.
 static float FoldOf(std::string_view bone)
 {
     static const std::map<std::string_view, float> folds{{"thigh", -50}, {"shin", 70}, {"hock", -75}, {"arm", 40}, {"forearm", -80}, {"paw", 60}};
@@ -28,7 +28,7 @@ void Ragdoll::Created()
     renderer = Object().Get<SkinnedRenderer>();
     if (!renderer || !renderer->GetMesh()) return;
     const Mesh& mesh = *renderer->GetMesh();
-    // What hangs on each joint, seen from there.
+    // The box round the vertices of each joint, seen from that.
     std::vector<std::optional<Box>> flesh(mesh.skeleton.size());
     for (size_t i = 0; i < mesh.bones.size(); i++)
     {
@@ -58,9 +58,9 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
     if (!body)
     {
         body = limb->Add<Rigidbody>();
-        body->SetDrag(0.05f, 0.85f); // flesh doesn't swing on
-        float mass = Density * flesh.extents.x * flesh.extents.y * flesh.extents.z * 4; // about half of its box
-        body->SetMass(std::sqrt(mass * 5));              // evened out: a heavy limb would pull the joints of a light one apart
+        body->SetDrag(0.05f, 0.85f); // so that limbs don't swing for long
+        float mass = Density * flesh.extents.x * flesh.extents.y * flesh.extents.z * 4; // a limb fills about half of its box
+        body->SetMass(std::sqrt(mass * 5));              // less different than they really are, since a heavy limb would pull the joint of a light one apart
     }
     body->SetKinematic(true);
     if (!limb->Get<Collider>())
@@ -82,7 +82,7 @@ void Ragdoll::MakeLimb(int joint, const Box& flesh)
     if (above >= 0 && !limb->Get<Joint>())
     {
         const Vector3 at = Inverse(bone.bind).Position(), root = Inverse(mesh.skeleton[size_t(std::ranges::find(limbOf, 0) - limbOf.begin())].bind).Position();
-        const bool isTrunk = std::abs(at.x) < 0.02f && at.z > root.z - 0.1f;                 // it hardly bends, unlike arms, legs and tails
+        const bool isTrunk = std::abs(at.x) < 0.02f && at.z > root.z - 0.1f;                 // the trunk hardly bends, unlike arms, legs and tails
         Joint& tie = limb->Add<Joint>();
         tie.SetLimits(isTrunk ? 18 : 50, isTrunk ? 10 : 20, Inverse(Straight(mesh.skeleton[size_t(above)])) * Rotation(fold, 0, 0) * Straight(bone));
         tie.Connect(limbs[size_t(limbOf[size_t(above)])], {}, flesh.center);
@@ -96,7 +96,7 @@ void Ragdoll::LateUpdate()
     bool wasLoose = std::exchange(isLoose, !limbs.empty() && limbs[0] && !limbs[0]->IsKinematic());
     if (!isLoose || !renderer || !renderer->GetMesh() || renderer->GetMesh()->skeleton.size() != limbOf.size()) return;
     bool rests = std::all_of(limbs.begin(), limbs.end(), [](const Ref<Rigidbody>& limb) { return !limb || limb->IsAsleep(); });
-    if (std::exchange(hasCalmed, rests) && rests && wasLoose) return; // nothing new to see
+    if (std::exchange(hasCalmed, rests) && rests && wasLoose) return; // all limbs rest, and the mesh has their pose
     const std::vector<Bone>& skeleton = renderer->GetMesh()->skeleton;
     std::vector<Matrix> pose = renderer->Pose();
     if (pose.size() != skeleton.size()) pose = renderer->Rest();

@@ -33,7 +33,7 @@ void Rigidbody::SetDrag(float moves, float turning)
     _angularDrag = turning;
     if (moving && moving->body) moving->body->setDamping(moves, turning);
 }
-// The library's body, ready to be asked and pushed; none while it is kinematic or switched off.
+// The library's body, up to date; a null pointer while it is kinematic or switched off.
 btRigidBody* Rigidbody::Moving() const
 {
     if (!moving) return nullptr;
@@ -107,7 +107,7 @@ void Joint::Disabled() { Dynamics::Remove(*this); }
 COMPONENT(Rigidbody, _mass, _drag, _angularDrag, _useGravity, _isKinematic)
 COMPONENT(Joint, _connected, _anchor, _axis, _swing, _twist)
 
-// Once a fixed step: bodies move, and then triggers tell.
+// In each fixed step, bodies move first, and then triggers report.
 static const bool steps = [] {
     AddToPhase(Phase::Physics, [] {
         Space::Sync();

@@ -9,8 +9,8 @@ namespace engine {
 
 struct MovingBody;
 
-// Lets an object fall, roll and be pushed, with the solid colliders on it and below it. The physics moves the object then;
-// moving it by hand puts the body there. A kinematic one stays where its object is, and pushes others.
+// Lets an object fall, roll and be pushed. Its shape are the solid colliders on the object and below it. The physics moves the object; when
+// something else does, the body goes on from there. A kinematic body isn't moved by the physics, but pushes others.
 class Rigidbody : public Component
 {
 public:
@@ -21,21 +21,21 @@ public:
     // In kilograms.
     float Mass() const { return _mass; }
     void SetMass(float value);
-    // The share of its speed, and of its turning, that it loses in a second.
+    // Sets the share of its velocity and of its rotation that it loses in a second.
     void SetDrag(float moving, float turning);
-    // A point under its object: the middle of its colliders.
+    // The middle of its colliders, relative to its object.
     Vector3 CenterOfMass() const;
 
-    // Metres a second; zero while it is kinematic.
+    // In metres per second; zero while it is kinematic.
     Vector3 Velocity() const;
     void SetVelocity(Vector3 value);
-    // Degrees a second about each axis.
+    // In degrees per second about each axis.
     Vector3 AngularVelocity() const;
     void SetAngularVelocity(Vector3 value);
-    // A push at once, at its centre of mass or at a point in the world. Nothing while it is kinematic.
+    // Pushes it, at its centre of mass or at a point in the world. Does nothing while it is kinematic.
     void AddImpulse(Vector3 impulse);
     void AddImpulse(Vector3 impulse, Vector3 point);
-    // It has come to rest, until something touches it.
+    // Whether it has come to rest. It wakes up when something touches it.
     bool IsAsleep() const;
 
 private:
@@ -47,20 +47,20 @@ private:
 
     float _mass = 1, _drag = 0, _angularDrag = 0.05f;
     bool _useGravity = true, _isKinematic = false;
-    MovingBody* moving = nullptr;                        // while the physics moves it
+    MovingBody* moving = nullptr;                        // a null pointer while the physics doesn't move it
 };
 
-// Ties the body of its object to another, or to the world: a limb of a fallen body. It holds while the physics moves both.
+// Connects the body of its object to another one, or to a point in the world. A Ragdoll connects limbs with it. It only works while the physics moves both.
 class Joint : public Component
 {
 public:
-    // To another body, or to the world; the point and the way along the limb are under this object.
+    // Connects it to another body, or with none to the world. `anchor` is the common point and `axis` the direction along the limb, both relative to this object.
     void Connect(Ref<Rigidbody> other, Vector3 anchor, Vector3 axis);
     const Ref<Rigidbody>& Other() const { return _connected; }
-    // How its object is turned against the other one in the middle of its limits, when that was said.
+    // Its rotation relative to the other body in the middle of its limits, if SetLimits was given one.
     const std::optional<Quaternion>& Middle() const { return middle; }
-    // How far it bends to each side, and turns about itself, in degrees; and how it is turned against the other body in the middle
-    // of that: without a word as it is when the two are let go. From the next connection on.
+    // Sets how many degrees it can bend to each side, and turn about its axis. `straight` is its rotation relative to the other body in the middle
+    // of these limits; without it, that is its rotation when the two are connected. A connection that already exists keeps its limits.
     void SetLimits(float swing, float twist, std::optional<Quaternion> straight = {}) { _swing = swing, _twist = twist, middle = straight; }
 
 private:
@@ -70,10 +70,10 @@ private:
     void Enabled() override;
     void Disabled() override;
 
-    bool hangsInTheWorld = false;                        // said once: the death of the other body ties nothing to the world
-    Ref<Rigidbody> _connected;                           // none: the world
-    Vector3 _anchor;                                     // the point that both share, under this object
-    Vector3 _axis{0, 1, 0};                              // along the limb, under this object
+    bool hangsInTheWorld = false;                        // only read at the start: when the other body is destroyed, this one isn't connected to the world
+    Ref<Rigidbody> _connected;                           // none: it is connected to the world
+    Vector3 _anchor;                                     // the common point, relative to this object
+    Vector3 _axis{0, 1, 0};                              // the direction along the limb, relative to this object
     float _swing = 40, _twist = 20;
     std::optional<Quaternion> middle;
 };

@@ -30,7 +30,7 @@ Shape Shape::TurnedBox(Vector3 center, Vector3 extents, Quaternion rotation)
     return shape;
 }
 
-// How far a turned box reaches along the world's axes.
+// Half the size of the box along the world's axes that contains a rotated box.
 static Vector3 Reach(const Shape& shape, Vector3 e)
 {
     const Vector3* a = shape.axes;
@@ -55,7 +55,7 @@ Box BoundsOf(const Shape& shape)
 
 // ---- triangles of a mesh
 struct Triangle { Vector3 a, b, c; };
-// Visits those that may touch a box in the world.
+// Calls `visit` for the triangles that may touch a box in the world.
 template<class F> static void ForTriangles(const Shape& shape, const Box& box, F visit)
 {
     struct Visitor : btTriangleCallback
@@ -76,7 +76,7 @@ template<class F> static void ForTriangles(const Shape& shape, const Box& box, F
 }
 static Vector3 ClosestPoint(const Triangle& t, Vector3 p)
 {
-    // By the region of the triangle's plane that the point lies over: a corner, an edge, or the inside.
+    // Depends on whether the point is nearest to a corner, an edge, or the inside of the triangle.
     Vector3 ab = t.b - t.a, ac = t.c - t.a, ap = p - t.a, bp = p - t.b, cp = p - t.c;
     float d1 = Dot(ab, ap), d2 = Dot(ac, ap), d3 = Dot(ab, bp), d4 = Dot(ac, bp), d5 = Dot(ab, cp), d6 = Dot(ac, cp);
     if (d1 <= 0 && d2 <= 0) return t.a;
@@ -100,7 +100,7 @@ Vector3 ClosestPoint(const Shape& shape, Vector3 point)
     }
     if (shape.kind == Shape::Kind::Mesh)
     {
-        // Most of a large one is far away: first only what is near is looked at.
+        // Most triangles of a large mesh are far away, so a small box is searched first, and then larger ones.
         const Box all = BoundsOf(shape);
         const float farthest = Distance(point, all.center) + Length(all.extents);
         Vector3 best = all.center;
@@ -124,7 +124,7 @@ void AddTriangles(const Shape& shape, std::vector<Vector3>& corners)
 {
     if (shape.kind == Shape::Kind::Mesh)
     {
-        // All of them: no search, and each point is placed once.
+        // All triangles are needed, so they are taken without a search, and each point is transformed only once.
         std::vector<Vector3> points;
         points.reserve(shape.mesh->Points().size());
         for (Vector3 point : shape.mesh->Points()) points.push_back(shape.center + shape.ToWorld(Scale(point, shape.extents)));
@@ -135,7 +135,7 @@ void AddTriangles(const Shape& shape, std::vector<Vector3>& corners)
             for (size_t corner : {i, i + 1 + mirrored, i + 2 - mirrored}) corners[next++] = points[size_t(triangles[corner])];
         return;
     }
-    auto add = [&](Vector3 a, Vector3 b, Vector3 c, Vector3 d) { // a four-sided face, in order
+    auto add = [&](Vector3 a, Vector3 b, Vector3 c, Vector3 d) { // a face with four corners, in the order round it
         for (Vector3 p : {a, b, c, a, c, d}) corners.push_back(shape.center + shape.ToWorld(p));
     };
     if (shape.kind == Shape::Kind::Box)
@@ -216,7 +216,7 @@ static bool MeetCapsule(Vector3 origin, Vector3 direction, float half, float rad
 }
 static bool MeetMesh(const Shape& shape, Vector3 origin, Vector3 direction, float& reach, Vector3& normal)
 {
-    // Scaled back, the ray keeps its measure: a share of it is the same share in the world.
+    // The ray is divided by the scale of the mesh. A share of its length is still the same share in the world.
     Vector3 from = Divide(origin, shape.extents), way = Divide(direction, shape.extents);
     const Box& bounds = shape.mesh->Bounds();
     float enter = 0, leave = reach;
@@ -256,7 +256,7 @@ bool Meet(const Shape& shape, Vector3 origin, Vector3 direction, float& reach, V
 }
 
 // ---- touching and sweeping
-// Every convex shape is a few points, the space between them, and a radius around that. Points are seen from a place nearby, for exactness.
+// A convex shape as the hull of a few points, and a radius round that. Points are relative to a place nearby, for more precision.
 struct Core
 {
     btVector3 points[8];
@@ -282,7 +282,7 @@ static Core CoreOf(const Triangle& triangle, Vector3 seenFrom)
     for (Vector3 p : {triangle.a, triangle.b, triangle.c}) core.Add(p - seenFrom);
     return core;
 }
-// The distance between two cores without their radii, when the first is moved; the normal leads from b to a. 0: they overlap.
+// The distance between two hulls without their radii, when the first one is moved by `moved`; 0 when they overlap. The normal points from b to a.
 static float Gap(Core& a, Core& b, Vector3 moved, Vector3& normal, Vector3& onB)
 {
     btConvexPointCloudShape first(a.points, a.count, {1, 1, 1}, false), second(b.points, b.count, {1, 1, 1}, false);
@@ -325,7 +325,7 @@ bool Overlap(const Shape& a, const Shape& b)
     return touch;
 }
 
-// Steps as far as the gap allows, until it is closed. Between convex shapes a few steps do.
+// Moves the shape by the width of the gap again and again, until that is closed. Convex shapes only need a few steps.
 static bool Sweep(Core& moving, Vector3 direction, Core& other, float& reach, Vector3& point, Vector3& normal)
 {
     constexpr float closed = 1e-3f;
@@ -338,7 +338,7 @@ static bool Sweep(Core& moving, Vector3 direction, Core& other, float& reach, Ve
         {
             reach = gone;
             normal = gone > 0 ? side : -direction;
-            point = gone > 0 ? near + side * other.radius : Vector3{}; // they overlap: where it starts
+            point = gone > 0 ? near + side * other.radius : Vector3{}; // they overlap at the start
             return true;
         }
         float approach = -Dot(direction, side);

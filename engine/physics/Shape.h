@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-// Where something solid is in the world, and the geometry between such shapes. Knows nothing of objects.
+// A shape in the world, and functions that find out whether and where shapes touch. They don't know about scene objects; see Physics.h for them.
 namespace engine {
 
 class TriangleMesh;
@@ -14,10 +14,10 @@ struct Shape
 
     Kind kind = Kind::Box;
     Vector3 center;
-    Vector3 axes[3] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}}; // how it is turned; each of length 1
-    Vector3 extents;                                     // half the size of a box; of a capsule, y is half of the line inside it; of a mesh, its scale
-    float radius = 0;                                    // of a sphere, and around the line of a capsule
-    const TriangleMesh* mesh = nullptr;                  // whoever owns the shape keeps it
+    Vector3 axes[3] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}}; // the directions of its own axes, each of length 1
+    Vector3 extents;                                     // of a box: half its size; of a capsule: y is half the height without the round ends; of a mesh: its scale
+    float radius = 0;                                    // of a sphere or a capsule
+    const TriangleMesh* mesh = nullptr;                  // isn't owned by the shape
 
     Vector3 ToLocal(Vector3 direction) const { return {Dot(axes[0], direction), Dot(axes[1], direction), Dot(axes[2], direction)}; }
     Vector3 ToWorld(Vector3 direction) const { return axes[0] * direction.x + axes[1] * direction.y + axes[2] * direction.z; }
@@ -27,16 +27,16 @@ struct Shape
 };
 
 Box BoundsOf(const Shape& shape);
-// The point itself when it lies inside. A mesh is its surface only.
+// The nearest point of the shape, or the point itself when it is inside. A mesh has no inside.
 Vector3 ClosestPoint(const Shape& shape, Vector3 point);
-// Its surface, three corners a triangle, clockwise seen from outside; round ones in eight sides.
+// Adds the surface of the shape as triangles, three corners for each, clockwise seen from outside. Round shapes get eight sides.
 void AddTriangles(const Shape& shape, std::vector<Vector3>& corners);
-// Where a ray meets the shape first, at most `reach` away, which becomes the distance. A shape that the ray starts in is not met.
+// Whether a ray hits the shape within `reach`, which then becomes the distance of the hit. A ray that starts inside doesn't hit it.
 bool Meet(const Shape& shape, Vector3 origin, Vector3 direction, float& reach, Vector3& normal);
 // Whether two shapes have a point in common.
 bool Overlap(const Shape& a, const Shape& b);
-// Where a shape that moves along a direction meets another, at most `reach` away, which becomes the distance: 0 when they touch
-// already. The normal is the other's. `moving` can't be a mesh.
+// Whether a shape that moves in a direction hits another one within `reach`, which then becomes the distance: 0 when they already
+// touch. The normal is that of the other shape. `moving` can't be a mesh.
 bool Sweep(const Shape& moving, Vector3 direction, const Shape& other, float& reach, Vector3& point, Vector3& normal);
 
 }

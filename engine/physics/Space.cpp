@@ -26,7 +26,7 @@ void Space::Remove(Collider& collider)
     Contacts::End(collider);
 }
 
-// The form in the world, from that under the object.
+// Transforms a shape from its object to the world.
 static Shape PlacedBy(const Matrix& matrix, Shape shape)
 {
     float scale[3];
@@ -45,7 +45,7 @@ static Shape PlacedBy(const Matrix& matrix, Shape shape)
         shape.extents.y = std::max(tip - shape.radius, 0.f);
     }
     else shape.extents = Scale(shape.extents, {scale[0], scale[1], scale[2]});
-    if (Dot(Cross(shape.axes[0], shape.axes[1]), shape.axes[2]) < 0) // mirrored: the form is, not its axes
+    if (Dot(Cross(shape.axes[0], shape.axes[1]), shape.axes[2]) < 0) // a mirrored object: the axes must not be
     {
         shape.axes[0] = -shape.axes[0];
         if (shape.kind == Shape::Kind::Mesh) shape.extents.x = -shape.extents.x;
@@ -70,7 +70,7 @@ void Space::Place(Collider& collider)
     Vector3 min = box.Min(), max = box.Max();
     btDbvtVolume volume = btDbvtVolume::FromMM({min.x, min.y, min.z}, {max.x, max.y, max.z});
     if (!placed.leaf) placed.leaf = tree.insert(volume, &collider);
-    else tree.update(placed.leaf, volume, 0.1f); // with some room, so that small steps cost little
+    else tree.update(placed.leaf, volume, 0.1f); // a little larger, so that small movements need no change of the tree
     Contacts::LookAgain(collider);
     Dynamics::SolidMoved(collider);
 }

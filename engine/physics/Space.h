@@ -6,20 +6,20 @@
 
 namespace engine {
 
-// Where all colliders that are switched on stand, sorted by place. For this folder's own files; games use Physics.h.
+// All colliders that are switched on, in trees that find those near a place quickly. Only for the files in this folder; games use Physics.h.
 class Space
 {
 public:
     static void Add(Collider& collider);
     static void Remove(Collider& collider);
-    // Takes its form, place, layer and flag anew.
+    // Updates the entry of a collider after any change.
     static void Place(Collider& collider);
-    // Places what has moved since the last question.
+    // Updates all colliders whose objects have moved since the last call.
     static void Sync();
 
-    // Visits the colliders that a box may touch.
+    // Calls `visit` for the colliders that a box may touch.
     template<class F> static void Near(const Box& box, bool inSolids, bool inTriggers, LayerMask layers, F visit);
-    // Visits the colliders that a ray, or a box around it, may meet within `reach`, which the visitor may shorten.
+    // Calls `visit` for the colliders that a ray, or a box that moves along it, may hit within `reach`, which `visit` may shorten.
     template<class F> static void Along(Vector3 origin, Vector3 direction, Vector3 extents, const float& reach, LayerMask layers, bool inTriggers, F visit);
 
     static bool IsSeen(const Collider& collider) { return !collider.Object().IsLeaving(); }
@@ -29,17 +29,17 @@ private:
     template<class Touches, class F> static void WalkLayers(LayerMask layers, bool inSolids, bool inTriggers, Touches touches, F visit);
     static btDbvt& TreeOf(const Collider::Placement& placed) { return (placed.inTriggers ? triggers : solids)[placed.layer]; }
 
-    static btDbvt solids[32], triggers[32];              // by layer: most questions are about few of them
-    static std::vector<const btDbvtNode*> path;          // of the search in progress
+    static btDbvt solids[32], triggers[32];              // by layer, since most searches only need a few layers
+    static std::vector<const btDbvtNode*> path;          // nodes that the present searches still have to look at
 };
 
-// All layers that notice this one.
+// The layers that react to this one (see SetLayersMeet).
 LayerMask LayersThatMeet(int layer);
 
 template<class Touches, class F> void Space::Walk(const btDbvt& tree, Touches touches, F visit)
 {
     if (!tree.m_root) return;
-    const size_t begun = path.size();                    // a visitor may ask something, too
+    const size_t begun = path.size();                    // `visit` may start another search, which uses the list behind this
     path.push_back(tree.m_root);
     while (path.size() > begun)
     {

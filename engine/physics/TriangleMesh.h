@@ -10,21 +10,21 @@ class btTriangleIndexVertexArray;
 
 namespace engine {
 
-// Triangles, sorted so that those near a ray or a box are found quickly. It never changes, so many colliders can share one.
+// Triangles in a tree, so that those near a ray or a box are found quickly. It never changes, and many colliders can use the same one.
 class TriangleMesh
 {
 public:
-    // Three numbers of points a triangle. Numbers that lead nowhere are left out.
+    // `triangles` are indices of points, three for each triangle. Triangles with invalid indices are left out.
     TriangleMesh(std::span<const Vector3> points, std::span<const uint32_t> triangles);
     ~TriangleMesh();
     TriangleMesh(const TriangleMesh&) = delete;
 
     const Box& Bounds() const { return bounds; }
     const std::vector<Vector3>& Points() const { return points; }
-    // Three numbers of points each.
+    // Indices of points, three for each triangle.
     const std::vector<int>& Triangles() const { return triangles; }
     bool IsEmpty() const { return !tree; }
-    // The library's own form; none when it is empty.
+    // The shape in the physics library; a null pointer when there are no triangles.
     btBvhTriangleMeshShape* Tree() const { return tree.get(); }
 
 private:

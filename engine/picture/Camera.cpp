@@ -20,7 +20,7 @@ Frustum::Frustum(const Matrix& p)
 float Camera::Far() const
 {
     if (_far > 0) return _far;
-    // Fog is thinner higher up, and it is measured from where one looks, not from the camera: crowns are seen beyond its end.
+    // Farther than the fog's end, since fog is thinner higher up and is measured from the focus: treetops can be seen beyond it.
     const Air& air = Surroundings::Now();
     return air.fogMost > 0 ? std::max(_near + 1, air.fogEnd * 1.6f + 30) : 300;
 }
@@ -31,8 +31,8 @@ Vector2 Camera::Size() const
     return {float(ThisDevice().width), float(ThisDevice().height)};
 }
 
-// Half the height of what is seen: a metre ahead, or everywhere without perspective. Screens narrower than 16:9
-// show as much to the sides as those do, and more above and below.
+// Half the height that a camera shows: a metre ahead of it, or everywhere without perspective. Pictures narrower than 16:9
+// show the same width as those, and more above and below.
 static float HalfHeight(const Camera& camera, float aspect)
 {
     constexpr float least = 16 / 9.f;

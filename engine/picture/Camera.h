@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Six planes round what a matrix shows.
+// The space that a camera shows, as six planes round it.
 struct Frustum
 {
     struct Plane { Vector3 normal; float distance; };
@@ -17,7 +17,7 @@ struct Frustum
             if (Dot(p.normal, center) + p.distance < -radius) return false;
         return true;
     }
-    // Closer than its sphere: what is flat or slim is left out sooner. With a way: wherever the box is on it.
+    // More exact than with a sphere, above all for flat and slim boxes. With `way`, whether the box is visible anywhere while it moves that far.
     bool Sees(const Box& box, Vector3 way = {}) const
     {
         for (const Plane& p : planes)
@@ -26,46 +26,46 @@ struct Frustum
     }
 };
 
-// Looks along its object's forward direction. Of all that are on, the one of the greatest depth without a texture of its own shows the world.
-// Screen points are pixels, viewport points 0…1; both count from the upper left corner. Their z is the distance ahead of the camera.
+// Looks along its object's forward direction. The window shows what the main camera sees: of those without a Target, the one with the greatest depth.
+// Screen points are in pixels, viewport points from 0 to 1, both from the upper left corner of the picture. Their z is the distance from the camera in metres.
 class Camera : public Component
 {
 public:
-    float Lens() const { return _lens; }                 // degrees from the lower to the upper edge
+    float Lens() const { return _lens; }                 // the angle of view from the lower to the upper edge, in degrees
     void SetLens(float degrees) { SetSeen(_lens, degrees); }
-    // Half the height of what is seen, without perspective; 0: with it.
+    // For a view without perspective: half the height that it shows, in metres. 0: with perspective.
     float Flat() const { return _flat; }
     void SetFlat(float halfHeight) { SetSeen(_flat, halfHeight); }
     float Near() const { return _near; }
-    // 0 is where the fog hides everything.
+    // The greatest distance that is drawn. Set it to 0 to let it end where the fog hides everything.
     float Far() const;
     void SetRange(float near, float far) { SetSeen(_near, near), SetSeen(_far, far); }
     int Depth() const { return _depth; }
     void SetDepth(int value) { SetSeen(_depth, value); }
-    // Which layers it sees, a bit each.
+    // The layers that it sees, one bit for each.
     uint32_t Layers() const { return _layers; }
     void SetLayers(uint32_t bits) { SetSeen(_layers, bits); }
-    // Behind everything; without opacity, it is the fog's colour.
+    // The colour behind everything. A transparent one means the colour of the fog.
     Color Background() const { return _background; }
     void SetBackground(Color value) { SetSeen(_background, value); }
-    // Draws into this texture instead of the screen; none: the screen.
+    // The texture that it draws into; a null pointer: the window.
     const std::shared_ptr<Texture>& Target() const { return target; }
     void SetTarget(std::shared_ptr<Texture> value) { SetSeen(target, std::move(value)); }
 
-    // What it sees stands in a studio: in even light from the upper left, and that of its own lamps, without fog, whatever the place is like.
+    // For previews of objects: the light is always the same and comes from the upper left, with that of the lamps that it sees, and there is no fog.
     bool IsStudio() const { return _isStudio; }
 
-    // What stands between it and the place's focus gives way, so many metres around; 0: nothing does.
+    // Things between the camera and the focus (Surroundings::Focus) become transparent, so many metres around it; 0: none do.
     float Sight() const { return _sight; }
     void SetSight(float radius) { SetSeen(_sight, radius); }
-    // Ground and grass give way, too. That costs more than the rest, so it is meant for the moments when a hill hides the focus.
+    // Whether ground and grass become transparent, too. This is slow, so only set it while a hill hides the focus.
     bool DoesGroundGiveWay() const { return doesGroundGiveWay; }
     void SetGroundGivesWay(bool value) { SetSeen(doesGroundGiveWay, value); }
 
-    // Pixels that it fills.
+    // The size of its picture in pixels.
     Vector2 Size() const;
     Matrix View() const { return Object().FromWorld(); }
-    // Of the view, for a picture that is so many times as wide as high.
+    // The projection for a picture with that ratio of width to height.
     Matrix Projection(float aspect) const;
     Vector3 ScreenFrom(Vector3 world) const;
     Vector3 ViewportFrom(Vector3 world) const;
@@ -73,16 +73,16 @@ public:
     Vector3 WorldFromViewport(Vector3 point) const;
     Ray RayThrough(Vector2 screenPoint) const;
     bool Sees(const Box& box) const;
-    // Whether one of those that are on does.
+    // Whether any camera that is switched on sees the box.
     static bool DoesAnySee(const Box& box);
 
     void Enabled() override;
     void Disabled() override;
-    // The one that shows the world on the screen.
+    // The camera whose picture the window shows, or none.
     static Ref<Camera> Main();
-    // Turns a way on the screen (x to the right, z up) into the one over the ground that looks like it.
+    // The rotation from a direction on the screen (x to the right, z up) to the direction over the ground that looks like it. For walking with the stick.
     static Quaternion FromScreen();
-    // All that are on, lowest depth first.
+    // All cameras that are switched on, the one with the lowest depth first.
     static std::vector<Camera*> All();
 
 private:

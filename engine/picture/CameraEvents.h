@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Stands beside a camera, and is told when that looks at the world: what it changes meanwhile is seen by no other one.
+// A component beside a camera that is called before and after that draws its picture. With these it can change things for this camera only.
 struct ICameraEvents
 {
     virtual void OnPreCull() = 0;

@@ -11,9 +11,9 @@ Box DecalRenderer::Bounds() const
 
 namespace {
 
-struct Corner { Vector3 place, mark; };                  // in the world; in the mark, where x and z run from -1 to 1
+struct Corner { Vector3 place, mark; };                  // place: in the world; mark: in the mark, where x and z go from -1 to 1
 
-// Keeps what lies on the inner side of a border: how far inside is a corner?
+// Cuts a polygon at a border. `inside` gives the distance of a corner to it, which is negative for what is cut off.
 template<class Inside> void Clip(std::vector<Corner>& outline, Inside inside)
 {
     std::vector<Corner> kept;
@@ -31,10 +31,10 @@ template<class Inside> void Clip(std::vector<Corner>& outline, Inside inside)
     outline = kept;
 }
 
-// Walls aren't ground: a mark that was projected down on them would become long streaks.
+// Whether a triangle is part of a wall, on which a mark that is projected down would become long streaks.
 bool IsSteep(Vector3 a, Vector3 b, Vector3 c)
 {
-    constexpr float most = 0.35f;                        // of "up" in its normal: 70 degrees
+    constexpr float most = 0.35f;                        // height of its normal, for 70 degrees
     Vector3 normal = Cross(b - a, c - a);
     return std::abs(normal.y) < most * Length(normal);
 }
@@ -70,7 +70,7 @@ void DecalRenderer::Cut()
                     Clip(outline, [side](const Corner& c) { return 1 - side * c.mark.z; });
                 }
                 Clip(outline, [this](const Corner& c) { return _rise - c.mark.y; });
-                for (size_t k = 1; k + 1 < outline.size(); k += 2)                             // a fan, two triangles at a time
+                for (size_t k = 1; k + 1 < outline.size(); k += 2)                             // a fan of triangles, two at a time
                 {
                     Piece piece;
                     size_t corners[4] = {0, k, k + 1, std::min(k + 2, outline.size() - 1)};
@@ -96,7 +96,7 @@ void DecalRenderer::Draw(Flats& to)
     Spot spot = Picture();
     for (const Piece& piece : pieces) to.Add(piece.corners, piece.uv, spot, Packed(_color), _glows);
     if (_through <= 0) return;
-    constexpr float near = 0.2f;                         // of the way from the eye: there it covers the same pixels, and nothing covers it
+    constexpr float near = 0.2f;                         // share of the way from the camera: drawn there, it covers the same pixels, and nothing hides it
     Color faint = _color;
     faint.a *= _through;
     for (Piece piece : pieces)

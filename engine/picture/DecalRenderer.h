@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Lays a mark on the ground: a picture that is projected down from the object onto every mesh below that takes marks.
+// Draws a mark on the ground, such as a ring round a target: a picture that is projected down onto all meshes that take marks (see MeshRenderer::TakesMarks).
 class DecalRenderer : public ShapeRenderer
 {
 public:
@@ -13,12 +13,12 @@ public:
     void Refresh() override { known = false; }
 
 private:
-    float _depth = 2;                    // how far down, and up, it reaches
-    float _rise = 2;                     // no higher than that: what stands on a floor has no mark on the hill behind it
-    float _through = 0;                  // how much of it is seen through whatever stands before it
+    float _depth = 2;                    // metres that it reaches down and up
+    float _rise = 2;                     // metres that it reaches up at most, so that a mark on the floor isn't drawn on a hill behind it
+    float _through = 0;                  // its opacity where something hides it; 0: it can't be seen there
 
     struct Piece { std::array<Vector3, 4> corners; std::array<Vector2, 4> uv; };
-    std::vector<Piece> pieces;           // of the ground, cut to the mark's size
+    std::vector<Piece> pieces;           // parts of the ground, cut to the size of the mark
     bool known = false;
     uint32_t groundVersion = 0;
     void Cut();

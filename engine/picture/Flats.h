@@ -3,33 +3,33 @@
 
 namespace engine {
 
-// Where a small picture lies in a texture.
+// A part of a texture. The edges are shares of its width and height.
 struct Spot { const Texture* texture = nullptr; float left = 0, top = 0, right = 1, bottom = 1; };
-// The soft shapes that smoke, light, marks and sparks are made of, all in one texture:
+// The built-in soft shape of that name, for smoke, light, marks and sparks:
 // "white", "disc", "puff", "shaft", "ring", "rim", "spark", "leaf", "chevron", "inward", "drop", "blot".
 Spot FindSpot(std::string_view name);
-// One of a sheet's equal fields, counted along its rows.
+// One field of a texture that is divided into equal fields. They are numbered row by row.
 Spot SheetField(const Texture& sheet, int columns, int rows, int field);
 
 struct FlatVertex { Vector3 position; uint16_t u, v; uint32_t color; };
 
-// Flat, see-through pieces in the world, collected for one picture: those that are far come first, light is added at the end.
+// Collects the flat, transparent pieces in the world for one picture, and sorts them: farther ones are drawn first, and those that glow last.
 class Flats
 {
 public:
-    Vector3 eye, right, up, ahead;       // of the camera
+    Vector3 eye, right, up, ahead;       // position and directions of the camera
 
     void Begin(const Matrix& camera);
     void Add(const std::array<Vector3, 4>& corners, const Spot& spot, uint32_t color, bool glows);
-    // The same with corners anywhere in the spot, 0…1.
+    // The same with a part of the spot. `places` are the corners in it, 0…1.
     void Add(const std::array<Vector3, 4>& corners, const std::array<Vector2, 4>& places, const Spot& spot, uint32_t color, bool glows);
-    // Turned to the camera.
+    // Adds a piece that faces the camera, rotated by so many degrees in the picture.
     void AddFacing(Vector3 center, float halfWidth, float halfHeight, float degrees, const Spot& spot, uint32_t color, bool glows);
-    // A ribbon between two points, as broad as told at each end, turned to the camera.
+    // Adds a ribbon between two points that faces the camera. Its width and colour change from one end to the other.
     void AddRibbon(Vector3 from, Vector3 to, float fromWidth, float toWidth, const Spot& spot, uint32_t fromColor, uint32_t toColor, bool glows);
     void Finish();
 
-    struct Run { const Texture* texture; bool glows; uint32_t first, count; };   // in pieces of four vertices
+    struct Run { const Texture* texture; bool glows; uint32_t first, count; };   // first, count: in pieces, each of four vertices
     std::vector<FlatVertex> vertices;
     std::vector<Run> runs;
 
@@ -40,7 +40,7 @@ private:
     std::vector<std::pair<const Texture*, bool>> kinds;
 };
 
-// A renderer that draws flat pieces.
+// Base of renderers that draw flat pieces.
 class FlatRenderer : public Renderer
 {
 public:
@@ -51,7 +51,7 @@ public:
     static const std::vector<FlatRenderer*>& Shown();
 };
 
-// One that shows a single picture: one of the soft shapes, or a texture of its own ("_MainTex" of its material or overrides).
+// Base of flat renderers that show one picture: a soft shape, or the texture "_MainTex" of their material or overrides.
 class ShapeRenderer : public FlatRenderer
 {
 public:
@@ -60,7 +60,6 @@ public:
     // In metres.
     Vector2 Size() const { return _size; }
     void SetSize(Vector2 value);
-    void SetShape(std::string name) { SetSeen(_shape, std::move(name)); }
 
 protected:
     std::string _shape = "disc";

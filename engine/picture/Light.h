@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Light from far away, along the object's forward direction. The first one that shines throws the soft shadow.
+// Light from far away, such as that of the sun or the moon, in the object's forward direction, with soft shadows. Only the first one that is switched on counts.
 class Sun : public Component
 {
 public:
@@ -11,10 +11,10 @@ public:
     void SetTint(Color value);
     float Strength() const { return _strength; }
     void SetStrength(float value);
-    // 0 no shadow, 1 a full one.
+    // How dark shadows are: 0: there are none; 1: no sunlight is left in them.
     float ShadowStrength() const { return _shadowStrength; }
     void SetShadowStrength(float value);
-    // How far round the focus it throws a shadow, in metres; a nearer end makes it finer.
+    // How many metres round the focus there are shadows. With a smaller value they are sharper.
     float ShadowReach() const { return _shadowReach; }
     void SetShadowReach(float value);
     void Enabled() override;
@@ -26,14 +26,14 @@ private:
     float _strength = 3, _shadowStrength = 1, _shadowReach = 16;
 };
 
-// A strong lamp with a cone, along the object's forward direction. While one shines, the shadow is its own instead of the sun's.
+// A strong lamp with a cone of light in the object's forward direction, and shadows. While one is on, it replaces the sun.
 class Floodlight : public Component
 {
 public:
     Color Tint() const { return _color; }
     float Strength() const { return _strength; }
     float Reach() const { return _reach; }               // metres
-    float Cone() const { return _cone; }                 // degrees from edge to edge
+    float Cone() const { return _cone; }                 // the whole angle of the cone in degrees
     void SetStrength(float value);
     void Shine(Color color, float strength, float reach, float cone);
     void Enabled() override;
@@ -45,7 +45,7 @@ private:
     float _strength = 3, _reach = 25, _cone = 66;
 };
 
-// A light that shines all round and throws no shadow.
+// A lamp or a fire. It shines in all directions, and casts no shadows.
 class Lamp : public Component
 {
 public:
@@ -55,14 +55,14 @@ public:
     void SetStrength(float value);
     float Reach() const { return _reach; }
     void SetReach(float metres);
-    // Flames shine unsteadily: what is left of the strength now.
+    // The strength at this moment, which is lower while the lamp flickers.
     float Now() const;
     bool Flickers() const { return _flicker > 0; }
-    // Half the size of the room round its parent, along x and z; beyond it only a fifth gets through. Zero: there are no walls.
+    // For a lamp in a room: half the size of that, in metres along x and z, with its parent in the middle. Only a fifth of the light gets out. Zero: no walls.
     Vector2 Room() const { return _room; }
     void Enabled() override;
     void Disabled() override;
-    // All that shine.
+    // All lamps that are switched on.
     static const std::vector<Lamp*>& Lit();
 
 private:

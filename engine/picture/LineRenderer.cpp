@@ -39,7 +39,7 @@ void TrailRenderer::Enabled()
     LineRenderer::Enabled();
 }
 
-// The newest point comes first: it has the start's width and colour.
+// Adds points at the front of the list, so that the newest one has the width and colour of the start.
 void TrailRenderer::LateUpdate()
 {
     Vector3 now = Object().Position();

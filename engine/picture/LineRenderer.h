@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A ribbon along points, turned to the camera.
+// Draws a line through points, as a ribbon that faces the camera. Widths are in metres.
 class LineRenderer : public FlatRenderer
 {
 public:
@@ -17,7 +17,7 @@ public:
 
 protected:
     std::vector<Vector3> _points;
-    bool _worldSpace = false;            // else they count from the object
+    bool _worldSpace = false;            // the points are positions in the world; otherwise they are relative to the object
     float _startWidth = 0.1f, _endWidth = 0.1f;
     Color _startColor, _endColor;
     std::string _shape = "white";
@@ -25,7 +25,7 @@ protected:
     Vector3 InWorld(Vector3 point) const { return _worldSpace ? point : Object().WorldMatrix().Point(point); }
 };
 
-// A ribbon behind a moving object, which fades after a while.
+// Draws a line behind a moving object, which fades after some time.
 class TrailRenderer : public LineRenderer
 {
 public:

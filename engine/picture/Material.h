@@ -6,28 +6,28 @@ namespace engine {
 
 class Reader;
 
-// Colours, numbers and textures by name. Names that the picture knows:
-// "_MainColor" tints everything; "_AOLightClamp" is the least light that soft shade leaves, 0…1; "_Flat" shows the bare colour without any light, 0…1;
-// water has "_Colorwater", "_ColorDepth" and "_ColorFoam"; flat things have "_MainTex".
+// Colours, numbers and textures by name. These names have an effect:
+// "_MainColor" is multiplied with all colours; "_AOLightClamp" is the least light in baked shade, 0…1; "_Flat" is how much of the colour is shown without any
+// light, 0…1; water has "_Colorwater", "_ColorDepth" and "_ColorFoam"; flat renderers have "_MainTex".
 class Properties
 {
 public:
     void SetColor(std::string_view name, Color value);
     void SetFloat(std::string_view name, float value);
     void SetTexture(std::string_view name, std::shared_ptr<Texture> value);
-    // What was set, or the other value.
+    // The value of that name, or `otherwise` when it isn't set.
     Color GetColor(std::string_view name, Color otherwise = {}) const;
     float GetFloat(std::string_view name, float otherwise = 0) const;
     std::shared_ptr<Texture> GetTexture(std::string_view name) const;
     bool Has(std::string_view name) const;
     void Clear();
     bool IsEmpty() const { return entries.empty(); }
-    // Rises whenever any of them changes.
+    // A number that rises whenever any Properties change.
     static uint32_t Changes();
 
 private:
     struct Entry { std::string name; Color color; float number = 0; std::shared_ptr<Texture> texture; };
-    std::vector<Entry> entries;          // few: looking along them is fastest
+    std::vector<Entry> entries;          // there are only a few, so a list is the fastest
     Entry& At(std::string_view name);
     const Entry* Find(std::string_view name) const;
 };
@@ -35,7 +35,7 @@ private:
 // How a surface is drawn.
 enum class Surface { Solid, Water };
 
-// What surfaces share. A changed material shows at once on everything that has it.
+// How surfaces look. A material can belong to many renderers, and a change of it is visible on all of them.
 class Material : public Properties
 {
 public:
@@ -43,10 +43,10 @@ public:
     Surface surface = Surface::Solid;
 };
 
-// A material that content knows: "solid", "water".
+// The built-in material of that name: "solid" or "water".
 std::shared_ptr<Material> FindMaterial(const std::string& name);
 
-// Content writes a name, or a record: { "surface": "Water", "_Colorwater": "#3F7F8C" }.
+// Reads a name, or a record such as { "surface": "Water", "_Colorwater": "#3F7F8C" }.
 void ReadContent(Reader& from, std::shared_ptr<Material>& to);
 
 }

@@ -28,7 +28,7 @@ void Mesh::RecalculateNormals()
         }
     for (Vector3& normal : normals)
     {
-        float length = Length(normal);                   // tiny triangles count, too: Normalized() would give zero
+        float length = Length(normal);                   // not Normalized(), which gives zero for the short normals of tiny triangles
         normal = length > 0 ? normal / length : Vector3{0, 1, 0};
     }
 }
@@ -61,7 +61,7 @@ std::vector<PackedVertex> PackVertices(const Mesh& mesh)
     return packed;
 }
 
-// A list that only one of the two has is filled up for the other.
+// Appends one list of vertices. When only one of the meshes has that list, the other's part is filled with `missing`.
 template<class T> static void AppendList(std::vector<T>& to, const std::vector<T>& from, size_t had, size_t comes, T missing)
 {
     if (to.empty() && from.empty()) return;
@@ -83,7 +83,7 @@ void Mesh::Append(const Mesh& other, const Matrix& matrix, int part, int to)
     vertices.reserve(had + comes);
     for (Vector3 v : other.vertices) vertices.push_back(matrix.Point(v));
 
-    // Normals stay upright to their faces also when the matrix stretches.
+    // Normals need the inverse matrix, so that they stay at right angles to their triangles when it stretches them.
     Matrix back = Inverse(matrix);
     auto turned = [&](Vector3 n) {
         const float* m = back.m;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A header, the vertices as the graphics card wants them, indices, and the skeleton.
+// The form of a NAME.mesh file: a header, the vertices in the form of the graphics card, indices, and the skeleton.
 namespace {
 
 constexpr uint32_t Mark = 0x3448534D;                    // "MSH4"
@@ -22,7 +22,7 @@ std::string folder = "build/made/models";
 std::map<std::string, std::shared_ptr<Mesh>> found;
 std::mutex guard;
 
-// Takes values from a file's bytes; stops being good at the end instead of reading on.
+// Reads values from the bytes of a file. At its end, it becomes invalid instead of reading on.
 struct Source
 {
     const char* at;
@@ -141,7 +141,7 @@ std::shared_ptr<Mesh> ReadMesh(const std::string& file)
 {
     std::ifstream in(file, std::ios::binary | std::ios::ate);
     if (!in) return nullptr;
-    static thread_local std::string bytes;               // new memory for each file would cost as much as reading it
+    static thread_local std::string bytes;               // static, since new memory for each file would take as long as reading it
     bytes.resize(size_t(in.tellg()));
     in.seekg(0);
     in.read(bytes.data(), std::streamsize(bytes.size()));
@@ -163,7 +163,7 @@ void SetMeshFolder(const std::string& value)
     found.clear();
 }
 
-// Reads without the lock: whoever needs a model now doesn't wait for a worker that reads others ahead.
+// The file is read without the lock, so that the main thread needn't wait while a worker reads another model.
 std::shared_ptr<Mesh> FindMesh(const std::string& name)
 {
     std::unique_lock lock(guard);
@@ -173,7 +173,7 @@ std::shared_ptr<Mesh> FindMesh(const std::string& name)
     std::shared_ptr<Mesh> mesh = name.find("..") == name.npos ? ReadMesh(from + "/" + name + ".mesh") : nullptr;
     if (!mesh) LogError("there is no model \"" + name + "\"");
     lock.lock();
-    return from == folder ? found.try_emplace(name, mesh).first->second : mesh;      // the same for all, whoever was first
+    return from == folder ? found.try_emplace(name, mesh).first->second : mesh;      // when two threads have read it, both get the first one
 }
 
 std::vector<std::string> MeshNames()

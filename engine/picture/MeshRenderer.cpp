@@ -69,7 +69,7 @@ void MeshRenderer::Leave()
     things.clear();
 }
 
-// The same for the same place, so that a saved world looks the same again.
+// A random number from 0 to 1 that is always the same for the same place, so that a saved world looks the same again.
 static float Chance(Vector3 place)
 {
     uint32_t bits = uint32_t(int(std::floor(place.x * 16))) * 374761393u + uint32_t(int(std::floor(place.z * 16))) * 668265263u;

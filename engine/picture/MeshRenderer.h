@@ -3,32 +3,31 @@
 
 namespace engine {
 
-// Shows a mesh where its object stands.
+// Draws a mesh at its object.
 class MeshRenderer : public Renderer
 {
 public:
     const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }
     void SetMesh(std::shared_ptr<Mesh> value);
-    // A copy that nobody shares; made at the first call.
+    // A copy of the mesh that belongs to this renderer alone, so that it can be changed. Made at the first call.
     Mesh& OwnMesh();
     Color Tint() const { return _tint; }
     void SetTint(Color value);
-    // How much of what shines by itself still does: at 0 eyes and lights are out.
+    // The strength of what shines by itself in the mesh, 0…1. At 0, eyes and lights are dark.
     float Glow() const { return _glow; }
     void SetGlow(float value);
-    bool CastsShadow() const { return _castsShadow; }
     void SetCastsShadow(bool value);
 
-    // Whether marks on the ground lie on it, too.
+    // Whether it is ground, on which marks are drawn (see DecalRenderer).
     bool TakesMarks() const { return _takesMarks; }
-    // Only what lies lower than that in it does; 0: all.
+    // For a mesh that takes marks: only what lies lower than this, in metres, does; 0: all of it.
     float Floor() const { return _floor; }
 
     Box Bounds() const override;
     void Refresh() override;
     void Enabled() override;
     void Disabled() override;
-    // Every one that is shown now.
+    // All mesh renderers that are switched on.
     static const std::vector<MeshRenderer*>& Shown();
 
 protected:
@@ -36,20 +35,20 @@ protected:
     std::shared_ptr<Mesh> _mesh;
     Color _tint;
     float _glow = 1;
-    float _vary = 0;                     // how much copies differ in brightness
+    float _vary = 0;                     // how much the brightness differs from copy to copy
     bool _castsShadow = true, _takesMarks = false;
     float _floor = 0;
-    bool _staysWhole = false;            // it hides nobody, being thin, and doesn't give way
+    bool _staysWhole = false;            // never becomes transparent for the camera, since it is thin and hides nobody
 
-    std::vector<int> things;             // in the scenery, one a part
+    std::vector<int> things;             // its things in the scenery, one for each part of the mesh
     uint32_t meshVersion = 0;
     int firstBone = 0;
     bool ownsMesh = false;
-    virtual float Room() const { return 1; }             // how far beyond its bounds it may reach
+    virtual float Room() const { return 1; }             // by how much its bounds are enlarged, for meshes that move
     void Leave();
 };
 
-// Content names a model: "_mesh": "tree".
+// Reads the name of a model: "_mesh": "tree".
 void ReadContent(Reader& from, std::shared_ptr<Mesh>& to);
 
 }

@@ -11,7 +11,7 @@ float Particles::Age() const { return float(Time() - started); }
 
 float Particles::Chance(float from, float to)
 {
-    dice = dice * 1664525u + 1013904223u;                // its own row of numbers: worlds are made from the shared one
+    dice = dice * 1664525u + 1013904223u;                // its own generator, since the game's SharedRandom() must not depend on the picture
     return from + (to - from) * float(dice >> 8) / 16777216.0f;
 }
 
@@ -31,7 +31,7 @@ void Particles::SetGround(Ref<MeshRenderer> ground, std::shared_ptr<Texture> new
     _leastMask = least;
 }
 
-// A ground that only changed its colours is the same.
+// Collects what the positions of the models depend on. A ground that has only changed its colours counts as the same.
 Particles::Sowing Particles::WhatIsSown()
 {
     bool onGround = _ground && _ground->GetMesh();
@@ -86,7 +86,7 @@ void Particles::MeasureGround()
         }
 }
 
-// On the ground's triangles, larger ones more often.
+// Chooses a place on the ground's triangles, each by its area.
 void Particles::FindPlace(Sown& sown)
 {
     const Mesh& mesh = *_ground->GetMesh();
@@ -107,7 +107,7 @@ void Particles::FindPlace(Sown& sown)
     sown.luck = _leastMask > 0 ? _leastMask : Chance();
 }
 
-// Whether the mask lets it come. Its tint is the mask's.
+// Whether the mask allows a model at this place. Also gives it the colour of the mask.
 bool Particles::Grows(Sown& sown) const
 {
     if (!mask || sown.luck < 0) return true;
@@ -116,7 +116,7 @@ bool Particles::Grows(Sown& sown) const
     return _leastMask > 0 ? color.a >= sown.luck : sown.luck < color.a;
 }
 
-// The first one makes room for all that are likely to grow beside it.
+// Adds a model to its field. The first one reserves memory for as many as a field will probably have.
 void Particles::Sow(const Sown& sown, size_t inAField)
 {
     std::vector<Sown>& here = fields[{int(std::floor(sown.one.from.x / side)), int(std::floor(sown.one.from.z / side))}].sown;
@@ -129,9 +129,9 @@ void Particles::Emit(int count)
     if (!mask && !_mask.empty()) mask = FindTexture(_mask);
     if (_ground && _ground->GetMesh()) MeasureGround();
     bool onGround = _ground && _ground->GetMesh() && !areas.empty();
-    // Sparse plants grow in larger fields, so that they need few calls, too.
+    // Fields are larger where few plants grow, so that there are never many of them.
     if (fields.empty() && onGround) side = std::clamp(std::sqrt(areas.back() / 2 * 750 / float(std::max(count, 1))), 9.0f, 30.0f);
-    const float crowd = onGround ? 1.2f * side * side / (areas.back() / 2) : 0;          // the share of all that stands in one field, and some more
+    const float crowd = onGround ? 1.2f * side * side / (areas.back() / 2) : 0;          // the share of all models that one field has, and a little more
     const auto inAField = size_t(std::min(crowd, 1.0f) * float(std::max(count, 0)));
     const Matrix& matrix = Object().WorldMatrix();
     float age = Age();
@@ -219,7 +219,7 @@ Box Particles::Bounds() const
 
 void Particles::Draw(Flats& to)
 {
-    if (!_meshes.empty()) return;                        // models are in the scenery
+    if (!_meshes.empty()) return;                        // the scenery draws the models
     Spot shape = FindSpot(_shape);
     float age = Age();
     for (const One& one : living)
@@ -227,7 +227,7 @@ void Particles::Draw(Flats& to)
         float now = age - one.born, share = one.life > 0 ? Clamp01(now / one.life) : 0;
         float size = one.size * (1 + (_growth - 1) * share);
         Color color = one.life > 0 ? Lerp(_color, _endColor, share) : _color;
-        if (one.life > 0) color.a *= std::min(1.0f, share * 8);                      // none pops up
+        if (one.life > 0) color.a *= std::min(1.0f, share * 8);                      // they fade in, so that none appears suddenly
         if (one.tint != 0xFFFFFFFF)
         {
             color.r *= float(one.tint & 255) / 255;
@@ -244,12 +244,12 @@ void Particles::Draw(Flats& to)
     }
 }
 
-// All that grow in one field, as one model round its middle. From afar, in the fog, every third will do.
+// Joins all models of a field to one mesh round its middle. From afar, only every third is drawn.
 std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vector3 middle) const
 {
     auto modelOf = [this](const One& one) -> const Mesh* {
         const Mesh* model = _meshes[size_t(one.phase / (2 * Pi) * float(_meshes.size())) % _meshes.size()].get();
-        size_t count = model ? model->vertices.size() : 0;   // one that is missing was reported when it was read
+        size_t count = model ? model->vertices.size() : 0;   // FindMesh has reported a missing one
         return model && model->normals.size() == count && model->colors.size() == count && model->finish.size() == count ? model : nullptr;
     };
     size_t vertices = 0, corners = 0;
@@ -270,7 +270,7 @@ std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vec
         if (one == plants[plants.size() / 3]) field->far = part;
         const Mesh* model = modelOf(*one);
         if (!model) continue;
-        // They only turn about the upright: that is a few multiplications.
+        // They only turn about the vertical axis, which is faster than with a matrix.
         const float turn = one->phase * 7, c = std::cos(turn), s = std::sin(turn), size = one->size;
         const Vector3 at = one->from - middle;
         const float r = float(one->tint & 255) / 255 * _color.r, g = float(one->tint >> 8 & 255) / 255 * _color.g, b = float(one->tint >> 16 & 255) / 255 * _color.b;
@@ -289,7 +289,7 @@ std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vec
     return field;
 }
 
-// Only fields that look different now grow again. There are tens of thousands of plants: the workers help.
+// Makes the meshes of all fields that look different now, on the workers, since there are tens of thousands of plants.
 void Particles::ShowModels()
 {
     struct Growing { Field* field; Vector3 middle; Task<std::shared_ptr<Mesh>> mesh; };

@@ -7,24 +7,24 @@ namespace engine {
 
 class MeshRenderer;
 
-// Many small things that come, fly and fade: smoke, sparks, dust, leaves; or that stay, such as grass.
-// Where each one is follows from its seed and its age, so the same seed always gives the same picture, with and without a screen.
+// Many small things that appear, fly and fade, such as smoke, sparks and leaves, or that stay, such as grass.
+// Each particle's position is calculated from its seed and its age, so the same seed always gives the same picture.
 class Particles : public FlatRenderer
 {
 public:
     struct Range { float from = 0, to = 0; };
 
-    // Lets that many come at once.
+    // Adds so many particles at once.
     void Emit(int count);
-    // From the beginning; also what is told to come at once comes again. Models that stay are only changed where their ground's texture was.
+    // Starts from the beginning, with a new burst. Models that stay, such as grass, are only changed where the texture of their ground has changed.
     void Play();
-    // No more of them come; those that live fly on.
+    // Adds no more particles. Those that exist fly on.
     void Stop();
     void Clear();
     bool IsPlaying() const { return playing; }
-    // Shows what waited until the picture is seen.
+    // Shows models whose making was put off because no picture is drawn (see IsPictureSeen).
     void CatchUp();
-    // Whether any is left or still to come.
+    // Whether there are particles, or more will come.
     bool IsAlive() const;
     int Count() const { return int(living.size()) + grown; }
 
@@ -33,10 +33,10 @@ public:
     Color Tint() const { return _color; }
     void SetTint(Color value) { SetSeen(_color, value); }
     void SetSize(Range value) { _size = value; }
-    // Pictures of which each particle shows one, on a sheet of fields; first and last count from 0.
+    // Gives each particle one of several pictures: the fields `first` to `last` of a texture that is divided into equal fields, numbered from 0.
     void SetSheet(std::shared_ptr<Texture> sheet, int columns, int rows, int first, int last);
-    // They come from the triangles of this renderer's mesh. Where the texture is less opaque than `least` at the mesh's second
-    // coordinates, none come; its colour tints them.
+    // Lets particles appear on the triangles of this renderer's mesh. Where the mask is less opaque than `least`, there are none; elsewhere they get its colour. The
+    // mask lies on the mesh by `uv2`.
     void SetGround(Ref<MeshRenderer> ground, std::shared_ptr<Texture> mask = nullptr, float least = 0.998f);
 
     Box Bounds() const override;
@@ -46,33 +46,33 @@ public:
     void Disabled() override;
 
 private:
-    // ---- what comes
+    // ---- how many
     uint32_t _seed = 1;
-    int _burst = 0;                      // at once, when it starts
-    float _rate = 0;                     // a second
-    float _lasts = 0;                    // seconds of coming; 0: for ever
-    Range _life{1, 1};                   // seconds; 0: they stay
+    int _burst = 0;                      // how many appear at the start
+    float _rate = 0;                     // how many appear per second
+    float _lasts = 0;                    // seconds during which they appear; 0: for ever
+    Range _life{1, 1};                   // seconds that each one exists; 0: for ever
     // ---- where from, and how they fly
-    Vector3 _room;                       // half the size of the box they come from
-    float _radius = 0;                   // or of the ball
-    Range _speed;                        // along the object's up direction
-    float _spread = 0;                   // degrees off it
-    Vector3 _pull;                       // metres a second², in the world
-    float _sway = 0;                     // metres to and fro
-    bool _worldSpace = true;             // those that fly don't follow the object
+    Vector3 _room;                       // half the size of the box in which they appear
+    float _radius = 0;                   // or the radius of a ball
+    Range _speed;                        // metres per second, in the object's up direction
+    float _spread = 0;                   // degrees by which they may fly in other directions
+    Vector3 _pull;                       // acceleration in metres per second², in the world
+    float _sway = 0;                     // metres that they move to and fro
+    bool _worldSpace = true;             // flying particles don't move with the object
     // ---- how they look
     std::string _shape = "puff";
     Range _size{0.1f, 0.1f};
-    float _growth = 1;                   // times its size at the end of its life
-    float _turn = 0;                     // degrees a second, to either side
+    float _growth = 1;                   // its size at the end of its life, as a multiple of that at the start
+    float _turn = 0;                     // greatest rotation in degrees per second, to either side
     Color _color, _endColor{1, 1, 1, 0};
     bool _glows = false;
-    bool _upright = false;               // stands on its lower edge
-    bool _flat = false;                  // lies as a ripple does on water
-    std::vector<std::shared_ptr<Mesh>> _meshes;          // models instead of flat shapes, for things that stay
+    bool _upright = false;               // it stands upright on its lower edge
+    bool _flat = false;                  // it lies flat, like a ripple on water
+    std::vector<std::shared_ptr<Mesh>> _meshes;          // models instead of flat shapes, for particles that stay
     Ref<MeshRenderer> _ground;
-    std::string _mask;                   // a texture's name
-    float _leastMask = 0.998f;           // below it, nothing comes; 0: the opacity is the chance
+    std::string _mask;                   // the name of a texture, see SetGround
+    float _leastMask = 0.998f;           // the least opacity of the mask where they appear; 0: the opacity is the chance that they do
 
     struct One { Vector3 from, way; float born, life, size, phase, turn; uint32_t tint; uint16_t field; };
     std::vector<One> living;
@@ -82,16 +82,16 @@ private:
     double started = 0;
     float owed = 0;
     bool playing = false;
-    std::vector<float> areas;            // of the ground's triangles, added up
+    std::vector<float> areas;            // areas of the ground's triangles, each added to those before
     uint32_t areasOf = 0;
 
-    // Models that stay grow together into fields of some metres: small ones drawn one by one keep a graphics card waiting.
-    struct Sown { One one; Vector2 at; float luck; };    // `at` in the mask, and what its opacity must reach
+    // Models that stay are joined to one mesh for each field of some metres, since graphics cards are slow with many small meshes.
+    struct Sown { One one; Vector2 at; float luck; };    // at: place in the mask; luck: the opacity that the mask needs there
     struct Field { std::vector<Sown> sown; int thing = -1; uint64_t looks = 0; };
     struct Sowing { uint32_t seed = 0, color = 0; int count = 0; float ground = 0, small = 0, large = 0; Vector3 where; bool operator==(const Sowing&) const = default; };
     std::map<std::pair<int, int>, Field> fields;
-    Sowing sowing;                       // what they came from
-    float side = 9;                      // metres of a field
+    Sowing sowing;                       // all that the present models depend on
+    float side = 9;                      // length of a field's sides in metres
     int grown = 0;
 
     float Age() const;

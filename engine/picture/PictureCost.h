@@ -2,13 +2,13 @@
 
 namespace engine {
 
-// What the chosen quality of the picture means: one row for each level, and nobody asks for a level by its name.
+// What the picture may cost at the chosen quality. Code asks for these numbers, never for the name of the quality.
 struct PictureCost
 {
-    int shadows;                                         // texels along the side of the shadow's map
-    float sharpness;                                     // the world's size as a share of the window's
-    float particles;                                     // and blades of grass: a share of all there could be
-    bool hasTrifles;                                     // splashes, empty cases and the like
+    int shadows;                                         // width and height of the shadow map in texels
+    float sharpness;                                     // the resolution of the world as a share of the window's
+    float particles;                                     // the share of particles and blades of grass that are drawn
+    bool hasTrifles;                                     // whether there are unimportant effects, such as splashes and empty cases
 };
 const PictureCost& CurrentPictureCost();
 

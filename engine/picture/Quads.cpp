@@ -2,7 +2,7 @@
 
 namespace engine {
 
-static std::vector<Quads*>& all = *new std::vector<Quads*>;              // some end after main
+static std::vector<Quads*>& all = *new std::vector<Quads*>;              // never destroyed, since some quads end after main
 
 Quads::Quads()
 {
@@ -31,7 +31,7 @@ void Quads::Changed(size_t from, size_t to)
     PictureChanged();
 }
 
-// Each picture asks, so nothing may be allocated: std::stable_sort would.
+// Called for each picture, so it doesn't use std::stable_sort, which allocates memory.
 const std::vector<Quads*>& Quads::All()
 {
     static std::vector<Quads*>& sorted = *new std::vector<Quads*>;

@@ -3,16 +3,16 @@
 
 namespace engine {
 
-// A corner of a flat piece of the interface.
+// A corner of a quad of the interface.
 struct QuadVertex
 {
     float x = 0, y = 0;                  // pixels from the upper left corner of the window
-    uint16_t u = 0, v = 0;               // in the atlas, 65536 its whole side
-    uint32_t color = 0xFFFFFFFF;         // r, g, b, a bytes, already multiplied by the opacity; so are the atlas' texels
+    uint16_t u = 0, v = 0;               // position in the atlas, where 65536 is its whole width or height
+    uint32_t color = 0xFFFFFFFF;         // bytes r, g, b, a, multiplied by the opacity, as the texels of the atlas are
 };
 
-// The flat pieces of one canvas: four corners a piece, going round, drawn in that order over the world with one texture.
-// As long as an object of this class lives, every picture shows it.
+// The quads of one canvas: four vertices for each, in the order round its edge. They are drawn over the world in this order, with one texture.
+// Every picture shows all objects of this class that exist.
 class Quads
 {
 public:
@@ -23,22 +23,22 @@ public:
 
     std::vector<QuadVertex> vertices;
     std::shared_ptr<Texture> atlas;
-    // Lower ones are drawn first.
+    // Canvases with a lower order are drawn first.
     int order = 0;
-    // Among those of that order; Behind is drawn first.
+    // Decides between quads of the same order. Behind is drawn first.
     enum class Depth { Behind, Within, InFront } depth = Depth::Within;
     bool visible = true;
-    // It hides the world completely: then the world isn't drawn.
+    // Set when it hides the whole world, which isn't drawn then.
     bool coversWorld = false;
 
-    // Call one of them after writing to the above; the next picture shows it. The first sends only those vertices.
+    // Call one of these after a change of the members above. The first one only sends the vertices from `from` to `to` to the graphics card.
     void Changed(size_t from, size_t to);
     void Changed() { Changed(0, vertices.size()); }
 
-    // What changed since the last picture; the graphics side takes it.
+    // The vertices that have changed since the last picture. The Drawer resets them.
     size_t changedFrom = 0, changedTo = 0;
 
-    // All living ones, lowest order first; as long as nobody asks again.
+    // All that exist, in the order in which they are drawn. The list is valid until the next call.
     static const std::vector<Quads*>& All();
 };
 

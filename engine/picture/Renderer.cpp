@@ -63,7 +63,7 @@ void RefreshScenery()
         for (Component* component : object->Components())
             if (Renderer* renderer = As<Renderer>(*component); renderer && renderer->IsOn()) renderer->Refresh();
     }
-    // Materials and meshes are shared: whoever has one that changed looks again.
+    // Materials and meshes can belong to several renderers, so a change of one concerns all that have it.
     static uint32_t materialsSeen = 0;
     bool materialsChanged = std::exchange(materialsSeen, Properties::Changes()) != Properties::Changes();
     for (MeshRenderer* renderer : MeshRenderer::Shown())

@@ -5,42 +5,42 @@
 
 namespace engine {
 
-// What makes an object visible.
+// Base of all components that make an object visible in the world.
 class Renderer : public Component
 {
 public:
-    // Round all that it draws, in the world.
+    // A box in the world round everything that it draws.
     virtual Box Bounds() const = 0;
-    // Whether it works and stands where a camera looks.
+    // Whether it is switched on, and a camera sees its bounds.
     bool IsVisible() const;
 
-    // One for each part of a mesh; the last one serves for the rest. Others may share them.
+    // One material for each part of the mesh. When there are fewer, the last one is used for the rest. Other renderers may have the same ones.
     const std::vector<std::shared_ptr<Material>>& Materials() const { return _materials; }
     void SetMaterials(std::vector<std::shared_ptr<Material>> value);
     std::shared_ptr<Material> GetMaterial(int part = 0) const;
     void SetMaterial(std::shared_ptr<Material> value) { SetMaterials({std::move(value)}); }
-    // A copy that nobody shares; made at the first call.
+    // A copy of the material that belongs to this renderer alone, so that it can be changed. Made at the first call.
     Material& OwnMaterial(int part = 0);
 
-    // Values that hold for this renderer alone, before those of its materials.
+    // Values for this renderer alone, which replace those of its materials.
     const Properties& Overrides() const { return overrides; }
     void SetOverrides(const Properties& value);
 
-    // Its object stands elsewhere, or something that it is drawn with has changed: the picture's own affair.
+    // Called by the engine when its object has moved, or when its mesh or a material has changed.
     virtual void Refresh() = 0;
 
 protected:
     std::vector<std::shared_ptr<Material>> _materials;
     Properties overrides;
     std::vector<bool> owned;
-    // The override, else the material's value, else the other one.
+    // The value from the overrides, or from the material, or `otherwise`.
     Color Wanted(std::string_view name, int part, Color otherwise) const;
     float Wanted(std::string_view name, int part, float otherwise) const;
 };
 
-// Work that only a picture needs, done before each one.
+// Adds work that is done before each picture, and not at all without a screen.
 void AddBeforePictures(void (*work)());
-// Brings the flat lists up to date with what moved and changed; at the start of drawing.
+// Brings the scenery up to date with everything that has moved or changed. Called before drawing.
 void RefreshScenery();
 
 }

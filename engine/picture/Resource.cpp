@@ -8,7 +8,7 @@ static std::atomic<uint32_t> pictureChanges = 0;
 void PictureChanged() { pictureChanges++; }
 uint32_t PictureChanges() { return pictureChanges; }
 
-// Meshes are also made on worker threads. The lists outlive everything: some resources end after main.
+// The guard is needed since workers make meshes, too. This is never destroyed, since some resources end after main.
 namespace {
 struct Lives
 {

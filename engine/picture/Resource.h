@@ -6,11 +6,11 @@
 
 namespace engine {
 
-// The next picture will differ from the last: only then is it drawn. From any thread.
+// To call when the next picture will look different. Otherwise it isn't drawn again. Can be called on any thread.
 void PictureChanged();
-// How often that was called.
+// How often PictureChanged was called.
 uint32_t PictureChanges();
-// Sets something that can be seen; only a new value costs a picture.
+// Sets a field that can be seen, and calls PictureChanged if the value is another one.
 template<class T> void SetSeen(T& field, std::type_identity_t<T> value)
 {
     if (field == value) return;
@@ -18,8 +18,8 @@ template<class T> void SetSeen(T& field, std::type_identity_t<T> value)
     PictureChanged();
 }
 
-// What the graphics card keeps a copy of. The copy is made when it is first drawn, and again after each change;
-// the data here stays the truth, so a lost graphics context costs nothing but time.
+// Base of data that the graphics card needs a copy of, such as meshes and textures. It gets the copy when they are first drawn, and again after each change. The
+// original stays here, so that a lost graphics context can be restored.
 class Resource
 {
 public:
@@ -28,15 +28,15 @@ public:
     Resource& operator=(const Resource&) { Changed(); return *this; }
     ~Resource();
 
-    // Call it after writing to the data: the next picture shows it.
+    // Call it after a change of the data, so that the next picture shows that.
     void Changed();
-    // A small number that no other living resource has.
+    // A small number that no other existing resource has.
     uint32_t Slot() const { return slot; }
-    // Another one after each change; no two resources ever share one.
+    // A number that changes after each change. No two resources ever have the same.
     uint32_t Version() const { return version; }
-    // The version that it began with: who stands in the slot now.
+    // Its first version, which tells whether the slot now belongs to another resource.
     uint32_t Birth() const { return birth; }
-    // The version of what lives in each slot; 0 where it is free.
+    // Copies the versions of all resources, by slot; 0 for a free slot.
     static void CopyVersions(std::vector<uint32_t>& to);
 
 private:

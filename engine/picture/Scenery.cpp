@@ -21,10 +21,11 @@ Sphere Around(const Box& box, const Matrix& matrix)
     return {matrix.Point(box.center), Length(box.extents) * std::sqrt(longest)};
 }
 
-// Most of what one sees of a crown are leaves: a house with vines on it stays one. A bare tree is slim, higher than houses, and mostly air, unlike a rock.
+// The share of a tree's width that hides what is behind it; 0 for other meshes. A tree mostly consists of leaves, unlike a house with vines. A bare tree is slim,
+// higher than houses and mostly air, unlike a rock.
 static float CrownOf(const Mesh& mesh)
 {
-    constexpr float Most = 0.67f, Slim = 1.5f, Air = 0.8f, High = 2; // shares; metres, of half of it
+    constexpr float Most = 0.67f, Slim = 1.5f, Air = 0.8f, High = 2; // the first three are shares; High is half the height in metres
     if (!mesh.bones.empty() || mesh.finish.empty()) return 0;
     float all = 0, leaves = 0, filled = 0;
     for (size_t i = 0; i + 2 < mesh.parts[0].size(); i += 3)

@@ -4,53 +4,53 @@
 
 namespace engine {
 
-// What the graphics card reads of each thing that is drawn.
+// What the graphics card gets about each thing that is drawn.
 struct Instance
 {
-    float rows[3][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}};        // of the matrix that places it
-    uint32_t tint = 0xFFFFFFFF;                          // its opacity is the share of the glow that is left
+    float rows[3][4] = {{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}};        // rows of the matrix that transforms it
+    uint32_t tint = 0xFFFFFFFF;                          // its opacity is the strength of what shines by itself
     uint16_t firstBone = 0;
     uint8_t leastShade = 0, flat = 0;                    // see "_AOLightClamp" and "_Flat"
-    uint8_t open = 0;                                    // how far a crown gives way, from 1 to 255; 0: it has none
+    uint8_t open = 0;                                    // how transparent a tree is for the camera, from 1 to 255; 0: it is no tree
 
     void Place(const Matrix& matrix);
 };
 
 struct Sphere { Vector3 center; float radius = 0; };
 
-// Everything out of triangles that stands in the world, in flat lists: what a camera sees is found by running along them.
+// All meshes in the world, in simple lists, so that those that a camera sees can be found quickly.
 class Scenery
 {
 public:
-    // Things that share a mesh and a surface are drawn by one call.
+    // Things with the same mesh and surface, which are drawn by one call.
     struct Batch
     {
         std::shared_ptr<Mesh> mesh;
-        std::shared_ptr<Material> material;              // of water; otherwise empty
+        std::shared_ptr<Material> material;              // only for water
         int part = 0;
         bool skinned = false;
-        float crown = 0;                 // how much of a tree's width hides what is behind it; 0: it is no tree
+        float crown = 0;                 // the share of a tree's width that hides what is behind it; 0: it is no tree
         int users = 0;
     };
-    // Takes part in drawing while `batch` is not -1.
+    // A part of a mesh that is somewhere in the world. With a batch of -1, this entry is free.
     struct Thing
     {
         Sphere sphere;
-        Vector3 half;                                    // of the box round it
+        Vector3 half;                                    // half the size of the box round it
         int batch = -1;
         uint32_t layers = 1;
         bool castsShadow = true;
-        bool staysWhole = false;         // never gives way to what stands behind it
+        bool staysWhole = false;         // never becomes transparent for what is behind it
     };
     std::vector<Batch> batches;
     std::vector<Thing> things;
-    std::vector<Instance> instances;     // of each thing, at the same place
-    // Of skinned things, from the mesh to where they are now. The first ones never move: they are those of whatever nobody poses, such as a pack on a back.
+    std::vector<Instance> instances;     // one for each thing, at the same index
+    // Matrices of the joints of skinned things, from their rest to their present pose. The first 64 never change: they are for meshes that nothing animates.
     std::vector<Matrix> bones = std::vector<Matrix>(64);
 
     int AddThing(const std::shared_ptr<Mesh>& mesh, int part, const std::shared_ptr<Material>& material);
     void RemoveThing(int id);
-    // A run of matrices for one skeleton; the number of the first.
+    // Reserves matrices for one skeleton, and returns the index of the first.
     int AddBones(size_t count);
     void RemoveBones(int first, size_t count);
 
@@ -62,7 +62,7 @@ private:
 };
 Scenery& AllScenery();
 
-// Round a box, after it was placed by a matrix.
+// The sphere round a box that is transformed by a matrix.
 Sphere Around(const Box& box, const Matrix& matrix);
 
 }

@@ -67,18 +67,18 @@ void Shot::Build(const Scenery& scenery, const Camera& camera, int shadowSize)
         events->OnPostRender();
 }
 
-// What isn't as high as his breast hides nobody, such as a bush that he picks from, nor what ends below it; nor do ground and grass, which throw no shadow either,
-// unless there is a hill.
+// Whether a thing can hide the player at all. What isn't as high as his chest can't, such as a bush that he picks from. Ground and grass, which cast no shadow, only
+// count while a hill hides him.
 bool Shot::MayHide(const Scenery::Thing& thing) const
 {
     constexpr float Breast = 1.2f;                       // metres
     return sight > 0 && !thing.staysWhole && (doesGroundGiveWay || (thing.castsShadow && 2 * thing.half.y > Breast && thing.sphere.center.y + thing.half.y > focus.y + Breast));
 }
 
-// Whether it may stand before the focus: then it is opened there, point by point.
+// Whether a thing may be between the camera and the focus. Then the shader makes it transparent there, pixel by pixel.
 bool Shot::Hides(const Scenery& scenery, uint32_t number) const
 {
-    constexpr float Held = 1.15f;                        // metres from its middle: not even a spear is longer than twice that
+    constexpr float Held = 1.15f;                        // metres from somebody's middle to the end of a spear in his hand
     const Scenery::Thing& thing = scenery.things[number];
     const Vector3 way = focus + Vector3{0, 1, 0} - eye, there = thing.sphere.center - eye;
     const auto& rows = scenery.instances[number].rows;
@@ -89,7 +89,7 @@ bool Shot::Hides(const Scenery& scenery, uint32_t number) const
     return SquaredLength(there - way * share) < reach * reach;
 }
 
-// Whether a crown, which is a ball as flat as the tree is broad, or the trunk below it stands before somebody with so much room around him, or is hardly past him.
+// Whether a tree is between the camera and somebody, with `room` metres round him, or is no more than `past` metres beside that. Its top counts as a flat ball.
 static bool IsBefore(Vector3 somebody, float room, const Scenery::Thing& tree, float wide, Vector3 eye, float past)
 {
     const Vector3 way = somebody + Vector3{0, 1, 0} - eye, crown = tree.sphere.center + Vector3{0, tree.half.y * 0.3f, 0} - eye;
@@ -97,15 +97,15 @@ static bool IsBefore(Vector3 somebody, float room, const Scenery::Thing& tree, f
     Vector3 aside = crown - way * (ahead / far);
     aside.y *= wide / high;
     if (ahead < far + past && Length(aside) < wide + std::max(room * ahead / far, 0.5f) + past) return true;
-    // Near him, his sight runs below the crown.
-    constexpr float Trunk = 0.4f;                        // metres from its middle
+    // Close to him, the line of sight goes below the top of the tree: then only the trunk counts.
+    constexpr float Trunk = 0.4f;                        // its radius in metres
     const Vector2 flat{way.x, way.z}, there{tree.sphere.center.x - eye.x, tree.sphere.center.z - eye.z};
     const float share = Dot(there, flat) / Dot(flat, flat);
     return share > 0 && share < 1 && eye.y + way.y * share < tree.sphere.center.y + tree.half.y && Length(there - flat * share) < Trunk + past;
 }
 
-// How far a tree gives way now. It hides nobody, and stands not close to the eye; and it gives way as one, for leaves with a hole in them look bitten.
-// That takes a moment, and it closes only once they are well past it: nobody who fights at its edge makes it flicker.
+// How transparent a tree is now. It becomes so when it hides somebody or is close to the camera, and always as a whole, since leaves with a hole in them look odd.
+// The change takes a moment, and back only begins when everybody is well past the tree, so that it doesn't flicker while somebody fights at its edge.
 float Shot::Open(const Scenery& scenery, uint32_t number, float passed)
 {
     constexpr float Past = 0.4f, TooNear = 2.5f, Moment = 0.2f; // metres; seconds
@@ -120,7 +120,7 @@ float Shot::Open(const Scenery& scenery, uint32_t number, float passed)
     return now;
 }
 
-// What has to be known of all that is seen.
+// Notes what a visible thing means for others: whether it is a person, a tree or water, and how low it is.
 void Shot::Meet(const Scenery& scenery, uint32_t number)
 {
     const Scenery::Thing& thing = scenery.things[number];
@@ -150,14 +150,14 @@ void Shot::Choose(const Scenery& scenery, uint32_t thing, bool casting)
     add(Coming);
 }
 
-// The sun's shadow of a thing reaches from it to the ground. A lamp's widens on its way, and counts as seen.
+// Whether the shadow of a thing may be visible. That of the sun reaches from the thing to the ground. With a floodlight, all count as visible.
 bool Shot::IsShadowSeen(const Frustum& seen, const Scenery::Thing& thing) const
 {
     const float high = thing.sphere.center.y + thing.half.y - lowest;
     return keyReach > 0 || seen.Sees({thing.sphere.center, thing.half}, keyWay * (-high / std::max(keyWay.y, 0.1f)));
 }
 
-// Leaves out what the matrix doesn't show, and puts things of one batch side by side by counting them.
+// Collects the things that the matrix shows, sorted by their batches.
 void Shot::Collect(const Scenery& scenery, const Matrix& matrix, uint32_t layers, bool casting, std::vector<Run>& runs)
 {
     const Frustum frustum(matrix), seenBy(projection * view);
@@ -235,7 +235,7 @@ void Shot::FindKeyLight(int shadowSize)
     keyColor = sun ? Linear(sun->Tint(), sun->Strength()) : Vector3{};
     shadowStrength = sun ? sun->ShadowStrength() : 0;
 
-    // Along the sun, moved in whole texels so that the edges of shadows don't crawl.
+    // The shadow map moves in steps of whole texels, so that the edges of shadows don't flicker.
     Quaternion back = Inverse(turn);
     float reach = sun ? sun->ShadowReach() : 16, texel = 2 * reach / float(std::max(shadowSize, 1));
     Vector3 center = back * middle;

@@ -35,7 +35,7 @@ void SkinnedRenderer::Refresh()
         boneCount = count;
     }
     ShowBones();
-    if (!isPosed) Carry();                               // limbs that fall have gone on since
+    if (!isPosed) Carry();                               // the joints may have moved since SetPose, such as in a fall
     MeshRenderer::Refresh();
 }
 
@@ -58,7 +58,7 @@ void SkinnedRenderer::ShowBones()
     PictureChanged();
 }
 
-// Takes what hangs on the joints along.
+// Moves the children that follow joints.
 void SkinnedRenderer::Carry()
 {
     if (!followersKnown && _mesh)

@@ -3,17 +3,17 @@
 
 namespace engine {
 
-// Shows a mesh whose parts hang on joints. Its mesh can be replaced by another one with the same skeleton while the pose stays.
-// Children that are named like a joint ("grip.r") follow it: things in hands hang there.
+// Draws a mesh that is moved by joints. The mesh can be replaced by another one with the same skeleton, which keeps the pose.
+// Children with the name of a joint follow that joint: a tool in the right hand is below "grip.r".
 class SkinnedRenderer : public MeshRenderer
 {
 public:
-    // Where each joint of the mesh's skeleton stands, seen from this object. Whoever animates sets it every frame.
+    // Sets the pose of each joint of the mesh's skeleton, relative to this object. The Animator calls it in each frame.
     void SetPose(std::span<const Matrix> joints);
     const std::vector<Matrix>& Pose() const { return pose; }
-    // How the skeleton stands by itself.
+    // The pose of the joints at rest.
     std::vector<Matrix> Rest() const;
-    // Where a joint is in the world.
+    // The pose of a joint in the world.
     Matrix JointInWorld(int joint) const;
 
     void Refresh() override;

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// The shapes are reckoned, not painted: x and y run from -1 to 1, the result is the opacity.
+// The built-in soft shapes are calculated: each function gives the opacity at a point, with x and y from -1 to 1.
 namespace {
 
 float Smooth(float from, float to, float x)
@@ -20,8 +20,8 @@ constexpr Shape shapes[] = {
     }},
     {"shaft", [](float x, float y) { return Smooth(1, 0.1f, std::abs(x)) * Smooth(-1, -0.5f, y) * Smooth(1, -0.4f, y); }},
     {"ring", [](float x, float y) { return Smooth(0.14f, 0.05f, std::abs(std::hypot(x, y) - 0.84f)); }},
-    {"rim", [](float x, float y) { return Smooth(0.07f, 0.01f, std::abs(std::hypot(x, y) - 0.9f)); }},   // of a large circle
-    {"round", [](float x, float y) { return Smooth(0.93f, 0.88f, std::hypot(x, y)); }},                 // what fills it
+    {"rim", [](float x, float y) { return Smooth(0.07f, 0.01f, std::abs(std::hypot(x, y) - 0.9f)); }},   // the edge of a large circle
+    {"round", [](float x, float y) { return Smooth(0.93f, 0.88f, std::hypot(x, y)); }},                 // the inside of that circle
     {"spark", [](float x, float y) { return Smooth(1, 0, std::abs(y)) * Smooth(0.35f, 0, std::abs(x)); }},
     {"leaf", [](float x, float y) { return Smooth(0.05f, 0, std::abs(x) - 0.55f * (1 - y * y)); }},
     {"chevron", [](float x, float y) { return Smooth(0.34f, 0.26f, std::abs(y + 0.45f - std::abs(x))) * Smooth(0.86f, 0.76f, std::abs(x)); }},  // points up
@@ -35,7 +35,7 @@ constexpr Shape shapes[] = {
         float drops = std::min({std::hypot(x - 0.72f, y - 0.2f), std::hypot(x + 0.55f, y - 0.6f) * 1.5f, std::hypot(x - 0.1f, y + 0.8f) * 1.2f});
         return std::max(Smooth(0.6f, 0.5f, edge), Smooth(0.13f, 0.07f, drops));
     }},
-    {"white", [](float x, float y) { return float(std::max(std::abs(x), std::abs(y)) < 0.85f); }},        // last: it would shine into its neighbours when they are small
+    {"white", [](float x, float y) { return float(std::max(std::abs(x), std::abs(y)) < 0.85f); }},        // last: when drawn small, it would be visible in the next one
 };
 constexpr int Side = 64, Count = int(std::size(shapes));
 
@@ -57,7 +57,7 @@ Spot FindSpot(std::string_view name)
     int found = Count - 1;
     for (int i = 0; i < Count; i++)
         if (shapes[i].name == name) found = i;
-    float gap = found == Count - 1 ? 0.2f : 0.02f;               // neighbours must not shine through
+    float gap = found == Count - 1 ? 0.2f : 0.02f;               // so that neighbours can't be seen at the edges
     return {sheet.get(), (float(found) + gap) / Count, gap, (float(found) + 1 - gap) / Count, 1 - gap};
 }
 

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A flat picture in the world.
+// Draws a flat picture in the world.
 class SpriteRenderer : public ShapeRenderer
 {
 public:
@@ -11,7 +11,7 @@ public:
     void Draw(Flats& to) override;
 
 private:
-    bool _facing = true;                 // turns to the camera; else it stands in the object's own plane of x and y
+    bool _facing = true;                 // it always faces the camera; otherwise it lies in the x-y plane of its object
 };
 
 }

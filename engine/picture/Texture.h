@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A picture out of texels that can be read and written one by one. Texture coordinates begin at texel (0, 0).
+// A picture for the graphics card, whose texels can be read and written. Texel (0, 0) has the texture coordinates (0, 0).
 class Texture : public Resource
 {
 public:
@@ -15,33 +15,33 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
-    // Places outside give the nearest texel.
+    // Outside of the picture, gives the nearest texel.
     Color Get(int x, int y) const;
-    // Nothing happens outside. Seen in the picture after Changed().
+    // Does nothing outside of the picture. Call Changed() after the last change.
     void Set(int x, int y, Color color);
 
-    // Four bytes r, g, b, a each, row by row. Whoever writes here calls Changed() or ChangedRows().
+    // All texels row by row, each as bytes r, g, b, a. Call Changed() or ChangedRows() after a change.
     std::vector<uint32_t>& Texels() { return texels; }
     const std::vector<uint32_t>& Texels() const { return texels; }
-    // Only these rows were written to: less is sent to the graphics card.
+    // Like Changed() when only the rows from `from` to `to` were written, so that less is sent to the graphics card.
     void ChangedRows(int from, int to);
-    // The rows that changed since the version that the caller has; then they count as known.
+    // For the Drawer: gives the rows that have changed since the version `known`, and forgets them.
     void TakeChangedRows(uint32_t known, int& from, int& to);
 
 private:
     int width, height;
     std::vector<uint32_t> texels;
     int changedFrom = 0, changedTo = 0;
-    uint32_t versionBefore = 0, versionAfter = 0;        // of the rows that are noted as changed
+    uint32_t versionBefore = 0, versionAfter = 0;        // the versions before and after the noted changes
 };
 
-// Where the texture of that name lies in a content folder's "textures". Empty, with a line in the log, when there is none.
+// The path of the texture of that name, from the folder "textures" of the content. Empty, with an error in the log, when there is none.
 std::string TextureFile(const std::string& name);
-// That texture; the same one each time. Empty, with a line in the log, when there is none.
+// The texture of that name. It is kept for the next call. A null pointer, with an error in the log, when there is none.
 std::shared_ptr<Texture> FindTexture(const std::string& name);
-// Reads a PNG or JPEG file; the first texel is the upper left one. Empty, with a line in the log, when that is impossible.
+// Reads a PNG or JPEG file; texel (0, 0) is the upper left one. A null pointer, with an error in the log, when it can't be read.
 std::shared_ptr<Texture> ReadTexture(const std::string& file);
-// Writes a PNG without its opacity. False, with a line in the log, when that is impossible.
+// Writes a PNG file without the opacity. False, with an error in the log, when it can't be written.
 bool WritePicture(const Texture& texture, const std::string& file);
 
 }

@@ -19,7 +19,7 @@ static bool quitting = false;
 
 void ScriptRunner::Quit() { quitting = true; }
 
-// Words stand apart; quotes keep several together.
+// Splits a line into its words. Several words in quotes count as one.
 static ScriptWords Split(const std::string& line)
 {
     ScriptWords words;
@@ -39,7 +39,7 @@ void AddScriptStep(const std::string& usage, ScriptStep step)
     size_t optional = std::count_if(words.begin(), words.end(), [](const std::string& word) { return word[0] == '['; });
     Steps()[words[0]] = {step, usage, words.size() - 1 - optional, words.back() == "TEXT" ? SIZE_MAX : words.size() - 1};
 }
-// Takes its name off the words, which are its own then.
+// Finds the step of a line, and removes its name from the words.
 static ScriptStep StepOf(ScriptWords& words)
 {
     auto known = Steps().find(words[0]);
@@ -67,7 +67,7 @@ float ScriptNumber(const std::string& word)
     return value;
 }
 
-// ---- the run
+// ---- running
 void ScriptRunner::Play(const std::string& path)
 {
     std::ifstream file(path);
@@ -106,10 +106,10 @@ Routine ScriptRunner::Run()
         FailStep(failure + "\nIn view:\n" + ListWidgets());
         co_return;
     }
-    Update();                                            // what the last step has caused
+    Update();                                            // checks for errors of the last step
     ended = true;
 }
-// What goes wrong in the game meanwhile is no smaller a failure than a step's own.
+// An error that the game logs fails the script, too.
 void ScriptRunner::Update()
 {
     if (!ended && !lines.empty() && LoggedErrors() > errorsBefore) FailStep("there was an error, see above");

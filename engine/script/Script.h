@@ -3,31 +3,31 @@
 #include <string>
 #include <vector>
 
-// Plays the game like a player: one step a line, "# …" a note. It works the same with and without a window.
+// Plays the game by a script, which does what players can do. Each line is a step, and "# …" a comment. It works the same with and without a window.
 //
 //   wait 2                 tap "New game"          picture home.png
 //   until btnStart 10      log the hut is built    quit
 //
-// Steps.cpp begins with the list of all steps. One that can't do what it says ends the run, and tells what was in view instead.
+// Steps.cpp begins with a list of all steps. When a step fails, the script ends, and the log tells what was visible.
 namespace engine {
 
 using ScriptWords = std::vector<std::string>;
-// A step goes on over many frames as any routine does, and fails by throwing what a reader should know.
+// The function of a step. It can last many frames. When it fails, it throws an error with the reason.
 using ScriptStep = Routine (*)(ScriptWords words);
 
-// `usage` tells the words, such as "wait SECONDS"; those in brackets may be left out.
+// Adds a kind of step. `usage` has its name and its words, such as "wait SECONDS"; those in brackets can be left out.
 void AddScriptStep(const std::string& usage, ScriptStep step);
 
 class ScriptRunner : public Component
 {
 public:
-    // Reads the file whole: a step that isn't known is reported before anything runs.
+    // Starts a script. Unknown steps are reported before anything runs.
     void Play(const std::string& path);
     void PlayText(const std::string& text, const std::string& file);
     bool HasEnded() const { return ended; }
-    // 0 when every step did what it says, and nothing else reported an error meanwhile.
+    // The exit status: 0 when all steps have succeeded, and no error was logged meanwhile.
     int Status() const { return status; }
-    // Ends the run after this step.
+    // Ends the script after this step.
     static void Quit();
 
     void Update() override;
@@ -45,13 +45,13 @@ private:
     int status = 0, errorsBefore = 0;
 };
 
-// What one line says, as a part of something longer: co_await ScriptLine("tap btnClose"). Throws what that step does.
+// Runs one line of a script, for steps that consist of others: co_await ScriptLine("tap btnClose"). Throws when that fails.
 Routine ScriptLine(const std::string& line);
 
-// In view, with nothing over it, while touches count.
+// Whether the player could touch the widget now: it is visible, nothing lies over it, and touches are switched on.
 bool IsWithinReach(const std::string& widget);
 
-// A number among a step's words; throws when it is none.
+// Reads a number in the words of a step. Throws when it is none.
 float ScriptNumber(const std::string& word);
 
 }

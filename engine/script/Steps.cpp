@@ -15,7 +15,7 @@
 #include <cstdio>
 #include <filesystem>
 
-// All steps of scripts, but for those that the game adds. They do what a player can, and no more.
+// The steps of scripts. They only do what a player can do. The game can add others.
 namespace engine {
 
 static Routine Wait(ScriptWords), Say(ScriptWords), End(ScriptWords), WaitForWidget(ScriptWords), ExpectWidget(ScriptWords), PrintWidgets(ScriptWords), TapWidget(ScriptWords),
@@ -28,25 +28,25 @@ static const bool added = [] {
     AddScriptStep("quit", End);
 
     // A widget is named by the end of its path or by the text that it shows; "btnTake#2" is the second of several.
-    AddScriptStep("until WIDGET [SECONDS]", WaitForWidget);          // can be touched; 5 seconds unless said
+    AddScriptStep("until WIDGET [SECONDS]", WaitForWidget);          // waits until it can be touched, or fails after that time (5 seconds by default)
     AddScriptStep("expect WIDGET [TEXT]", ExpectWidget);
     AddScriptStep("widgets", PrintWidgets);
     AddScriptStep("tap WIDGET", TapWidget);
     AddScriptStep("drag WIDGET WIDGET", DragWidget);
-    AddScriptStep("type TEXT", TypeWords);                           // instead of what stands in the field that was tapped
+    AddScriptStep("type TEXT", TypeWords);                           // replaces the text of the field that was tapped
 
-    // Fingers 1, 2 … anywhere on the screen, 0 0 being its upper left corner and 1 1 the lower right one. One that lies there already slides.
+    // Puts finger 1, 2 … on the screen, where 0 0 is the upper left corner and 1 1 the lower right one. A finger that is already down slides there.
     AddScriptStep("finger NUMBER X Y [SECONDS]", PutFinger);
-    AddScriptStep("touch NUMBER WIDGET [SECONDS]", HoldWidget);      // that finger rests on it until it is lifted
+    AddScriptStep("touch NUMBER WIDGET [SECONDS]", HoldWidget);      // puts that finger on a widget until it is lifted
     AddScriptStep("lift NUMBER", LiftFinger);
 
-    AddScriptStep("press BUTTON [SECONDS]", PressButton);            // by the name that InputNames gives it
-    AddScriptStep("stick X Y SECONDS", MoveStick);                   // -1 … 1, to the right and up
+    AddScriptStep("press BUTTON [SECONDS]", PressButton);            // by its name in the content file with the controls
+    AddScriptStep("stick X Y SECONDS", MoveStick);                   // -1…1; X: to the right, Y: up
 
     AddScriptStep("picture FILE", SavePicture);
-    AddScriptStep("screen WIDTH HEIGHT", ChangeScreen);              // in pixels
-    AddScriptStep("notch LEFT TOP RIGHT BOTTOM", HideEdges);         // so many pixels at the edges can't be seen
-    AddScriptStep("inside", ExpectInside);                           // all words and buttons can
+    AddScriptStep("screen WIDTH HEIGHT", ChangeScreen);              // sets the size of the screen in pixels
+    AddScriptStep("notch LEFT TOP RIGHT BOTTOM", HideEdges);         // hides so many pixels at the edges
+    AddScriptStep("inside", ExpectInside);                           // fails when a text or a button is hidden there
     return true;
 }();
 
@@ -76,7 +76,7 @@ static Routine End(ScriptWords)
 }
 
 // ---- widgets
-// Such as a message, whatever lies under it.
+// Whether touches go through an object, as with messages.
 static bool LetsTouchesThrough(SceneObject& object)
 {
     const Rect* rect = Part<Rect>(object);
@@ -87,7 +87,7 @@ bool IsWithinReach(const std::string& name)
     try
     {
         SeenWidget widget = FindWidget(name);
-        bool isTouched = Above<IClick>(widget.object.Get()) || Above<IPress>(widget.object.Get()); // or else it only has to be seen
+        bool isTouched = Above<IClick>(widget.object.Get()) || Above<IPress>(widget.object.Get()); // other widgets only have to be visible
         if (!isTouched && LetsTouchesThrough(*widget.object)) return AreTouchesOn();
         if (const Rect* rect = isTouched ? Part<Rect>(*widget.object) : nullptr; rect && rect->IsLocked()) return false;
         if (isTouched || !WidgetsUnder(widget.area.Middle()).empty()) TouchPoint(widget);
@@ -116,7 +116,7 @@ static Routine PrintWidgets(ScriptWords)
 }
 static Routine TapWidget(ScriptWords words)
 {
-    constexpr double Longest = 1;                // he has looked for it
+    constexpr double Longest = 1;                // seconds: after that, a player has seen what is there, and taps it
     for (const double end = UnscaledTime() + Longest; UnscaledTime() < end && (!AreTouchesOn() || HasJustCome(TouchPoint(FindWidget(words[0]))));) co_await NextFrame();
     FingerDown(0, TouchPoint(FindWidget(words[0])));
     co_await NextFrame();
@@ -157,7 +157,7 @@ static Routine TypeWords(ScriptWords words)
 // ---- fingers
 static int FingerNumber(const std::string& word)
 {
-    int finger = ParseInt(word).value_or(0);             // 0 is the mouse, which taps widgets
+    int finger = ParseInt(word).value_or(0);             // 0 is the mouse, with which `tap` works
     if (finger < 1) throw std::runtime_error("fingers are 1, 2 …");
     return finger;
 }
@@ -214,10 +214,10 @@ static void ShowPicture()
     for (const Ref<Particles>& particles : FindAll<Particles>()) particles->CatchUp();
     for (const Ref<Photo>& photo : FindAll<Photo>()) photo->CatchUp();
 }
-// What a player sees now. Without a window it opens a surface in memory for this one picture.
+// Saves what the player sees. Without a window, it draws this one picture in memory.
 static Routine SavePicture(ScriptWords words)
 {
-    co_await EndOfFrame();                               // when everything stands where this frame wants it
+    co_await EndOfFrame();                               // when everything has moved in this frame
     ShowPicture();
     std::unique_ptr<Display> own;
     if (!Display::Current()) own = std::make_unique<Display>(Display::Wish{.width = ThisDevice().width, .height = ThisDevice().height, .offscreen = true});

@@ -5,18 +5,18 @@
 
 namespace engine {
 
-// A sound as it was made, ready to be played.
+// A decoded sound.
 struct SoundData
 {
     int rate = 48000, channels = 1;
     bool loops = false;
-    std::vector<int16_t> samples;                        // channels in turn
+    std::vector<int16_t> samples;                        // the samples of all channels in turn: left, right, left …
     float Seconds() const { return float(samples.size()) / channels / rate; }
 };
 
-// Throws when there is no such file, or when it is broken.
+// Throws when the file is missing or damaged.
 SoundData ReadSound(const std::string& file);
-// The files of a sound; they are the same thing, a little different each.
+// The files of a sound, which are variations of it.
 const std::vector<std::string>& SoundCopies(const std::string& name);
 
 }

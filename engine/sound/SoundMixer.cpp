@@ -5,13 +5,13 @@
 
 namespace engine {
 
-static constexpr float Duck = 0.5f, DuckIn = 0.05f, DuckOut = 0.4f; // a danger takes 6 dB off the rest
+static constexpr float Duck = 0.5f, DuckIn = 0.05f, DuckOut = 0.4f; // loudness of other sounds during a danger, and seconds to get there and back
 static constexpr float ShortFade = 0.25f, CopyFade = 2;
 static constexpr size_t MostVoices = 48;
 
 SoundMixer::SoundMixer(std::unique_ptr<SoundOutput> output, Ref<SoundTable> table) : output(std::move(output)), table(table) {}
 
-// Never the same twice in a row.
+// Chooses a file of the sound, but not the same one twice in a row.
 const std::string* SoundMixer::ChooseCopy(const std::string& name)
 {
     const std::vector<std::string>& copies = SoundCopies(name);
@@ -47,7 +47,7 @@ void SoundMixer::Play(const SoundAction& action, const std::string& by, SceneObj
     for (Voice& other : voices)
         if (SameSlot(other, voice) && other.fade >= 0)
         {
-            if (other.name == *name) return; // it goes on
+            if (other.name == *name) return; // the same sound goes on
             if (name->empty() || !other.playing) FadeOut(other, action.fade);
         }
     if (name->empty()) return;
@@ -70,7 +70,7 @@ void SoundMixer::Stop(std::string_view by, SceneObject* on)
     for (Voice& voice : voices)
         if (voice.by == by && (!on || voice.on.Get() == on)) FadeOut(voice, voice.action->fade);
 }
-// The oldest short sound that warns of nothing gives way.
+// When too many sounds play, ends the oldest one that is neither a danger nor a loop.
 void SoundMixer::MakeRoom()
 {
     if (voices.size() < MostVoices) return;
@@ -86,7 +86,7 @@ SoundMixer::Recording& SoundMixer::Load(const std::string& file)
     if (!recording.sound && !recording.reading && !recording.broken) recording.reading.emplace([file] { return ReadSound(file); });
     return recording;
 }
-// False when it never will.
+// Starts to play when the file is read. False when that has failed.
 bool SoundMixer::Start(Voice& voice)
 {
     Recording& recording = Load(voice.file);
@@ -106,10 +106,10 @@ bool SoundMixer::Start(Voice& voice)
         recording.broken = !recording.sound;
         if (recording.broken) return false;
     }
-    // Loops start anywhere, or two fires would beat against each other; music goes on where the piece before it is.
+    // Loops start at a random place, so that two fires don't sound in step. Music goes on at the same place as the piece before it.
     bool music = voice.action->slot == "music";
     float at = recording.loops && !music ? recording.seconds * std::uniform_real_distribution<float>(0, 0.99f)(random) : 0;
-    for (Voice& other : voices) // only now: nothing goes before the next is there
+    for (Voice& other : voices) // only now, so that the old sound doesn't end before the new one can begin
         if (&other != &voice && other.playing && !other.over && SameSlot(other, voice))
         {
             if (music) at = std::fmod(output->Time(other.playing), recording.seconds);
@@ -120,7 +120,7 @@ bool SoundMixer::Start(Voice& voice)
     return voice.playing != 0;
 }
 
-// A long piece would tire: every second round another copy takes over, in step.
+// Changes music to another variation after every second round, so that it doesn't get boring.
 void SoundMixer::ChangeCopies()
 {
     for (size_t i = 0; i < voices.size(); i++)
@@ -140,7 +140,7 @@ void SoundMixer::ChangeCopies()
 float SoundMixer::Level(const Voice& voice) const
 {
     const SoundAction& action = *voice.action;
-    float level = std::sin(voice.share * Pi / 2); // one comes as the other goes, and together they stay as loud
+    float level = std::sin(voice.share * Pi / 2); // with this curve, the total loudness stays the same while one sound fades to another
     if (!action.danger) level *= calm;
     if (!action.follows.empty()) level *= Clamp01(SoundParameter(action.follows, voice.on.Get(), 0));
     return level * Clamp01(SoundParameter(action.slot == "music" ? table->_musicVolume : table->_soundVolume, nullptr, 100) / 100);
@@ -173,7 +173,7 @@ void SoundMixer::Update(float seconds)
 
     ForgetLong();
 }
-// Music takes much memory, and rarely two pieces are heard.
+// Unloads long sounds that aren't playing, such as music, since they take much memory.
 void SoundMixer::ForgetLong()
 {
     for (auto item = recordings.begin(); item != recordings.end();)

@@ -6,22 +6,22 @@
 
 namespace engine {
 
-// What sounds now, how loud, and what gives way to what.
+// Decides which sounds play, and how loud each one is.
 class SoundMixer
 {
 public:
     SoundMixer(std::unique_ptr<SoundOutput> output, Ref<SoundTable> table);
 
-    // `by` names the event, so that it can be stopped; `on` may be none for what sounds everywhere.
+    // `by` is the name of the event, for Stop. `on` is the object at which it is heard; a null pointer: everywhere.
     void Play(const SoundAction& action, const std::string& by, SceneObject* on);
     void Stop(std::string_view by, SceneObject* on);
-    // Once a frame, in real time: sounds go on while the game's time stands still.
+    // Call it in each frame, with the seconds of real time: sounds go on while the game's time stands still.
     void Update(float seconds);
     SoundOutput& Output() { return *output; }
     int Count() const { return int(voices.size()); }
 
 private:
-    struct Recording                                     // a file on its way to the output, or there
+    struct Recording                                     // a file that is being read, or is loaded into the output
     {
         std::optional<Task<SoundData>> reading;
         uint32_t sound = 0;
@@ -34,8 +34,8 @@ private:
         std::string by, name, file;
         Ref<SceneObject> on;
         bool everywhere;
-        uint32_t playing = 0;                            // 0 until its file has been read
-        float share = 1, fade = 0;                       // 0…1 of its level, and how much of that a second
+        uint32_t playing = 0;                            // its number in the output; 0 until its file is read
+        float share = 1, fade = 0;                       // how much of its loudness it has while it fades, 0…1, and how much that changes per second
         float speed = 1, heard = 0;
         bool over = false;
     };
@@ -45,8 +45,8 @@ private:
     std::unordered_map<std::string, Recording> recordings;
     std::unordered_map<std::string, size_t> lastCopy;
     std::vector<Voice> voices;
-    std::minstd_rand random{std::random_device{}()};     // the game's own chance is never touched
-    float calm = 1;                                      // level of what is no danger
+    std::minstd_rand random{std::random_device{}()};     // not SharedRandom(), so that sounds don't change the game
+    float calm = 1;                                      // loudness of everything that isn't a danger, 0…1
 
     const std::string* ChooseCopy(const std::string& name);
     Recording& Load(const std::string& file);
@@ -60,7 +60,7 @@ private:
     void PlaceListener();
 };
 
-// What the game has said about an object, or about everything.
+// The value that the game has set for an object, or for all (SetSoundParameter, SetSoundSwitch).
 float SoundParameter(const std::string& name, const SceneObject* on, float otherwise);
 const std::string* SoundSwitch(const std::string& name, const SceneObject* on);
 

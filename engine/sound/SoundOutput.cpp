@@ -9,7 +9,7 @@
 namespace engine {
 
 static constexpr float FullUntil = 5;                    // metres
-static constexpr float HeadRoom = 2;                     // what is nearer than that doesn't jump from ear to ear
+static constexpr float HeadRoom = 2;                     // metres: nearer sounds don't jump from one ear to the other
 
 struct SoundOutput::Library { ALCdevice* device; ALCcontext* context; };
 
@@ -25,7 +25,7 @@ std::unique_ptr<SoundOutput> SoundOutput::Open(void* opened, const int* wishes)
 }
 std::unique_ptr<SoundOutput> SoundOutput::OpenSpeakers()
 {
-    // The system's sound libraries write a page to the error stream when there are no speakers, which is no error.
+    // Hides stderr meanwhile, since the system's sound libraries write many lines there when there are no speakers.
     std::fflush(stderr);
     int errors = dup(STDERR_FILENO), nothing = open("/dev/null", O_WRONLY | O_CLOEXEC);
     if (errors >= 0 && nothing >= 0) dup2(nothing, STDERR_FILENO);
@@ -98,7 +98,7 @@ void SoundOutput::SetPosition(uint32_t voice, Vector3 p)
     alSourcei(voice, AL_SOURCE_RELATIVE, AL_FALSE);
     alSourcef(voice, AL_REFERENCE_DISTANCE, FullUntil);
     alSourcef(voice, AL_SOURCE_RADIUS, HeadRoom);
-    alSource3f(voice, AL_POSITION, p.x, p.y, -p.z);      // the library's z points back
+    alSource3f(voice, AL_POSITION, p.x, p.y, -p.z);      // in the library, z points backwards
 }
 void SoundOutput::Stop(uint32_t voice) { alDeleteSources(1, &voice); }
 

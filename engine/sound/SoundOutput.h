@@ -6,33 +6,33 @@
 
 namespace engine {
 
-// Plays sounds at places round a listener. Full level up to 5 m away, then half for each doubling.
+// Plays sounds at positions round a listener. Up to 5 m away they have their full loudness, and half of it at each double distance.
 class SoundOutput
 {
 public:
-    // None when the machine can't play sounds, which is normal.
+    // A null pointer when the device can't play sounds, which is no error.
     static std::unique_ptr<SoundOutput> OpenSpeakers();
-    // Plays only into what Render is given. For tests.
+    // For tests: an output whose samples Render gives.
     static std::unique_ptr<SoundOutput> OpenMemory();
     ~SoundOutput();
 
-    // Gives the sound's data away to the output; 0 when it has no room.
+    // Copies a sound to the output, and returns its number; 0 when there is no memory for it.
     uint32_t Load(const SoundData& data);
     void Unload(uint32_t sound);
 
-    // Starts silent. 0 when too many play already.
+    // Starts a sound with a gain of 0, and returns the number of the voice; 0 when too many are playing.
     uint32_t Play(uint32_t sound, bool loops, float speed, float atSecond);
     bool IsPlaying(uint32_t voice) const;
-    // Seconds from the sound's start.
+    // The present position in the sound, in seconds.
     float Time(uint32_t voice) const;
     void SetGain(uint32_t voice, float gain);
-    // A voice without a place sounds as it was made.
+    // Without a position, a voice is heard everywhere with the same loudness.
     void SetPosition(uint32_t voice, Vector3 position);
     void Stop(uint32_t voice);
 
     void SetListener(Vector3 position, Vector3 forward, Vector3 up);
     void SetPaused(bool paused);
-    // The next samples at 48 kHz, left and right in turn.
+    // Writes the next samples at 48 kHz, left and right in turn. Only for OpenMemory.
     void Render(std::span<float> samples);
 
 private:

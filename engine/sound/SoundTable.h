@@ -3,35 +3,35 @@
 
 namespace engine {
 
-// One thing that happens when a name is played. In content the name of a sound alone will do.
+// One thing that happens when an event is played. Content can write only the name of a sound.
 struct SoundAction
 {
-    std::string sound;                                   // of art/sounds; without one, only what plays in its slot ends
-    std::string by;                                      // a switch whose state chooses…
-    std::map<std::string, std::string> sounds;           // …one of these; "*" stands for every other state
-    std::string slot;                                    // of an object's sounds in one slot only the newest plays; the others fade out
-    std::string follows;                                 // a parameter that sets its loudness, 0…1
-    float fade = 0;                                      // seconds until it has taken its slot over
-    float vary = 0;                                      // how much faster or slower it may be by chance, as a share
-    bool danger = false;                                 // while it sounds, everything else is lower
+    std::string sound;                                   // a sound of art/sounds; empty: only ends what is playing in its slot
+    std::string by;                                      // a switch (SetSoundSwitch) whose state chooses one of `sounds`
+    std::map<std::string, std::string> sounds;           // by state; "*" is for all other states
+    std::string slot;                                    // only one sound of an object plays in each slot: the newest; the one before it fades out
+    std::string follows;                                 // a parameter (SetSoundParameter) that is its loudness, 0…1
+    float fade = 0;                                      // seconds in which it replaces the sound before it in its slot
+    float vary = 0;                                      // how much its speed differs at random, as a share
+    bool danger = false;                                 // while it plays, everything else is less loud
 };
 void ReadContent(Reader& reader, SoundAction& action);
 
-// What a name does: one action, or a list of them.
+// All that one event does. Content writes one action, or a list.
 struct SoundEvent { std::vector<SoundAction> actions; };
 void ReadContent(Reader& reader, SoundEvent& event);
 
-// content/sounds.json: what the game's sound names play.
+// The content file that says what each sound event of the game plays.
 class SoundTable : public Asset
 {
 public:
-    // None when the name is not known. Of several patterns with a star the longest that fits counts.
+    // What the event of that name does; a null pointer for an unknown one. In the names of the table, a star stands for any text; the longest one that fits counts.
     const SoundEvent* Find(std::string_view name) const;
-    // All sounds that the table names.
+    // The names of all sounds in the table.
     std::vector<std::string> Sounds() const;
 
     std::map<std::string, SoundEvent> _events;
-    std::string _soundVolume, _musicVolume;              // parameters that the game sets, 0…100; music is what plays in the slot "music"
+    std::string _soundVolume, _musicVolume;              // names of the parameters for the volumes, 0…100. The music is what plays in the slot "music"
 };
 
 }

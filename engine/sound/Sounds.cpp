@@ -12,7 +12,7 @@ namespace engine {
 COMPONENT(SoundListener, _facing)
 COMPONENT(SoundSource, _sound, _everywhere)
 
-// What the game has told about an object, or about everything: LifeMark{} stands for that.
+// The parameters and switches of an object, or with LifeMark{} those for all.
 struct SoundFacts
 {
     LifeMark on;
@@ -68,7 +68,7 @@ static SoundTable* Table()
     static Ref<SoundTable> table = Settings<SoundTable>(TheContentFiles().sounds);
     return table.Get();
 }
-// Each thing is said once: what sounds wrong does so again and again.
+// Logs each warning only once, since the same sounds are played again and again.
 static void Complain(const std::string& what)
 {
     static std::set<std::string> said;

@@ -2,26 +2,26 @@
 #include "engine/object/Component.h"
 #include "engine/sound/SoundOutput.h"
 
-// Sounds are named events. What a name plays stands in content/sounds.json. An unknown name is logged once, nothing here
-// ever fails for the caller, and a machine without speakers is as good as any.
+// Plays sounds by the names of events, such as PlaySound("Door_Open", door). The file ContentFiles::sounds says what each event plays.
+// Unknown names are logged once. All this also works on devices without speakers.
 namespace engine {
 
-// At an object, and moving with it.
+// Plays it at an object, also while that moves.
 void PlaySound(std::string_view name, SceneObject& on);
-// Everywhere: music, messages, the interface.
+// Plays it everywhere, for music, messages and the interface.
 void PlaySound(std::string_view name);
-// Ends what a name plays on an object, or everywhere, softly.
+// Fades out what an event plays at an object, or everywhere.
 void StopSound(std::string_view name, SceneObject* on = nullptr);
-// A number that loudness follows, for one object or for all that have none of their own.
+// Sets a number that the loudness of sounds can depend on, for one object, or for all that have no value of their own.
 void SetSoundParameter(std::string_view name, float value, SceneObject* on = nullptr);
-// Chooses among the sounds of a name, such as "Material" between steps on wood and on grass.
+// Sets a state that events can choose their sounds by: with "Material", steps sound different on wood and on grass.
 void SetSoundSwitch(std::string_view name, std::string_view state, SceneObject& on);
 
-// Where one hears: on the player, not on the camera.
+// The place where sounds are heard. It is on the player, not on the camera.
 class SoundListener : public Component
 {
 public:
-    // Whose right is the right ear's side: the camera's, so that left on the screen sounds left.
+    // Sets the object that decides what is left and right. With the camera, sounds on the left of the screen come from the left.
     void SetFacing(Ref<SceneObject> value) { _facing = value; }
     Ref<SceneObject> Facing() const { return _facing; }
 private:
@@ -29,21 +29,21 @@ private:
     void Paused(bool paused) override;
 };
 
-// Plays a name on its object while it is on: a fire, a stream.
+// Plays an event at its object while it is switched on, for example for a fire or a stream.
 class SoundSource : public Component
 {
 private:
     std::string _sound;
-    bool _everywhere = false;                            // it fills the air, and has no place
+    bool _everywhere = false;                            // it is heard everywhere, not only near its object
     void Enabled() override;
     void Disabled() override;
 };
 
-// From here on sounds are heard; without an output, or with an empty one, all goes on in silence.
+// Sets where sounds are played. Before it is called, and with a null pointer, nothing is heard.
 void StartSound(std::unique_ptr<SoundOutput> output);
 SoundOutput* CurrentSoundOutput();
 
-// While it lives, every name that is played is written down here, known or not. For tests.
+// For tests: while this object exists, it collects the names of all events that are played, also unknown ones.
 class SoundCapture
 {
 public:

@@ -5,7 +5,7 @@ namespace engine {
 
 void Database::Closer::operator()(sqlite3* connection) const
 {
-    sqlite3_set_authorizer(connection, nullptr, nullptr); // statements may outlive the authoriser
+    sqlite3_set_authorizer(connection, nullptr, nullptr); // since statements may exist longer than the authoriser
     sqlite3_close_v2(connection);
 }
 
@@ -27,7 +27,7 @@ Database Database::InMemory(std::string_view bytes)
     auto* copy = static_cast<unsigned char*>(sqlite3_malloc64(bytes.size()));
     if (!copy) throw std::bad_alloc();
     std::ranges::copy(bytes, copy);
-    if (bytes.size() > 19) copy[18] = copy[19] = 1; // a head that asks for a log beside it, or forbids writing, means the file
+    if (bytes.size() > 19) copy[18] = copy[19] = 1; // "no log file, can be written": the head may say otherwise, but that was about the file
     const auto size = sqlite3_int64(bytes.size());
     if (sqlite3_deserialize(made.Connection(), "main", copy, size, size, SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_RESIZEABLE) != SQLITE_OK)
         throw DatabaseError(made.Connection());
@@ -77,7 +77,7 @@ DatabaseAction ActionOf(int code, const char* first, const char* second)
     case SQLITE_CREATE_INDEX: return action(A::CreateIndex);
     case SQLITE_DROP_TABLE: return action(A::DropTable);
     case SQLITE_DROP_INDEX: return action(A::DropIndex);
-    case SQLITE_ALTER_TABLE: return {A::AlterTable, text(second), {}}; // the first names the database
+    case SQLITE_ALTER_TABLE: return {A::AlterTable, text(second), {}}; // the first text is the name of the database
     case SQLITE_FUNCTION: return {A::Function, text(second), {}};
     case SQLITE_PRAGMA: return action(A::Pragma);
     case SQLITE_ATTACH: case SQLITE_DETACH: return action(A::Attach);
@@ -102,7 +102,7 @@ void Database::SetAuthoriser(std::function<bool(const DatabaseAction&)> mayDo)
 Transaction::Transaction(Database& database) : database(database) { database.Execute("BEGIN"); }
 Transaction::~Transaction()
 {
-    // Grave errors, such as a full disk, have undone everything already.
+    // After some errors, such as a full disk, SQLite has already undone everything.
     if (open && database.IsOpen() && !sqlite3_get_autocommit(database.Connection()))
         sqlite3_exec(database.Connection(), "ROLLBACK", nullptr, nullptr, nullptr);
 }

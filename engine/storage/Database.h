@@ -5,16 +5,16 @@
 
 namespace engine {
 
-// One thing that a statement is about to do. Names are empty where they make no sense.
+// One thing that a statement is going to do, for SetAuthoriser. Names that it doesn't have are empty.
 struct DatabaseAction
 {
     enum Kind { Read, Insert, Update, Delete, CreateTable, CreateIndex, DropTable, DropIndex, AlterTable, Function, Pragma, Attach /* or detach */, Other };
     Kind kind;
-    std::string_view name;   // of the table, index, function or pragma
-    std::string_view detail; // the column, an index's table, a pragma's value
+    std::string_view name;   // the table, index, function or pragma
+    std::string_view detail; // the column, the table of an index, or the value of a pragma
 };
 
-// One SQLite file. Everything throws DatabaseError when it fails. A database may be used by several threads, one at a time.
+// An SQLite file. All functions throw DatabaseError when they fail. Several threads can use it, but not at the same time.
 //     database.Execute("UPDATE Player SET Value = ? WHERE Key = ?", 5, "level");
 //     for (Row row : database.Query("SELECT Key, Value FROM Player"))
 //         values[row.Get<std::string>(0)] = row.Get<int>(1);
@@ -23,39 +23,40 @@ class Database
 public:
     enum class Mode { ReadOnly, Write, Create };
 
-    // Reads the file's head too, so that a damaged or busy file is known at once.
+    // Opens the file and reads its head, so that this already throws when it is damaged or locked.
     explicit Database(const std::string& path, Mode mode = Mode::Create);
-    // One in memory that begins with such a file's bytes.
+    // A database in memory, with the content of such a file.
     static Database InMemory(std::string_view bytes);
-    // Frees the file once the last statement is gone.
+    // Closes the file as soon as all its statements are destroyed.
     void Close() { connection.reset(); }
     bool IsOpen() const { return connection != nullptr; }
 
-    // Runs every statement of the text, in order.
+    // Runs all statements in the text.
     void Execute(std::string_view sql);
     // Runs one statement with a value for each question mark.
     template<class First, class... T> void Execute(std::string_view sql, const First& first, const T&... values) { Prepare(sql).Run(first, values...); }
-    // One statement whose rows are read with a loop.
+    // Runs one statement, whose rows are read with a loop.
     template<class... T> Statement Query(std::string_view sql, const T&... values)
     {
         Statement statement = Prepare(sql);
         statement.Bind(values...);
         return statement;
     }
-    // The first column of the first row; nothing when there is no row, or NULL in it.
+    // The first column of the first row; nothing when there is no row, or the value is NULL.
     template<class T, class... V> std::optional<T> First(std::string_view sql, const V&... values)
     {
         Statement statement = Query(sql, values...);
         return statement.Next() ? statement.Current().Get<std::optional<T>>(0) : std::nullopt;
     }
-    // Refuses a text with more than one statement.
+    // Throws when there is more than one statement in the text.
     Statement Prepare(std::string_view sql) { return Statement(Connection(), sql); }
 
     int64_t LastRowId() const;
-    // The whole file, as it was committed last. To read it in any other way would take its lock off.
+    // The content of the file after the last commit. Don't read the file in another way while it is open: that would remove its lock.
     std::string Bytes() const;
     bool IsInTransaction() const;
-    // Asked about everything that a statement will do, when it is prepared; it is refused at the first "false". None allows all.
+    // Sets a function that is called when a statement is prepared, for everything that this is going to do. When it returns false, the statement is refused. An empty
+    // function allows everything.
     void SetAuthoriser(std::function<bool(const DatabaseAction&)> mayDo);
 
 private:
@@ -67,7 +68,7 @@ private:
     std::unique_ptr<std::function<bool(const DatabaseAction&)>> authoriser;
 };
 
-// All or nothing: what was run since is undone when this goes before Commit.
+// Makes several statements succeed or fail together: without Commit, its destructor undoes all that was run since it began.
 class Transaction
 {
 public:

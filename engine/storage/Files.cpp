@@ -67,7 +67,7 @@ void Folder::Delete(std::string_view name) const
 bool Folder::DeleteFolder(std::string_view name) const
 {
     std::string folder = Of(name);
-    // "." and "a/.." are this folder itself.
+    // Names such as "." and "a/.." mean this folder itself.
     std::error_code error;
     if (std::filesystem::equivalent(folder, path, error)) throw FileError(FileFault::Denied, path + " itself is not deleted");
     if (!std::filesystem::is_directory(folder, error)) return false;
@@ -108,7 +108,7 @@ std::string ReadResource(std::string_view name)
 void MoveFile(const std::string& from, const std::string& to)
 {
     if (rename(from.c_str(), to.c_str()) != 0) Fail(to);
-    // The new name must last as well.
+    // The new name must be safe on the disk, too.
     int folder = open(std::filesystem::path(to).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder >= 0) fsync(folder), close(folder);
 }

@@ -4,14 +4,14 @@
 #include <string_view>
 #include <vector>
 
-// Files of two kinds: what the game keeps on the device, and what it was shipped with.
+// Reads and writes files. There are two kinds: those that the game keeps on the device, and those that belong to the program.
 namespace engine {
 
 enum class FileFault
 {
     Missing, // there is no such file or folder
-    Denied,  // its rights say no, or its name leads out of its folder
-    Broken,  // the disk is full or fails
+    Denied,  // there is no permission, or the name leads out of its folder
+    Broken,  // the disk is full or has failed
 };
 
 class FileError : public std::runtime_error
@@ -24,45 +24,45 @@ private:
     FileFault fault;
 };
 
-// A folder whose files are named by the way inside it: "configs/map.json". Names that lead out of it are refused.
+// A folder whose files have paths such as "configs/map.json". Paths that lead out of it throw FileError, as all failures do.
 class Folder
 {
 public:
     explicit Folder(std::string path) : path(std::move(path)) {}
 
     const std::string& Path() const { return path; }
-    // The whole path of a file or folder inside.
+    // The full path of a file or folder in it.
     std::string Of(std::string_view name) const;
     bool Has(std::string_view name) const;
     std::string Read(std::string_view name) const;
-    // Replaces the file whole or not at all, also when the game is killed meanwhile. Makes missing folders.
+    // Writes the whole file or leaves the old one as it was, even when the game is killed meanwhile. Makes missing folders.
     void Write(std::string_view name, std::string_view bytes) const;
-    // Nothing happens when there is none.
+    // Does nothing when there is no such file.
     void Delete(std::string_view name) const;
-    // With all that is in it; false when there is none.
+    // Deletes a folder with everything in it. False when there is no such folder.
     bool DeleteFolder(std::string_view name) const;
 
 private:
     std::string path;
 };
 
-// What the game keeps between its runs.
+// The folder for everything that the game saves.
 const Folder& DataFolder();
 void SetDataFolder(std::string path);
 
-// Where shipped files are looked for; the first folder that has one wins.
+// The folders with the files of the program. They are searched in this order.
 const std::vector<std::string>& ContentFolders();
 void SetContentFolders(std::vector<std::string> folders);
-// The whole path of a shipped file, such as "sounds/hit-wood-1.ogg"; empty when there is none.
+// The full path of a file of the program, such as "sounds/hit-wood-1.ogg"; empty when there is none.
 std::string FindShippedFile(std::string_view name);
 std::string ReadShippedFile(std::string_view name);
-// A shipped text or picture that is asked for by name, such as "data.buf"; "Configs/Map" finds Configs/Map.json as well.
+// Reads a file from the folder "resources" of the program. The endings .json and .txt can be left out: "Configs/Map" finds Configs/Map.json.
 std::string ReadResource(std::string_view name);
 
-// Gives a file the place and name of another one, or a new name, for good once this returns.
+// Renames a file, and replaces a file that already has the new name. When this returns, the change is safe on the disk.
 void MoveFile(const std::string& from, const std::string& to);
 
-// A file that grows beside the one it is to replace. Without Commit that one stays as it was.
+// Writes a file in several parts. They go to a temporary file, which replaces the old one in Commit. Without Commit, the old one stays as it was.
 class FileWriter
 {
 public:

@@ -21,7 +21,7 @@ Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(s
     }
     catch (const json::exception& error)
     {
-        // Somebody may still want to read it.
+        // The damaged file is kept, since somebody may still be able to read it.
         std::error_code none;
         std::filesystem::rename(data.Of(file), data.Of(file + ".broken"), none);
         LogError(data.Of(file) + " is put aside as .broken: " + error.what());
@@ -77,7 +77,7 @@ Preferences& StoredPreferences()
     static std::string folder;
     if (!stored || folder != DataFolder().Path())
     {
-        stored.reset(); // what it holds is written where it belongs
+        stored.reset(); // first, so that its changes are written to the old folder
         folder = DataFolder().Path();
         stored = std::make_unique<Preferences>("preferences.json");
     }

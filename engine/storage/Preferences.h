@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Small values that outlast the game's runs, such as the volume of the music. Changes are written by themselves half a
-// second after the first; a game that is killed in between keeps the former ones whole.
+// Small values that are saved on the device, such as the volume of the music. Changes are written automatically, half a second after
+// the first one. When the game is killed before that, the former values stay.
 class Preferences : public Mortal
 {
 public:
@@ -21,7 +21,7 @@ public:
     Preferences& operator=(const Preferences&) = delete;
 
     bool Has(std::string_view key) const { return values.find(key) != values.end(); }
-    // The fallback is for keys that are absent or hold another type.
+    // The value, or `fallback` when the key is missing or has a value of another type.
     template<class T> T Get(std::string_view key, T fallback = {}) const
     {
         auto found = values.find(key);
@@ -39,11 +39,11 @@ private:
 
     std::string folder, file;
     std::map<std::string, Value, std::less<>> values;
-    bool changed = false; // and not yet written
+    bool changed = false; // there are changes that aren't written yet
     Tween writing;
 };
 
-// The game's own, of the data folder that is set now.
+// The preferences of the game, in the present data folder.
 Preferences& StoredPreferences();
 
 }

@@ -5,16 +5,16 @@
 namespace engine {
 
 namespace {
-// A full disk, or too many open files, fail an opening as well.
+// Whether a file can't be opened because of its path or its permissions, and not because of a full disk or too many open files.
 bool IsRefusal(int error) { return error == EACCES || error == EPERM || error == EROFS || error == ENOENT || error == EISDIR; }
 
 DatabaseFault FaultOf(sqlite3* connection)
 {
-    // These two have the code of any wrong statement: a refused function, and a damaged head.
+    // A refused function and a damaged head of the file have the same error code as a wrong statement, so the message decides.
     const std::string_view message = sqlite3_errmsg(connection);
     if (message.starts_with("not authorized")) return DatabaseFault::Refused;
     if (message == "unsupported file format") return DatabaseFault::Damaged;
-    switch (sqlite3_errcode(connection) & 0xff) // the rest tells more than callers need
+    switch (sqlite3_errcode(connection) & 0xff) // the upper bits have details that callers don't need
     {
     case SQLITE_BUSY: case SQLITE_LOCKED: return DatabaseFault::Busy;
     case SQLITE_CORRUPT: case SQLITE_NOTADB: return DatabaseFault::Damaged;
@@ -52,7 +52,7 @@ DatabaseValue Row::Value(int column) const
 
 sqlite3_stmt* PrepareNext(sqlite3* connection, std::string_view& sql)
 {
-    // SQLite would take it for the end, and leave out what follows.
+    // SQLite would take the zero byte for the end of the text, and ignore what follows.
     if (sql.find('\0') != sql.npos) throw DatabaseError(DatabaseFault::Failed, "a statement with a zero byte");
     sqlite3_stmt* statement = nullptr;
     const char* rest = nullptr;
@@ -104,13 +104,13 @@ void Statement::CheckPlaces(int given) const
         throw DatabaseError(DatabaseFault::Failed, std::to_string(given) + " values for " + std::to_string(wanted) + " places in \""
             + sqlite3_sql(statement) + "\"");
 }
-// A place that doesn't exist is reported by CheckPlaces.
+// Errors are ignored here: too many values are reported by CheckPlaces.
 void Statement::BindNull(int place) { sqlite3_bind_null(statement, place); }
 void Statement::BindWhole(int place, int64_t value) { sqlite3_bind_int64(statement, place, value); }
 void Statement::BindFraction(int place, double value) { sqlite3_bind_double(statement, place, value); }
 void Statement::BindText(int place, std::string_view value)
 {
-    // An empty view may point nowhere, which would be bound as NULL.
+    // The data of an empty view can be a null pointer, which would be bound as NULL.
     sqlite3_bind_text64(statement, place, value.data() ? value.data() : "", value.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
 }
 

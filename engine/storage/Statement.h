@@ -16,18 +16,18 @@ namespace engine {
 
 enum class DatabaseFault
 {
-    Failed,  // a wrong statement, or a broken rule of a table
-    Disk,    // it is full, or fails: what was to be written is fine, and may be written later
-    Busy,    // another program holds the file: it is fine, and may be free later
-    Damaged, // the file is no database, or a broken one
-    Refused, // the authoriser or the file's rights say no
+    Failed,  // a mistake in the statement, or a value that the table doesn't allow
+    Disk,    // the disk is full or has failed; the same may work later
+    Busy,    // another program has locked the file; the same may work later
+    Damaged, // the file is no database, or is damaged
+    Refused, // the authoriser doesn't allow it, or there is no permission for the file
 };
 
 class DatabaseError : public std::runtime_error
 {
 public:
     DatabaseError(DatabaseFault fault, const std::string& message) : std::runtime_error(message), fault(fault) {}
-    // What the connection's last call failed with.
+    // For the error of the last call on this connection.
     explicit DatabaseError(sqlite3* connection);
     DatabaseFault Fault() const { return fault; }
 
@@ -35,11 +35,11 @@ private:
     DatabaseFault fault;
 };
 
-// Nothing (NULL), a whole number, a fraction or a text, as the file holds it.
+// A value with the type that it has in the file: NULL, a whole number, a fraction or a text.
 using DatabaseValue = std::variant<std::monostate, int64_t, double, std::string>;
 
-// The row that a statement stands on; good until the statement moves on. Values are converted to what is asked for, as
-// SQLite does it: the text "1.50" reads as 1.5, NULL as 0 or an empty text.
+// The present row of a statement. It is valid until the statement goes to the next one. Values are converted to the wanted type, as
+// SQLite does it: the text "1.50" becomes 1.5, and NULL becomes 0 or an empty text.
 class Row
 {
 public:
@@ -48,9 +48,9 @@ public:
     int Columns() const;
     std::string_view Name(int column) const;
     bool IsNull(int column) const;
-    // Whether the file holds a whole number there, and no text that looks like one.
+    // Whether the value is a whole number in the file, and not a text that looks like one.
     bool IsWhole(int column) const;
-    // Numbers, enumerations, texts and optionals (nothing for NULL). A string_view is as short-lived as the row.
+    // T can be a number, an enumeration, a text, or an optional of these, which is empty for NULL. A string_view is only valid as long as the row.
     template<class T> T Get(int column) const;
     // Fills the fields from the first columns, in order: row.Read(item.id, item.name).
     template<class... T> void Read(T&... fields) const
@@ -68,10 +68,10 @@ private:
     sqlite3_stmt* statement;
 };
 
-// Prepares the first statement of the text and takes it off; none when only blanks and comments are left.
+// Prepares the first statement in the text, and removes it from there. A null pointer when there are only blanks and comments left.
 sqlite3_stmt* PrepareNext(sqlite3* connection, std::string_view& sql);
 
-// One prepared statement, to run or read again and again with other values:
+// A prepared statement, which can be run many times with different values:
 //     Statement insert = database.Prepare("INSERT INTO Player VALUES (?, ?)");
 //     insert.Run("name", "Ann");
 // Rows are read with a loop: for (Row row : database.Query("SELECT Id FROM Items WHERE Cell = ?", 5)) …
@@ -83,7 +83,7 @@ public:
     Statement& operator=(Statement&& other) noexcept { std::swap(statement, other.statement); return *this; }
     ~Statement();
 
-    // Starts anew with these values for the question marks, in order.
+    // Starts the statement again, with these values for its question marks.
     template<class... T> Statement& Bind(const T&... values)
     {
         Reset();
@@ -92,7 +92,7 @@ public:
         CheckPlaces(place);
         return *this;
     }
-    // Binds, and runs to the end.
+    // Binds the values, and runs the statement to its end.
     template<class... T> void Run(const T&... values)
     {
         Bind(values...);
@@ -100,7 +100,7 @@ public:
     }
     // The same with a list of texts.
     void RunList(std::span<const std::string_view> values);
-    // Moves to the next row; false after the last, when the statement stands before its first row again.
+    // Goes to the next row. False after the last one; the next call then begins with the first row again.
     bool Next();
     Row Current() const { return Row(statement); }
 
@@ -119,7 +119,7 @@ public:
 private:
     Statement() = default;
     void Reset();
-    // Throws unless the statement has as many question marks.
+    // Throws when the statement has another number of question marks.
     void CheckPlaces(int given) const;
     void BindNull(int place);
     void BindWhole(int place, int64_t value);

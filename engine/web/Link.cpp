@@ -9,7 +9,7 @@ namespace engine {
 
 static bool IsPlain(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); }
 
-// Without it the link would seem to be open.
+// Whether there is a program that opens links. Without one, SDL_OpenURL would seem to succeed.
 static bool HasOpener()
 {
 #ifdef __linux__
@@ -22,14 +22,14 @@ static bool HasOpener()
 
 bool OpenLink(const std::string& address)
 {
-    // Without a scheme it could be taken for a file, or for an option of the program that opens it.
+    // An address without a scheme could be taken for a file, or for an option of the program that opens it.
     size_t scheme = address.find(':');
     if (scheme == address.npos || scheme == 0 || !std::all_of(address.begin(), address.begin() + ptrdiff_t(scheme), IsPlain))
     {
         LogError("\"" + address + "\" is no address to open");
         return false;
     }
-    // Hands the address to the program as it is; no shell reads it.
+    // This starts the program directly, without a shell that could misread the address.
     const bool hasOpener = HasOpener();
     if (hasOpener && SDL_OpenURL(address.c_str()) == 0) return true;
     LogWarning(std::string("a link was not opened: ") + (hasOpener ? SDL_GetError() : "nothing here opens any"));

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// Opens an address such as "https://…" or "mailto:…" with the program that the device has for it. False when it can't.
+// Opens an address such as "https://…" or "mailto:…" with the browser or another program of the device. False when that fails.
 bool OpenLink(const std::string& address);
-// A text as it may stand inside an address: everything but letters, digits and "-_.~" as %XX.
+// Converts a text so that it can be a part of an address: everything except letters, digits and "-_.~" becomes %XX.
 std::string EscapeForLink(std::string_view text);
 // The address of a file on this device.
 std::string FileLink(const std::string& path);

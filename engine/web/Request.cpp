@@ -17,16 +17,16 @@ struct WebTransfer::State
     WebAnswer answer;
     std::atomic<float> progress = 0;
     std::atomic<bool> stopped = false;
-    bool done = false; // changes on the main thread only
+    bool done = false; // only used on the main thread
 
-    // The transfers' thread only.
+    // Only used on the thread of the transfers.
     std::unique_ptr<FileWriter> file;
-    std::string failure; // of the file
+    std::string failure; // why the file couldn't be written
     CURL* curl = nullptr;
     curl_slist* headers = nullptr;
 };
 
-// Members are called like the library's functions.
+// The functions of libcurl, under their own names. The library is loaded when it is first needed.
 struct Curl
 {
     void* library = nullptr;
@@ -50,7 +50,7 @@ struct Curl
 #undef FUNCTION
 };
 
-// One thread moves the bytes of all transfers. It also loads the library, which brings thirty more: no start shall wait for them.
+// Runs all transfers on one thread. That also loads the library, which needs thirty others, so that the start of the game doesn't wait for them.
 class Transfers : Curl
 {
 public:
@@ -74,7 +74,7 @@ public:
     {
         if (CURLM* ready = multi) curl_multi_wakeup(ready);
     }
-    // The libraries clean up behind themselves when the program ends: by then nobody may use or load them any more.
+    // Must be called before the program ends: then the libraries free their own data, and nothing may use them any more.
     static inline std::atomic<bool> isMade = false;
     void End()
     {
@@ -84,14 +84,14 @@ public:
         thread.join();
         if (CURLM* last = multi.exchange(nullptr)) curl_multi_cleanup(last);
     }
-    // From any thread.
+    // Can be called on any thread.
     static void Refuse(Item item, std::string why)
     {
         item->answer.result = WebResult::NoConnection;
         item->answer.error = std::move(why);
         Post([item = std::move(item)] { Answer(*item); });
     }
-    // On the main thread.
+    // Called on the main thread.
     static void Answer(WebTransfer::State& item)
     {
         if (item.stopped) return;
@@ -157,6 +157,7 @@ private:
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else the end of one, and of the game, waits for a name server that is silent
         curl_easy_setopt(curl, CURLOPT_NOBODY, long(request.method == WebRequest::Method::Head));
         curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
         curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 256L * 1024);
@@ -182,7 +183,7 @@ private:
         size_t colon = line.find(':');
         if (line.starts_with("HTTP/"))
         {
-            // After a redirection only the last answer counts.
+            // A status line begins a new answer. After a redirection only the last one counts.
             item->answer.headers.clear();
             item->answer.error = line.substr(std::min(line.find(' ') + 1, line.size()));
         }
@@ -204,20 +205,22 @@ private:
                 item->file->Append({bytes, size});
                 return size;
             }
+            constexpr size_t most = 64 << 20;            // the server may say anything, without end
             std::string& body = item->answer.body;
             if (body.empty())
             {
                 curl_off_t length = 0;
                 Instance().curl_easy_getinfo(item->curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
-                body.reserve(size_t(std::clamp<curl_off_t>(length, 0, 64 << 20))); // the server may say anything
+                body.reserve(size_t(std::clamp<curl_off_t>(length, 0, most))); // servers may send a wrong length
             }
+            if (size > most - body.size()) throw std::length_error("the answer is too long");
             body.append(bytes, size);
             return size;
         }
         catch (const std::exception& error)
         {
             item->failure = error.what();
-            return size + 1; // ends the transfer
+            return size + 1; // another number than `size` ends the transfer
         }
     }
     static int TakeProgress(WebTransfer::State* item, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t)
@@ -234,6 +237,7 @@ private:
         long status = 0;
         curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
         answer.status = int(status);
+        if (code != CURLE_OK) answer.body = {};          // half of it is of no use
         if (!item->failure.empty()) answer.result = WebResult::Unreadable, answer.error = item->failure;
         else if (code != CURLE_OK) answer.result = WebResult::NoConnection, answer.error = curl_easy_strerror(code);
         else if (status >= 400) answer.result = WebResult::StatusError;
@@ -245,7 +249,7 @@ private:
                 if (!item->request.file.empty())
                 {
                     if (!item->file)
-                        item->file = std::make_unique<FileWriter>(item->request.file); // an empty body
+                        item->file = std::make_unique<FileWriter>(item->request.file); // for an empty body, which no write call has come for
                     item->file->Commit();
                 }
                 if (item->request.read) item->request.read(answer.body);
@@ -255,7 +259,7 @@ private:
         Release(std::move(item));
     }
 
-    // What callers gave must also end on the main thread.
+    // Hands the transfer to the main thread, since what callers gave to it must be destroyed there.
     void Release(Item item)
     {
         curl_multi_remove_handle(multi, item->curl);
@@ -265,12 +269,12 @@ private:
         Post([item = std::move(item)] { Answer(*item); });
     }
 
-    std::atomic<CURLM*> multi = nullptr;                 // from then on the thread can be woken
+    std::atomic<CURLM*> multi = nullptr;                 // when it is set, the thread can be woken
     std::atomic<bool> ending = false;
     std::mutex lock;
     bool isMissing = false;
     std::vector<Item> fresh, running;
-    std::thread thread;                                  // begins when all else is there
+    std::thread thread;                                  // the last member, since it uses the others
 };
 
 bool WebTransfer::IsDone() const { return state && state->done; }
@@ -292,7 +296,7 @@ WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then)
     transfer.state = std::make_shared<WebTransfer::State>();
     transfer.state->request = std::move(request);
     transfer.state->then = std::move(then);
-    // Without a scheme it would be looked up as the name of a server.
+    // An address without a scheme would be taken for the name of a server.
     if (transfer.state->request.url.find("://") != std::string::npos) Transfers::Instance().Add(transfer.state);
     else
     {
@@ -315,7 +319,7 @@ void ReadAsText(std::string& body)
     for (std::string_view rest = body; !rest.empty();)
     {
         std::string_view from = rest;
-        if (TakeLetter(rest) == 0xFFFD && !from.starts_with("\uFFFD")) // which may also stand there as itself
+        if (TakeLetter(rest) == 0xFFFD && !from.starts_with("\uFFFD")) // unless the text really has this letter
             throw std::runtime_error("byte " + std::to_string(body.size() - from.size()) + " is no text");
     }
 }

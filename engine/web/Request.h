@@ -8,7 +8,9 @@
 #include <utility>
 #include <vector>
 
-// Web requests that run in the background; their answers arrive on the main thread.
+// Web requests. They run in the background, and their answers come on the main thread:
+//     WebTransfer transfer = Send({.url = "https://example.com/news.json"});
+//     const WebAnswer& answer = co_await transfer;       // in a routine
 namespace engine {
 
 using WebHeaders = std::vector<std::pair<std::string, std::string>>;
@@ -20,44 +22,44 @@ struct WebRequest
     std::string url;                 // http, https or file
     Method method = Method::Get;
     WebHeaders headers;
-    float timeout = 60;              // seconds for all of it; 0: as long as it takes
-    // The body goes into this file instead, as it arrives; what stands there is replaced only by a success.
+    float timeout = 60;              // seconds for the whole request; 0: no limit
+    // When this is set, the body is written to this file, and not to WebAnswer::body. An existing file is only replaced after a success.
     std::string file;
-    // Turns the body into what is wanted, on another thread; the answer is unreadable when it throws.
+    // Called with the body on another thread, to check or convert it. When it throws, the result is Unreadable.
     std::function<void(std::string& body)> read;
 };
-// For WebRequest::read: the body must be UTF-8. Takes off a byte order mark.
+// For WebRequest::read: throws when the body isn't UTF-8, and removes a byte order mark.
 void ReadAsText(std::string& body);
 
 enum class WebResult
 {
     Success,
-    NoConnection, // no such address, no network, cut off, too late
-    StatusError,  // the server said 4xx or 5xx
-    Unreadable,   // the body could not be read, or kept
+    NoConnection, // wrong address, no network, connection lost, or timeout
+    StatusError,  // the server has answered with 4xx or 5xx
+    Unreadable,   // the body couldn't be converted, or the file couldn't be written
 };
 struct WebAnswer
 {
     WebResult result = WebResult::Success;
-    int status = 0;                  // 0 for files and when no server answered
-    std::string error;               // for the log; empty after a success
+    int status = 0;                  // the HTTP status; 0 for files, and when no server has answered
+    std::string error;               // the reason of a failure, for the log
     WebHeaders headers;              // names in lower case
     std::string body;
 
-    // Empty when the server didn't send it.
+    // The value of a header; empty when the server didn't send it.
     std::string_view Header(std::string_view lowerCaseName) const;
 };
 
-// Names a request that was sent. Nothing ends when it is dropped. Name it before you `co_await` it.
+// Refers to a request that was sent. Destroying this object doesn't stop the request. Keep it in a variable for `co_await`, not in a temporary.
 class WebTransfer
 {
 public:
     bool IsDone() const;
-    // 0…1; 0 while the length isn't known.
+    // The received share of the body, 0…1; 0 while its length isn't known.
     float Progress() const;
-    // Once it is done.
+    // Only valid when IsDone().
     const WebAnswer& Answer() const;
-    // Ends it; it never answers then.
+    // Stops the request. Its handler isn't called any more.
     void Stop();
 
 private:
@@ -66,9 +68,9 @@ private:
     struct State;
     std::shared_ptr<State> state;
 };
-// The handler is called in a later frame, whatever happens. A text that is no address is done at once.
+// Sends a request. The handler is called in a later frame, also after a failure. With an invalid address, the transfer is done at once.
 WebTransfer Send(WebRequest request, Handler<const WebAnswer&> then = {});
-// For the end of the program, which has to wait for it: none answers any more.
+// Stops all requests, and waits until their thread has ended. Call it before the program ends.
 void EndTransfers();
 
 struct WebTransferEnd : RoutineCondition

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Sends one datagram and waits for the answer of that server. Nothing when it can't be found or doesn't answer in time.
+// Sends a datagram to a server, and blocks until that answers. Nothing when the server isn't found, or doesn't answer within so many seconds.
 std::optional<std::string> AskByUdp(const std::string& server, int port, std::string_view question, float seconds);
 
 }

@@ -2,9 +2,9 @@
 
 namespace engine {
 
-// Whether what runs now answers a finger that has just touched a widget.
+// Whether the present code was called by the touch of a widget.
 bool IsAnsweringFinger();
-// Whether any finger is down.
+// Whether a finger is on the screen, or the mouse button is pressed.
 bool IsAnyFingerDown();
 
 }

@@ -18,13 +18,13 @@ struct Display::System
 {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    Target world;                        // where a weak phone draws the world, smaller than the window
+    Target world;                        // the world in a lower resolution, for weak phones
     std::vector<std::unique_ptr<Target>> targets;
     Shot shot;
-    uint64_t interface = 0;              // what it looked like in the last picture
-    bool isWorldSeen = false;            // or was: until then it is made ready behind what covers it
-    uint32_t newest = 0;                 // of the models that were drawn so
-    bool isComplete = false;             // what only later pictures may need was asked for, too
+    uint64_t interface = 0;              // LookOf the interface in the last picture
+    bool isWorldSeen = false;            // whether the world has ever been visible; before that, MakeReady prepares it
+    uint32_t newest = 0;                 // the newest version of the models that MakeReady has drawn
+    bool isComplete = false;             // whether PrepareLater has done everything
 
     void MakeReady(Drawer& drawer);
 };
@@ -33,7 +33,7 @@ static Display* current = nullptr;
 Display* Display::Current() { return current; }
 
 int Display::ShadowSize() const { return shadows ? shadows : CurrentPictureCost().shadows; }
-static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;      // the latter begins with the second picture
+static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;      // gamepads are started after the first picture
 
 static bool IsSoftware()
 {
@@ -41,7 +41,7 @@ static bool IsSoftware()
     return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
-// Once the first world, which reads its own, can be seen, a worker reads all other models: later places find them.
+// Lets a worker read all models when the first world is visible, so that they are there for the next places.
 static void ReadModels()
 {
     RunOnWorker([names = MeshNames()] {
@@ -77,7 +77,7 @@ Display::Display(const Wish& wish) : system(std::make_unique<System>()), shadows
         if (system->context) SDL_GL_DeleteContext(system->context);
         if (system->window) SDL_DestroyWindow(system->window);
     };
-    // Smooth edges cost a graphics card nearly nothing, but a processor that draws by itself half its time.
+    // Antialiasing costs a graphics card hardly anything. Without one it would take half of the time, so it is left out.
     bool good = open(0);
     if (good && !IsSoftware())
     {
@@ -140,8 +140,8 @@ void Display::Restore()
 
 void* Display::Window() { return system->window; }
 
-// What comes into the first world is drawn once behind the splash that hides it, small: the card has all of it when the splash goes, and nothing
-// stops then.
+// Draws the first world once in a small size while the loading screen hides it. Then the graphics card has all of its data, and the game doesn't stop for that
+// when the world becomes visible.
 void Display::System::MakeReady(Drawer& drawer)
 {
     uint32_t last = 0;
@@ -156,7 +156,7 @@ void Display::System::MakeReady(Drawer& drawer)
     drawer.Draw(shot, AllScenery(), 0, width, height, camera->Background());
 }
 
-// The first pictures wait for nothing that only others may need.
+// Prepares what only later pictures may need, after the first one was drawn, so that it comes sooner.
 void Display::PrepareLater(bool covered)
 {
     if (covered && framesHurry) return;
@@ -167,12 +167,12 @@ void Display::PrepareLater(bool covered)
 }
 
 static bool HidesWorld(const Quads* quads) { return quads->visible && quads->coversWorld; }
-// Whether a window hides all that moves in the world, and no preview shows any of it.
+// Whether the interface hides the whole world, and no preview shows a part of it.
 static bool IsUnseen(const std::vector<Quads*>& layers)
 {
     return std::ranges::any_of(layers, HidesWorld) && std::ranges::none_of(Camera::All(), [](const Camera* camera) { return bool(camera->Target()); });
 }
-// One number for all that the interface shows: another one whenever a piece of it has changed since the last picture.
+// A number for the look of the interface, which is another one whenever something in it has changed.
 static uint64_t LookOf(const std::vector<Quads*>& layers)
 {
     uint64_t look = 1;
@@ -236,7 +236,7 @@ void Display::DrawAll(int width, int height, unsigned target)
     drawer->Draw(layers, width, height);
 }
 
-// Cameras that draw into textures: previews of things and people.
+// Draws the pictures of cameras with a Target, such as previews of things and people.
 void Display::DrawTargets()
 {
     std::vector<Camera*> cameras = Camera::All();
@@ -255,7 +255,7 @@ void Display::DrawTargets()
     }
 }
 
-// Rows come from the lower edge up, unless they were drawn upside down.
+// Reads the picture from the graphics card, which gives its rows from the lower edge up, unless it was drawn upside down.
 static std::shared_ptr<Texture> ReadPixels(int width, int height, bool upsideDown)
 {
     auto picture = std::make_shared<Texture>(width, height);
@@ -270,14 +270,14 @@ static std::shared_ptr<Texture> ReadPixels(int width, int height, bool upsideDow
 
 std::shared_ptr<Texture> Display::Picture()
 {
-    // Drawn again, with smooth edges wherever it is: what was shown may no longer be there to be read.
+    // Draws the picture again, since the one that was shown may not be readable any more.
     RefreshScenery();
     int width = ThisDevice().width, height = ThisDevice().height;
     Target target;
     target.Fit(width, height);
     drawer->Begin();
     DrawAll(width, height, target.Name());
-    moved = true;                        // what the window shows is older
+    moved = true;                        // so that the window shows this state, too
     target.BindForReading();
     return ReadPixels(width, height, false);
 }

@@ -7,8 +7,8 @@ namespace engine {
 class Camera;
 class Drawer;
 
-// Where pictures are seen: a window, or on a machine without a screen a surface in memory. One at a time.
-// While it lives, each frame draws what the cameras see, unless nothing has changed since the last picture.
+// The window of the game, or on a machine without a screen a surface in memory. There can only be one. While it exists,
+// each frame draws what the cameras see, unless nothing has changed since the last picture.
 class Display
 {
 public:
@@ -18,34 +18,34 @@ public:
         bool offscreen = false;
         std::string title = "Bunker";
         bool fullscreen = false;
-        int shadows = 0;                 // texels along the side of the shadow's map; 0: as the picture's quality has it
+        int shadows = 0;                 // width and height of the shadow map in texels; 0: by the quality of the picture
     };
-    // Throws what the system says when it has no graphics.
+    // Throws the message of the system when there are no graphics.
     explicit Display(const Wish& wish);
     ~Display();
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;
 
-    // The window's own little picture. Nothing happens without a window.
+    // Sets the icon of the window.
     void SetIcon(Texture& picture);
-    // Of its window, in points.
+    // Sets the size of the window, in points.
     void SetSize(int width, int height);
-    // Hands on what the player and the system did: touches, keys, size, focus. False once the window was closed.
+    // Passes on the events of the system: touches, keys, the size of the window, the focus. False when the window was closed.
     bool HandleEvents();
-    // Draws and shows a picture. False when the last one still holds, so that nothing was drawn.
+    // Draws and shows a picture. False when nothing has changed since the last one, so that nothing was drawn.
     bool Draw();
-    // What a player sees now.
+    // What the player sees now.
     std::shared_ptr<Texture> Picture();
-    // What a camera sees, as wide and high as told, without the interface.
+    // What a camera sees, in that size, without the interface.
     std::shared_ptr<Texture> Picture(Camera& camera, int width, int height);
-    // Makes everything on the graphics card again, as after a phone has taken it away.
+    // Sends everything to the graphics card again, for when the system has taken the graphics context away.
     void Restore();
 
     int PicturesDrawn() const { return drawn; }
-    // Of the last picture: calls that drew something, and their triangles, those for the shadow included.
+    // Draw calls and triangles of the last picture, including those for shadows.
     int DrawCalls() const;
     int Triangles() const;
-    // The one that lives, or none.
+    // The display that exists now, or a null pointer.
     static Display* Current();
 
 private:

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// SDL writes "leftx" and "dpup"; content reads "pad left x" and "pad up".
+// Converts SDL's names of gamepad controls, such as "leftx" and "dpup", to those of content files: "pad left x" and "pad up".
 static std::string PadName(std::string name)
 {
     if (name.starts_with("dp")) name = name.substr(2);
@@ -30,7 +30,7 @@ static void Key(const SDL_KeyboardEvent& key)
             {SDL_SCANCODE_HOME, TypedKey::Start}, {SDL_SCANCODE_END, TypedKey::End}, {SDL_SCANCODE_RETURN, TypedKey::Enter}};
         for (auto [code, typed] : keys)
             if (key.keysym.scancode == code) TypeKey(typed);
-        return;                                          // letters come as text
+        return;                                          // letters come with the event for text
     }
     if (!key.repeat) SetControl("key " + ToLower(SDL_GetScancodeName(key.keysym.scancode)), down);
 }
@@ -41,7 +41,7 @@ static void LoseEverything()
     AllFingersLost();
 }
 
-// What a phone's notch and round corners may hide. A desk's task bar lies beside the window, and not over it.
+// Finds the edges of the screen that a notch or round corners may hide. Only on phones: on a desktop, this would be the task bar, which doesn't lie over the window.
 static void FindUnsafeEdges(SDL_Window* window)
 {
     std::string_view system = SDL_GetPlatform();
@@ -66,7 +66,7 @@ void Display::SetSize(int width, int height)
     FitScreen(window);
 }
 
-// Now and then: the system has to look it up.
+// Updates facts about the device, but not in each frame, since the system takes long for that.
 static void AskSystem(SDL_Window* window)
 {
     static double next = 0;
@@ -81,7 +81,7 @@ static void AskSystem(SDL_Window* window)
 
 bool Display::HandleEvents()
 {
-    // Windows count in points, pictures in pixels; fingers in shares of the window.
+    // The size of a window and the mouse are in points, pictures are in pixels, and fingers in shares of the window.
     SDL_Window* window = static_cast<SDL_Window*>(Window());
     AskSystem(window);
     int width = 1, height = 1;

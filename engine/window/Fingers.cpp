@@ -15,17 +15,17 @@ struct Finger
 {
     Pointer pointer;
     std::vector<Ref<SceneObject>> entered;
-    Ref<SceneObject> clicked;                    // what would take the click, if the finger went up now
-    Vector2 met;                                 // where on that it went down
+    Ref<SceneObject> clicked;                    // the object that gets the click if the finger is lifted now
+    Vector2 met;                                 // the place on that object where it went down
 };
-using FingerRef = std::shared_ptr<Finger>;       // whoever hears of a touch may end it
+using FingerRef = std::shared_ptr<Finger>;       // shared, since a handler may end the touch that it is told about
 std::map<int, FingerRef> fingers;
 int threshold = 12;
 bool touchesOn = true, multiTouch = true, isAnswering = false;
 double pausedUntil = -100;
-std::map<int, Vector2> waiting;                  // went down while none counted
+std::map<int, Vector2> waiting;                  // fingers that went down while touches were ignored
 
-// An error in a handler ends that call alone.
+// Calls a handler. An exception in it is logged, and the other handlers are still called.
 template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, void (Interface::*operation)(Args...), std::type_identity_t<Args>... args)
 {
     if (!taker) return;
@@ -34,7 +34,7 @@ template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, 
     catch (...) { LogFailure(taker.Life(), "touch"); }
     isAnswering = before;
 }
-// All that take such events on an object, such as a button that is also a thing.
+// Calls all components on an object that take such events. There can be several, such as a button and a list's cell.
 template<class Interface> void TellAll(Ref<SceneObject> on, void (Interface::*event)(Pointer&), Pointer& p)
 {
     if (on)
@@ -68,7 +68,7 @@ void Put(Finger& finger, Vector2 pixel)
     p.delta = now - p.position;
     p.position = now;
 }
-// What lies under it now.
+// Finds the widgets that are under the finger now.
 void Look(Finger& finger)
 {
     Pointer& p = finger.pointer;
@@ -90,7 +90,7 @@ bool IsDraggedByOther(const Finger& finger, const Ref<SceneObject>& object)
         if (other.get() != &finger && other->pointer.isDown && other->pointer.dragged == object) return true;
     return false;
 }
-// A button may move on below a finger that lies still, as in a window that slides into its place.
+// Whether a button has moved away from under a finger that lies still, as in a window that slides in.
 bool HasSlidAway(const Finger& finger)
 {
     const Pointer& p = finger.pointer;
@@ -99,7 +99,7 @@ bool HasSlidAway(const Finger& finger)
     const std::vector<Rect*> there = WidgetsUnder(button->ToScreen(finger.met));
     return !there.empty() && ObjectOf(TakerAbove<IClick>(there[0]->Object())) == finger.clicked;
 }
-// Every taker on the dragged object hears of it, until one of them hands the drag on.
+// Calls all components on the dragged object, until one of them passes the drag on to another object.
 void TellDragged(void (IDrag::*event)(Pointer&), Pointer& p)
 {
     Ref<SceneObject> on = p.dragged;
@@ -123,7 +123,7 @@ void Rest(Finger& finger)
     Pointer& p = finger.pointer;
     p.pressed = p.dragged = nullptr;
     p.isDown = p.isDragging = false;
-    if (p.finger == 0) return;                   // the mouse stays
+    if (p.finger == 0) return;                   // the mouse is still there after its button is released
     for (auto& o : std::exchange(finger.entered, {})) TellAll(o, &IHover::OnPointerExit, p);
     fingers.erase(p.finger);
 }
@@ -138,7 +138,7 @@ FingerRef KnownOrNew(int id)
     if (!finger) finger = std::make_shared<Finger>();
     return finger;
 }
-// A finger that was down, and no longer is; none when it wasn't.
+// Ends the touch of a finger, and returns that; a null pointer when it wasn't down.
 FingerRef Lift(int id)
 {
     TouchUp(id);
@@ -161,7 +161,7 @@ void FingerMoved(int id, Vector2 pixel)
     if (!p.isDragging && Distance(p.position, p.start) * CanvasOf(p)->Scale() >= float(threshold)) BeginDrag(p);
     if (p.isDragging) TellDragged(&IDrag::OnDrag, p);
 }
-// Two fingers on one surface drag it from the beginning, also one that rests, and neither clicks.
+// Lets two fingers on one surface drag it at once, also when one of them doesn't move. Neither of them clicks.
 static void BeginPinch(const Ref<SceneObject>& surface)
 {
     std::vector<FingerRef> both;
@@ -170,7 +170,7 @@ static void BeginPinch(const Ref<SceneObject>& surface)
     for (const FingerRef& finger : both)
         if (both.size() > 1 && !finger->pointer.isDragging) BeginDrag(finger->pointer);
 }
-// `isLate`: it was meant for something else, and clicks nothing.
+// Starts a touch. With `isLate`, it was probably meant for something that isn't there any more, and clicks nothing.
 static void Begin(int id, Vector2 pixel, bool isLate)
 {
     if (!multiTouch)
@@ -182,12 +182,12 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     p.finger = id;
     Put(finger, pixel);
     Look(finger);
-    Put(finger, pixel);                        // on the canvas that was found
+    Put(finger, pixel);                        // again, since Look has found the canvas
     p.start = p.position;
     p.delta = {};
     p.since = UnscaledTime();
     p.isDown = true;
-    if (!p.target) TouchDown(id, pixel);       // nothing lies over the world here
+    if (!p.target) TouchDown(id, pixel);       // there is no widget, so it belongs to the world
     if (Ref<InputField> field = FocusedField(); field && !(p.target && p.target->IsPartOf(field.Object()))) EndTyping();
     Ref<IDrag> drag = TakerAbove<IDrag>(p.target);
     Ref<SceneObject> dragged = ObjectOf(drag);
@@ -199,11 +199,11 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     TellAll(press, &IPress::OnPointerDown, p);
     if (drag && drag->TakesMoreFingers()) BeginPinch(dragged);
 }
-// When a click hands it on to what lies below, that has just come, and is meant.
+// Whether a new touch counts. When the handler of a click passes the touch on to something that has just appeared, that is meant.
 static bool Counts(Vector2 pixel) { return AreTouchesOn() && (isAnswering || !HasJustCome(pixel)); }
 void FingerDown(int id, Vector2 pixel)
 {
-    FingerLost(id);                              // when its end was never told
+    FingerLost(id);                              // in case its end wasn't reported
     if (Counts(pixel)) Begin(id, pixel, false);
     else waiting[id] = pixel;
 }

@@ -1,31 +1,32 @@
 #pragma once
 #include "engine/canvas/pointer/Pointer.h"
 
-// Where touches come in, from the window, from scripts and from tests. A finger that goes down beside all widgets is the world's until it
-// is lifted: the game finds it among Touches(). Points are pixels from the upper left corner of the screen.
+// The window, scripts and tests report fingers here. Each touch goes to the widgets below it (see Pointer.h). A finger that goes down beside all widgets
+// belongs to the world until it is lifted, and is listed in Touches(). Points are in pixels from the upper left corner of the screen.
 namespace engine {
 
-// A mouse is finger 0; it also moves without being down.
+// The mouse is finger 0. Only that also moves while it isn't down.
 void FingerMoved(int finger, Vector2 pixel);
 void FingerDown(int finger, Vector2 pixel);
 void FingerUp(int finger);
-// It left the window, or the system took it: its drag ends without a drop, and nothing is clicked.
+// To call when a finger has left the window, or the system has taken the touch. Its drag ends without a drop, and it clicks nothing.
 void FingerLost(int finger);
 void AllFingersLost();
-// Where it lies; nothing while it isn't down.
+// The position of a finger; nothing while it isn't down.
 std::optional<Vector2> FingerAt(int finger);
 void WheelTurned(float lines);
 
-// How far a finger moves before it drags, in pixels.
+// How many pixels a finger has to move until that counts as a drag.
 int DragThreshold();
 void SetDragThreshold(int pixels);
-// Off: fingers that are down are lost, new ones do nothing. Those that are still down when touches are on again press and drag then, and click nothing.
+// With false, fingers that are down are lost, and new ones are ignored. New ones that are still down when touches are switched on again can press and drag then,
+// but not click.
 void SetTouchesOn(bool value);
-// Whether new fingers do something.
+// Whether new touches count.
 bool AreTouchesOn();
-// For so long new fingers do nothing; those that are down already go on.
+// Ignores new touches for so many seconds. Fingers that are already down go on.
 void PauseTouches(double seconds);
-// Off: only the first finger counts.
+// With false, only the first finger counts.
 void SetMultiTouch(bool value);
 
 }

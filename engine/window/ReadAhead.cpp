@@ -27,7 +27,7 @@ void ReadModelsAhead(const std::string& path)
         const std::vector<std::string> models = MeshNames();
         std::set<std::string> known{path};
         std::vector<std::string> files{path};
-        for (int steps = 0; steps < 3; steps++)          // further away lies what is seen later
+        for (int steps = 0; steps < 3; steps++)          // what is named in later steps is visible later, too
         {
             std::vector<std::string> next;
             for (const std::string& file : files)

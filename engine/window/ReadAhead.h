@@ -3,9 +3,9 @@
 
 namespace engine {
 
-// Workers make ready what the interface is drawn from, while a window opens.
+// Lets workers read sprites and fonts while the window opens.
 void ReadInterfaceAhead();
-// Workers read the models that a content file and those that it leads to name, so that whoever loads its objects next finds them.
+// Lets workers read the models in a content file, and in the files that it names, so that they are there when its objects are loaded.
 void ReadModelsAhead(const std::string& path);
 
 }

@@ -10,9 +10,9 @@ namespace {
 struct Tap
 {
     Vector2 at;
-    Ref<SceneObject> taker;                      // what lies there now; none: the world
-    std::string path;                            // of that
-    double changed = -100, watched = -100;       // when something else came there; until when that matters
+    Ref<SceneObject> taker;                      // what gets touches there now; none: the world
+    std::string path;                            // its path
+    double changed = -100, watched = -100;       // when something else has appeared there; until when that is watched
 } tap;
 
 Ref<SceneObject> TakerAt(Vector2 pixel)
@@ -23,7 +23,7 @@ Ref<SceneObject> TakerAt(Vector2 pixel)
     return nullptr;
 }
 std::string PathOf(const Ref<SceneObject>& taker) { return taker ? taker->Path() : ""; }
-// A row, and what lies on it.
+// Whether an object is another one or lies in it, by their paths.
 bool IsWithin(const std::string& part, const std::string& whole) { return part == whole || (!whole.empty() && part.starts_with(whole + "/")); }
 void Watch()
 {
@@ -40,14 +40,14 @@ const bool inFrame = [] { AddToPhase(Phase::Navigation, Watch); return true; }()
 
 void WatchTap(Vector2 pixel)
 {
-    constexpr double Slow = 2;                   // seconds: until what it opens has come
+    constexpr double Slow = 2;                   // seconds in which what the tap opens appears
     const Ref<SceneObject> taker = TakerAt(pixel);
     tap = {.at = pixel, .taker = taker, .path = PathOf(taker), .watched = UnscaledTime() + Slow};
 }
 bool HasJustCome(Vector2 pixel)
 {
-    constexpr double Blink = 0.25;               // seconds: a hand that answers what one sees comes later
-    constexpr float Thumb = 60;                  // units of the canvas
+    constexpr double Blink = 0.25;               // seconds: nobody reacts faster to what he sees
+    constexpr float Thumb = 60;                  // units of the canvas round the point
     Watch();
     return UnscaledTime() - tap.changed < Blink && Distance(pixel, tap.at) < Thumb * Canvas::PixelsPerUnit() && PathOf(TakerAt(pixel)) == tap.path;
 }

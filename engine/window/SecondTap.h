@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/base/Vector.h"
 
-// Who taps fast taps twice. When the first tap has opened, closed or moved something, the second one isn't meant for what came to that place.
+// Protects against fast second taps: when the first tap has opened, closed or moved something, the second one isn't meant for what appeared there.
 namespace engine {
 
-// Something there is about to be clicked.
+// To call when something at that point is going to be clicked.
 void WatchTap(Vector2 pixel);
-// Whether what a finger meets there has come so lately that nobody can have meant it. Another row of the same list counts as the same.
+// Whether something else has appeared at that point so recently that the player can't have meant it. Another row of the same list doesn't count as something else.
 bool HasJustCome(Vector2 pixel);
 
 }

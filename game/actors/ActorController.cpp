@@ -99,7 +99,7 @@ void ActorController::Construct(player::ActorModelBase&)
     _actionController->OnAttackEffectClipEvent.Add(this, &ActorController::ActionController_OnAttackEffectClipEvent);
     _actionController->BreakAction(false);
     SetSelfTargetActive(true);
-    // Whoever has its model finds it.
+    // Others find the actor by its model.
     if (auto self = SelfDamaegableInteractionController(); self && self->ModelContainer())
         self->ModelContainer()->AddElement(std::make_shared<interaction::ActorControllerProviderInteractionModelElement>(this));
 }
@@ -204,7 +204,7 @@ void ActorController::WarnPlayer() const
         player->HasAgro = true;
 }
 
-// ---- what happens to it
+// ---- health and death
 Ref<interaction::DamageableInteractionControllerBase> ActorController::SelfDamaegableInteractionController() const
 {
     if (!_selfTargetComponent)

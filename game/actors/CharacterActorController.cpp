@@ -27,7 +27,7 @@ COMPONENT(CharacterActorController, _combatSensor, _workSensor, _noiseController
 
 Ref<CharacterPropController> CharacterActorController::PropController() const { return _propController.get(); }
 
-// ---- joining body and looks
+// ---- injected parts
 template<class T> static bool Take(Component& dependency, Ref<T>& to)
 {
     T* found = dynamic_cast<T*>(&dependency);
@@ -47,9 +47,9 @@ void CharacterActorController::OnInjectComplete()
     if (Model() && _actionController)
         Construct(*Model());
     if (_armatureController)
-        _armatureController->SetIsOffhandAdjasted(true); // from the first moment, not only after the first blow
+        _armatureController->SetIsOffhandAdjasted(true); // from the start, not only after the first blow
 }
-// What he does ends first: it still needs all the rest.
+// The action ends first, since it still needs all the parts that are dropped after it.
 void CharacterActorController::DropDependencies()
 {
     if (!_actionController)
@@ -130,7 +130,7 @@ void CharacterActorController::Deactivate(bool fromOnDisable)
         _combatSensor->SetEnabled(false);
     ActorController::Deactivate(fromOnDisable);
 }
-// First he lets go of what he does: whoever follows that hears of its end.
+// The action ends before anything else, so that its listeners still hear of that.
 void CharacterActorController::OnDeath()
 {
     SetAutoWorkMode(false);
@@ -138,11 +138,11 @@ void CharacterActorController::OnDeath()
     ActorController::OnDeath();
     if (_propController)
         _propController->OnDeath();
-    _meshCombinerHolder->Deconstruct();                  // what he wore is soon nobody's: he keeps it on
+    _meshCombinerHolder->Deconstruct();                  // the body keeps its clothes on, although they are taken out of the equipment now
     _armatureController->SetIsOffhandAdjasted(false);
 }
 
-// ---- what he could act on
+// ---- possible targets
 void CharacterActorController::SetCombatSelection(Ref<ICombatTarget> value)
 {
     if (value == _combatSelection)
@@ -180,7 +180,7 @@ void CharacterActorController::OnHaveCombatSelection()
 }
 
 // ---- sneaking and noise
-// "Off" is heard when he ducks, "On" when he rises.
+// Beware of the sounds' names: "Off" is heard when he ducks, "On" when he rises.
 void CharacterActorController::SetIsCrouching(bool value)
 {
     if (std::exchange(_isCrouching, value) == value)
@@ -199,7 +199,7 @@ void CharacterActorController::CalculateNoise()
 }
 
 // ---- each frame
-// Whoever crept up to his foe and rises for the blow is heard only when it lands.
+// An action makes the steps silent: who has crept up to a foe and rises for the blow is heard only when it lands.
 void CharacterActorController::UpdateMoving()
 {
     ActorController::UpdateMoving();

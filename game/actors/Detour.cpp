@@ -23,7 +23,7 @@ static std::optional<Vector3> FindBeyond(Vector3 place, Vector3 way)
 }
 Vector3 Detour::Lead(Vector3 place, Vector3 velocity)
 {
-    constexpr float Same = 0.95f, Near = 0.05f;          // the cosine of how far a thumb trembles; metres
+    constexpr float Same = 0.95f, Near = 0.05f;          // the cosine of the angle by which a thumb trembles; metres
     const Vector3 way = Normalized(velocity);
     if (goal && (Dot(way, wanted) < Same || !WalkStraight(place, place + way * Dot(*goal - place, way)).blocked))
         goal = {};

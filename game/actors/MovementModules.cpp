@@ -88,7 +88,7 @@ void MovementModuleBase::OnUpdate()
         _socket->IsChanged = false;
         return;
     }
-    // Where no way leads, nobody waits for him for ever.
+    // Stops when nothing has to be done at the end of the way, or no way leads there.
     if (!_agent->HasPath() && (!_onSocketReachedCallback || _agent->Status() == PathStatus::Invalid))
         return BreakMoving();
     if (_agent->Status() == PathStatus::Partial)
@@ -101,7 +101,7 @@ void MovementModuleBase::OnUpdate()
 }
 void MovementModuleBase::WatchProgress()
 {
-    const float step = 0.05f + 0.3f * heldUpFor;         // metres on his way: who is pressed against others trembles, and drifts to the sides
+    const float step = 0.05f + 0.3f * heldUpFor;         // metres on his way: somebody who is pressed against others trembles, and drifts to the sides
     const Vector3 here = Transform()->Position();
     heldUpFor += DeltaTime();
     if (Dot(here - heldUpAt, Normalized(_agent->DesiredVelocity())) <= step)
@@ -109,8 +109,8 @@ void MovementModuleBase::WatchProgress()
     heldUpAt = here;
     heldUpFor = 0;
 }
-// Whoever comes towards him is met halfway: else they would run into each other. He wanted to come a little nearer to a thing than he has to, and needn't when somebody
-// stands there, or when that is only a foot away. Whoever shoots needn't at all.
+// Whether he can stop before he reaches his socket, since the target is in reach: when that moves, as they would run into each other, and when he shoots. Before a thing
+// he goes on to stand a little nearer than he has to, unless somebody is in the way, or it is only a foot more.
 bool MovementModuleBase::IsNearEnough() const
 {
     constexpr float Moment = 0.25f, Foot = 0.3f, Arm = 5; // seconds; metres
@@ -120,13 +120,13 @@ bool MovementModuleBase::IsNearEnough() const
     const float reach = _socket->ActionDistance + (isAlmostThere ? ActorController::TARGET_FOLLOW_TOLERANCE : 0);
     return target && (isAlmostThere || !target->IsStationary() || _socket->ActionDistance > Arm) && target->IsInInteractionDistance(here, reach);
 }
-// Others stand where he would have to pass: he goes to the next side of somebody, and looks for something else than a thing.
+// Others are in his way for too long. Round a moving target he goes to another side; a thing he gives up.
 void MovementModuleBase::GiveWay()
 {
     heldUpFor = 0;
     const Vector3 here = Transform()->Position();
     if (!_socket->Target)
-        return OnDestinationReached();                   // as near as they let him come
+        return OnDestinationReached();                   // as near as the others let him come
     if (_socket->Target->IsStationary())
         return OnDestinationCantBeReached(here);
     const Vector3 middle = _socket->Target->Transform()->Position();
@@ -138,7 +138,7 @@ void MovementModuleBase::OnDestinationReached()
     BreakMoving();
 }
 
-// ---- how fast
+// ---- speed
 float MovementModuleBase::MovementSpeedNormalized() const
 {
     return _agent->Speed() > 0 && movementSpeed > 0 ? Length(_agent->DesiredVelocity()) / movementSpeed : 0;

@@ -33,7 +33,7 @@ void NoiseController::SetActionNoise(float radius)
     isNew = true;
 }
 
-// The physics of this step come after it.
+// A new noise keeps its size for one step, since the physics of a step come after this.
 void NoiseController::FixedUpdate()
 {
     if (!std::exchange(isNew, false) && _collider->Radius() > 0)

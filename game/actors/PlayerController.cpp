@@ -46,7 +46,7 @@ Ref<PlayerController> PlayerController::Current()
     return manager ? manager->Controller() : nullptr;
 }
 
-// ---- his life
+// ---- in and out of the pool
 void PlayerController::OnPop(core::PoolableObject& po)
 {
     CharacterActorController::OnPop(po);
@@ -99,7 +99,7 @@ void PlayerController::Deconstruct()
 void PlayerController::VOnEnable()
 {
     _animatorController->SetIdle();
-    _animatorController->SetCrouching(IsCrouching());    // as he left
+    _animatorController->SetCrouching(IsCrouching());    // as he was when he was switched off
     SetCombatSelection(nullptr);
     SetWorkSelection(nullptr);
     The<PlayerManager>().OnPlayerControllerActive(true);
@@ -150,7 +150,7 @@ void PlayerController::Update()
     }
 }
 
-// ---- what happens to him
+// ---- breaks and damage
 void PlayerController::BreakAction(bool instantly)
 {
     if (Ref<ui::UIManager> interface = Interface(); interface && interface->WorkProgress)
@@ -178,7 +178,7 @@ void PlayerController::OnDamage()
         return;
     _actionController->BreakAction(true);
     _actionController->Suspend(1);
-    _goesOnWorking = false;                              // a finger that stays there means it still
+    _goesOnWorking = false;                              // a button that is still held starts the work again
 }
 bool PlayerController::CanGeather(const player::ItemAsset& itemAsset, int count)
 {
@@ -235,7 +235,7 @@ void PlayerController::UpdateMoving()
     if (speed > 0.1f && !_actionController->HasAction() && _propController)
         _propController->SetTool(nullptr);
 }
-// Whoever shoots goes on looking at his foe, and steps aside and back; else he turns to where he goes, and stops what he does.
+// Moves the player as the stick says. While he shoots, he keeps looking at his foe; else he turns to where he goes, and stops what he does.
 void PlayerController::Walk(Vector3 way)
 {
     if (!dynamic_cast<ICombatTarget*>(Target().Get()))
@@ -271,10 +271,10 @@ void PlayerController::UpdateAction()
     if (isAttacking)
     {
         if (dynamic_cast<WorkAction*>(_actionController->Action().get()))
-            _actionController->BreakAction(true);        // with a weapon in his hands he would never end it
+            _actionController->BreakAction(true);        // the work would never end with a weapon in his hands
         ResetTool();
         SetAutoWorkMode(false);
-        if (IsPushed() && !CanFire())                    // nobody swings a club while he walks
+        if (IsPushed() && !CanFire())                    // he can't strike while he walks, only shoot
             return;
         SetTarget(CombatSelection());
         if (!_actionController->HasAction())
@@ -292,10 +292,10 @@ void PlayerController::UpdateAction()
         }
     }
     CharacterActorController::UpdateAction();
-    if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // a stroke from before may still end
+    if (AutoWorkMode() && !Target() && !_actionController->HasAction()) // the last stroke may still go on
         SetAutoWorkMode(false);
 }
-// A finger that stays on the button goes from bush to bush. A window opens only for a new touch: until then there is nothing more to do.
+// While the button is held, he goes on from bush to bush. A thing that opens a window needs a new touch; there the button counts as released.
 void PlayerController::Work()
 {
     const Ref<IWorkTarget> next = WorkSelection();
@@ -323,7 +323,7 @@ void PlayerController::LateUpdate()
         _propController->SetTool(nullptr);
 }
 
-// Where the way ends before his foe, he strikes as far as his arm reaches: one sees that it is too short. Before anything else he gives up.
+// Where the way ends before he reaches his foe, he strikes without the usual bonus, so that one sees that he is too far away. Any other target is given up.
 void PlayerController::OnCantReachTarget(Vector3 lastPathPoint)
 {
     constexpr float There = 0.6f;
@@ -345,7 +345,7 @@ void PlayerController::OnCantReachTarget(Vector3 lastPathPoint)
     InternalStartAction(blow);
 }
 
-// ---- what he does
+// ---- actions
 void PlayerController::OnStartActionFailed()
 {
     SetTarget(nullptr);

@@ -14,7 +14,7 @@ using things::IBuildingEventListener;
 COMPONENT(BrickBase, _ruinPrefab, constructionType, _clearsGrass)
 COMPONENT(BrickStab, _isSelectable)
 
-// The list of the construction pool.
+// The templates of the construction pool.
 struct ConstructionPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return IsReady<BrickBase>(model); } };
 ASSET(ConstructionPoolObjectList)
 
@@ -32,7 +32,7 @@ Sprite BrickBase::PictureOf(const SceneObject& part)
 int64_t BrickBase::DbID() const { return _client ? _client->DataBaseRowId() : -1; }
 int BrickBase::Rotation() const { return RoundToInt(Object().LocalAngles().y) % 360; }
 
-// ---- its look
+// ---- colour
 void BrickBase::Tint(Color color)
 {
     constexpr float leastLight = 0.55f;
@@ -75,7 +75,7 @@ void BrickBase::Unbatch()
         BatchablePoolObject::Unbatch();
 }
 
-// ---- what it hears
+// ---- events
 void BrickBase::OnSelectionStateChanged(bool isSelected)
 {
     for (const Ref<IBuildingEventListener>& listener : _buildingEventListeners)
@@ -109,7 +109,7 @@ void BrickBase::SetBroken()
         house->Destroy(*this);
 }
 
-// A cell of the house is two squares of the ground wide.
+// Hides the grass below the piece, or shows it again. A cell of the house is two squares of the ground wide.
 void BrickBase::ClearGrass(bool value)
 {
     Ref<world::EnviropmentManager> place = core::CurrentGame::IsApplicationQuitting() ? nullptr : Game().Enviropment;

@@ -15,7 +15,7 @@ Vector3 BuildingManager::Cell2LocalPosition(Cell cell) { return {_cellSizeStatic
 WallLocation BuildingManager::Position2WallLocation(Vector3 localPosition)
 {
     const Cell cell = LocalPosition2Cell(localPosition);
-    const float angle = SignedAngle({0, 0, 1}, Cell2LocalPosition(cell) - localPosition, {0, 1, 0}); // the way to the cell's middle
+    const float angle = SignedAngle({0, 0, 1}, Cell2LocalPosition(cell) - localPosition, {0, 1, 0}); // the direction of the cell's middle, in degrees
     if (std::abs(angle) < 45)
         return {cell, cell + Cell{0, -1}};
     if (angle > 45 && angle < 135)
@@ -41,7 +41,7 @@ bool BuildingManager::IsWall(BuildPlaceTypes type)
     return type == Wall || type == Window || type == Door || type == BrokenWall;
 }
 
-// ---- what one sees of it: one line up and down through all columns, back through all rows, and once around
+// ---- the grid that is shown: one line up and down through all columns, back through all rows, and once around
 void BuildingManager::ShowGrid()
 {
     const Vector2 half{cellSize.x * (float(buildAreaExtents.x) + 0.5f), cellSize.y * (float(buildAreaExtents.y) + 0.5f)};

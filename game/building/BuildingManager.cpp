@@ -39,7 +39,7 @@ void BuildingManager::Destroyed()
         home->SelfRegisterBuildingManager(nullptr);
 }
 
-// ---------------------------------------------------------------- building, or not
+// ---------------------------------------------------------------- the building mode begins and ends
 
 void BuildingManager::ForAll(const std::function<void(BrickBase&)>& action) const
 {
@@ -57,10 +57,10 @@ void BuildingManager::Enabled()
     Show(borderLineRenderer, true);
     ForAll([](BrickBase& brick) { brick.OnBuldingModeChanged(true); });
     if (const auto& quests = Game().Quests)
-        quests->SetPropsVisibleCallback(+[] { return false; });      // the next task rests meanwhile
+        quests->SetPropsVisibleCallback(+[] { return false; });      // hides the marks of tasks meanwhile
 }
 
-// Whoever stands where something was built comes out beside it.
+// Moves everybody who stands where something was built to the nearest free ground.
 static void LetEverybodyOut()
 {
     if (core::CurrentGame::IsApplicationQuitting())
@@ -103,7 +103,7 @@ void BuildingManager::Select(Ref<BrickBase> brick)
 // ---------------------------------------------------------------- a new piece
 
 BuildingManager::Pose BuildingManager::PoseOf(const BrickBase& brick) { return {brick.Object().LocalPosition(), brick.Object().LocalRotation()}; }
-// Its front to whoever looks at the house.
+// Turns the front of a piece to the camera.
 static Quaternion ToViewer() { return Rotation(0, 180, 0); }
 static Quaternion AnyTurn() { return Rotation(0, 90 * float(SharedRandom().Range(0, 4)), 0); }
 
@@ -120,21 +120,21 @@ bool BuildingManager::SelectBlueprint(const BuildBlueprintAsset& blueprint, Vect
 {
     CancelCurrentSelection();
     if (!PlanOf(blueprint).GetBuilding().Prefab())
-        return false;                                    // nobody has made it yet
+        return false;                                    // there is no template for it yet
     _lastBlueprint = &blueprint;
     _lastCell = _lastDirection = {};
     const Cell near = LocalPosition2Cell(Object().FromWorld().Point(playerPosition));
     const Vector3 here = Cell2LocalPosition(near);
     WallLocation wall;
     Cell cell;
-    // Where it can stay, if there is such a place.
+    // Prefers places where it can be built at once.
     if (IsWall(blueprint.GetPlaceType()))
         return (TryGetFreeWall(here, wall, true) || TryGetFreeWall(here, wall, false)) && Offer(wall);
     if (blueprint.GetPlaceType() == BuildPlaceTypes::Floor)
         return (TryFreeFloor(near, cell, true) || TryFreeFloor(near, cell, false)) && Offer(cell);
     return TryGetFreeFurniture(near, cell, blueprint.GetBuilding(), true) && Offer(cell);
 }
-// Where the one before it leads to, while he can pay for it.
+// Offers one more of the last blueprint, beside the piece that was just built. False when there is no room, or IsTooMuch.
 bool BuildingManager::PlaceNextBrick()
 {
     if (IsTooMuch())
@@ -174,7 +174,7 @@ void BuildingManager::PlacePrefab(Pose pose, bool isBlocked)
     _mode = EditMode::Create;
 }
 
-// ---------------------------------------------------------------- moving it
+// ---------------------------------------------------------------- moving the selection
 
 void BuildingManager::SetCurrentSelection(Ref<BrickBase> brick)
 {
@@ -198,7 +198,7 @@ const char* BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
     SceneObject& piece = _currentSelection.Object();
     const BuildingAsset& asset = *_currentSelection->Asset;
-    // A wall stands beside a floor anyway, and those of the outermost floors lie beyond that border.
+    // Walls aren't kept within the border: they need a floor beside them anyway, and those of the outermost floors stand beyond it.
     const Vector3 to = Object().FromWorld().Point(IsWall(asset.Type()) ? worldPosition : place->ClampPoint(worldPosition, {margin, margin}));
     const char* whyNotThere = WhyNotThere(asset, Object().FromWorld().Point(worldPosition));
     const bool isWall = IsWall(asset.Type());
@@ -212,16 +212,16 @@ const char* BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     _currentSelection->SetIsBlocked((_mode == EditMode::Create && IsTooMuch()) || HasBlockerSelected(true));
     return whyNotThere;
 }
-// A wall has two sides only.
+// Turns a wall by a half, and anything else by a quarter.
 void BuildingManager::RotateCurrentPrefab()
 {
     if (_currentSelection)
         _currentSelection.Object().SetLocalRotation(_currentSelection.Object().LocalRotation() * Rotation(0, IsWall(_currentSelection->Asset->Type()) ? 180 : 90, 0));
 }
 
-// ---------------------------------------------------------------- the end of it
+// ---------------------------------------------------------------- the selection is placed or given up
 
-// What was shown so far is given back: the one that stays is saved from its first moment on.
+// While it is selected, a new piece isn't saved. It goes back to the pool, and a saved one takes its place.
 bool BuildingManager::PlaceCurrentPrefab(bool addNext, bool isNew)
 {
     Ref<BrickBase> brick = _currentSelection;

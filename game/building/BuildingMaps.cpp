@@ -8,7 +8,7 @@
 #include "game/save/DataBaseManager.h"
 #include "game/save/tables/BuildingDb.h"
 
-// What stands where, and how that outlasts the game.
+// BuildingManager: the maps of what stands where, and how the house is saved and loaded.
 namespace building {
 
 using core::StringPoolIdentifier;
@@ -46,7 +46,7 @@ void BuildingManager::Place(BrickBase& brick)
         _furnitureMap[cell] = brick;
     _lastCell = cell;
 }
-// A ruin that it is built over is gone.
+// Removes the broken wall that stood there.
 void BuildingManager::PlaceWall(BrickBase& brick, const WallLocation& location)
 {
     auto former = _wallMap.find(location);
@@ -59,7 +59,7 @@ void BuildingManager::PlaceWall(BrickBase& brick, const WallLocation& location)
     _wallMap[location] = brick;
     _lastWallLocation = location;
 }
-// False when something else stands there.
+// Takes the piece off the map. False when another one stands there.
 template<class Map, class Place> static bool Remove(Map& map, const Place& place, const BrickBase& brick)
 {
     auto found = map.find(place);
@@ -95,7 +95,7 @@ void BuildingManager::ShowRuinBehind(const BrickBase& brick, bool isVisible)
         wall->second.Object().SetActive(isVisible);
 }
 
-// The lift takes its cell, the one before it and the one behind, and the walls around. They count as floors: the edge of the house leads past them.
+// The lift takes its own cell, the one before it, the one behind it, and the walls around. They count as floors, so that the edge of the house leads past them.
 void BuildingManager::CreateElevator()
 {
     Ref<BrickStab> lift = elevatorPrefab ? dynamic_cast<BrickStab*>(MakeUnsaved(elevatorPrefab.Object().Name(), {}).Get()) : nullptr;
@@ -109,7 +109,7 @@ void BuildingManager::CreateElevator()
     lift->OnBuild();
 }
 
-// ---------------------------------------------------------------- pieces come
+// ---------------------------------------------------------------- making pieces
 
 BuildingManager::Pose BuildingManager::InWorld(Pose pose) const { return {Object().WorldMatrix().Point(pose.position), Object().Rotation() * pose.rotation}; }
 
@@ -138,7 +138,7 @@ Ref<BrickBase> BuildingManager::MakeUnsaved(const std::string& name, Pose pose)
     return brick;
 }
 
-// ---------------------------------------------------------------- and come back
+// ---------------------------------------------------------------- loading them
 
 void BuildingManager::Load()
 {
@@ -146,7 +146,7 @@ void BuildingManager::Load()
     _furnitureMap.clear();
     _wallMap.clear();
     CreateElevator();
-    if (The<save::DataBaseManager>().IsResting())        // a new game begins, and this place is about to go
+    if (The<save::DataBaseManager>().IsResting())        // a new game is about to begin, and this place to be unloaded
         return;
     for (const save::SavedBrick& saved : save::BuildingDataDb().Load())
         Restore(saved);
@@ -158,14 +158,14 @@ void BuildingManager::Load()
     _lastWallLocation = {};
 }
 
-// "3:-1"; nothing for anything else.
+// Reads a cell such as "3:-1"; empty when the text is no cell.
 static std::optional<Cell> ToCell(std::string_view text)
 {
     const size_t middle = std::min(text.find(':'), text.size());
     const std::optional<int> x = ParseInt(text.substr(0, middle)), y = ParseInt(text.substr(std::min(middle + 1, text.size())));
     return x && y ? std::optional<Cell>({*x, *y}) : std::nullopt;
 }
-// All is looked at before anything comes from the pool: giving that back would delete what is saved of it.
+// Checks everything before it takes the piece out of the pool: giving that back would delete it from the save.
 void BuildingManager::Restore(const save::SavedBrick& saved)
 {
     core::ConstructionPool& pool = *Pool();

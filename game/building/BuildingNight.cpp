@@ -6,7 +6,7 @@
 #include "game/player/items/BuildingAsset.h"
 #include "game/run/GameEngine.h"
 
-// What a night leaves of the house.
+// BuildingManager: what a lost night does to the house.
 namespace building {
 
 using interaction::IDamageableInteractionModelElement;
@@ -17,7 +17,7 @@ static player::HealthAttributive* HealthOf(const BrickBase& brick)
     return element ? &element->Health() : nullptr;
 }
 
-// The farthest first.
+// All walls that aren't broken, the farthest from the lift first.
 std::vector<Ref<BrickBase>> BuildingManager::StandingWalls(Vector3 elevatorPosition) const
 {
     std::vector<Ref<BrickBase>> walls;
@@ -28,11 +28,11 @@ std::vector<Ref<BrickBase>> BuildingManager::StandingWalls(Vector3 elevatorPosit
     return walls;
 }
 
-// Whoever was still alive has struck the lift, and walls until all of their strength was spent. What stands is mended.
+// Each enemy that was still alive harms the lift. The health that they had together is how much health of walls they break; the other walls are mended.
 void BuildingManager::ProccessAfterNight(int totalEnemyAmount, int totalEnemyHP)
 {
     constexpr int harmToLift = 50, farthest = 5;
-    Random random(int32_t(DeviceTime().Ticks()));        // its own: the place grows out of the shared one
+    Random random(int32_t(DeviceTime().Ticks()));        // not SharedRandom, from which places are generated
     Vector3 elevatorPosition;
     Ref<home::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     if (bunker && bunker->ElevatorObject())

@@ -7,7 +7,7 @@
 #include "game/world/EnviropmentObject.h"
 #include <unordered_set>
 
-// Where there is room, and what takes it.
+// BuildingManager: finds free places for new pieces, and what stands in the way.
 namespace building {
 
 using Cell = world::Cell;
@@ -24,7 +24,7 @@ std::vector<Cell> BuildingManager::FreeCellsAround(Cell cell) const
                 free.push_back(cell + Cell{x, y});
     return free;
 }
-// Looking for what is in the way takes long: it ends with the first cell that suits.
+// Finds the cell nearest to `point` that nothing blocks. To test a cell takes long, so it ends with the first that is free.
 bool BuildingManager::TryFindNearest(std::vector<Cell> cells, Cell point, Cell& outPoint) const
 {
     std::ranges::stable_sort(cells, {}, [point](Cell cell) { return Distance(cell, point); });
@@ -48,12 +48,12 @@ bool BuildingManager::TryFreeFloor(Cell point, Cell& outPoint, bool onBlueprintS
     return TryFindNearest(std::move(roundHouse), point, outPoint);
 }
 
-// Where the house is closest around it, and straight on if that is such a place.
+// Finds the free cell beside `point` that has the most pieces of the house around it; of several, the one straight on from the last floor.
 bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
 {
     outPoint = point;
     std::vector<Cell> best;
-    size_t most = 1;                                     // what has no neighbour is no part of the house
+    size_t most = 1;                                     // a cell with nothing around it is no part of the house
     for (Cell side : {Cell{-1, 0}, Cell{0, -1}, Cell{0, 1}, Cell{1, 0}})
     {
         const Cell cell = point + side;
@@ -79,9 +79,9 @@ bool BuildingManager::TryGetFloorAround(Cell point, Cell& outPoint)
 }
 
 // ---------------------------------------------------------------- walls
-// Only one side of it has a floor: there it keeps somebody out.
+// Whether the wall is at the edge of the house: only one of its sides has a floor.
 bool BuildingManager::IsEdge(const WallLocation& wall) const { return _floorMap.contains(wall.fl1) != _floorMap.contains(wall.fl2); }
-// Beside a floor, and nothing stands there but what is left of a broken one.
+// Whether a wall can be built there: beside a floor, where no wall stands, or only a broken one.
 bool BuildingManager::IsWallFree(const WallLocation& wall) const
 {
     auto known = _wallMap.find(wall);
@@ -92,7 +92,7 @@ bool BuildingManager::IsBlocked(const WallLocation& wall) const
 {
     return TestFloorObstacles(WallLocation2Position(wall), BuildPlaceTypes::Wall, wall.isHorizontal() ? 90 : 0);
 }
-// A new one is offered at the edge of the house; by hand it also stands between two rooms.
+// Finds the free place nearest to that point. With `onBlueprintSelect`, only places at the edge of the house that nothing blocks.
 bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result, bool onBlueprintSelect) const
 {
     float least = Far;
@@ -102,7 +102,7 @@ bool BuildingManager::TryGetFreeWall(Vector3 localPosition, WallLocation& result
                 least = distance, result = wall;
     return least < Far;
 }
-// On along the edge, or on between rooms when the last one stands there; straight on if possible.
+// Finds the place for a wall after the last one: along the edge of the house, or between rooms if the last one stands there; straight on if possible.
 bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocation& result) const
 {
     std::vector<WallLocation> around;
@@ -117,7 +117,7 @@ bool BuildingManager::TryGetWallAround(const WallLocation& location, WallLocatio
 }
 
 // ---------------------------------------------------------------- furniture
-// Fires stand on the bare ground, as floors do.
+// Whether it is built on the bare ground, as floors and fires are.
 static bool IsOnGround(const player::BuildingAsset& building)
 {
     auto* machine = dynamic_cast<const config::BaseConstructionModel*>(building.GetModel());
@@ -147,7 +147,7 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 {
     return std::abs(position.x) < cellSize.x * (float(buildAreaExtents.x) + 0.5f) + 0.1f && std::abs(position.z) < cellSize.y * (float(buildAreaExtents.y) + 0.5f) + 0.1f;
 }
-// The dead are no hindrance.
+// Whether something is in the way there. Bodies and the like don't count: ClearGround removes them.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))
@@ -181,7 +181,7 @@ bool BuildingManager::HasBlockerSelected(bool borderTest) const
 }
 void BuildingManager::ReleaseCorpsOnSelected()
 {
-    constexpr float Reach = 0.4f;                        // metres: what lies beside it may stick out as far
+    constexpr float Reach = 0.4f;                        // metres: things beside the selection may reach so far into it
     const config::BuildPlaceTypes type = _currentSelection->Asset->Type();
     for (const RayHit& hit : GetObstacles(_currentSelection.Object().LocalPosition(), type, _currentSelection->Rotation()))
         if (Ref<actors::CorpCollider> body = hit.collider.Object().Get<actors::CorpCollider>(); body && !body->IsBlocked() && body->CorpObject())

@@ -13,7 +13,7 @@
 #include "game/player/items/ItemsDatabase.h"
 #include "game/ui/toasts/NotificationHelper.h"
 
-// What pieces cost, and how they become something else.
+// BuildingManager: what pieces cost, and how they are improved, taken down and replaced.
 namespace building {
 
 using player::BlueprintAsset;
@@ -25,7 +25,7 @@ using Cell = world::Cell;
 
 static core::StringPoolIdentifier KeyOf(const BuildingAsset& asset) { return core::StringPoolIdentifier(asset.Prefab() ? asset.Prefab()->Name() : ""); }
 
-// ---------------------------------------------------------------- what it takes
+// ---------------------------------------------------------------- costs
 bool BuildingManager::ContainsResources(const BlueprintAsset& blueprint) const
 {
     return player::MissingAtHand(blueprint.GetIngredients()).empty();
@@ -57,7 +57,7 @@ std::vector<Ingredient> BuildingManager::GetSafeResources(std::vector<Ingredient
 }
 
 // ---------------------------------------------------------------- improving
-// A wall can't outgrow the floors beside it.
+// A wall can only be improved while a floor beside it has a higher tier.
 bool BuildingManager::CanUpgradeSelected() const
 {
     if (!_currentSelection)
@@ -100,7 +100,7 @@ void BuildingManager::UpgradeSelected()
 }
 
 // ---------------------------------------------------------------- taking down
-// No floor goes from below furniture, or from the only side of a wall.
+// A floor can't be taken down while furniture stands on it, or a wall that has no other floor beside it.
 bool BuildingManager::CanDestroySelected() const
 {
     if (!_currentSelection)
@@ -114,7 +114,7 @@ bool BuildingManager::CanDestroySelected() const
     });
 }
 float BuildingManager::ReturnFactor() { return The<config::RemoteConfig>().Build.Get()->ReturnResourcesMultiplier; }
-// False when the player has no room for them.
+// Gives the player that share of the material. False, and he gets nothing, when he has no room for it.
 static bool ReturnResources(const BrickBase& brick, float returnFactor)
 {
     const BuildBlueprintAsset* blueprint = The<ItemsDatabase>().GetReceipt(*brick.Asset);
@@ -152,8 +152,8 @@ void BuildingManager::Destroy(BrickBase& brick)
     brick.Release();
 }
 
-// ---------------------------------------------------------------- something else takes its place
-// By the name of its template; false, and nothing happens, when there is no such thing.
+// ---------------------------------------------------------------- replacing
+// Replaces the piece by the building whose template has that name. False, and nothing happens, when there is none.
 bool BuildingManager::Replace(BrickBase& oldBrick, const std::string& name)
 {
     const auto& buildings = The<ItemsDatabase>().Buildings();

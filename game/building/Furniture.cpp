@@ -62,7 +62,7 @@ void StorageBrick::OnPush()
         inside->RemoveContainer();
 }
 
-// ---- orders
+// ---- furniture with an order
 bool BrickCollectable::CanBeRemoved() const
 {
     auto* order = Element<orders::CollectableInteractionModelElement>(*this);

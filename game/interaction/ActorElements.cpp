@@ -7,7 +7,7 @@
 
 namespace interaction {
 
-// Who has nothing has an empty cell: there is no container without any.
+// A container needs at least one cell, also that of a raider who has nothing.
 player::IEquipment& CharacterEquipmentInteractionModelElement::MakeEquipment(const std::string& name, int size)
 {
     auto& made = core::Game().Inventory->TemporaryRepository().AddContainer<player::FakeEquipment>(std::max(1, size), player::ContainerType::None);

@@ -9,7 +9,7 @@ DamageableInteractionModelElement::DamageableInteractionModelElement(std::shared
 }
 bool DamageableInteractionModelElement::IsDead() const { return health->NormalizedValue() <= 0; }
 
-// Health tells each time it is set, also to what it was: so one dies only once.
+// Health also tells when it is set to the value that it already has. That is left out here, so that OnDeadEvent is raised only once.
 void DamageableInteractionModelElement::Health_OnValueChangedEvent(int previous, int current, int max, float normalized)
 {
     if (previous == current)

@@ -10,7 +10,7 @@ namespace interaction {
 
 COMPONENT(InteractionControllerBase, _soundEventId)
 
-// ---- anything
+// ---- all things
 void InteractionControllerBase::Created() { _onAfterInteractHandlers = Object().GetAll<IOnAfterInteractHandler>(); }
 
 std::string InteractionControllerBase::Description() const { return _model ? ui::Localization::Get(_model->NameLocalizationKey()) : ""; }
@@ -31,7 +31,7 @@ void InteractionControllerBase::OnAfterInteract(BaseInteractionInfo& info, const
         handler->OnAfterInteract(info, model);
 }
 
-// ---- what can be worked on
+// ---- things to work on
 void WorkInteractionControllerBase::Created()
 {
     InteractionControllerBase::Created();
@@ -59,7 +59,7 @@ void WorkInteractionControllerBase::OnPush()
     InteractionControllerBase::OnPush();
 }
 
-// ---- what can be damaged
+// ---- things that can be damaged
 template<class Kind> void Damageable<Kind>::Created()
 {
     Kind::Created();
@@ -77,7 +77,7 @@ template<class Kind> bool Damageable<Kind>::IsSelectable() const
 }
 template<class Kind> void Damageable<Kind>::OnDead(BaseInteractionInfo& info)
 {
-    interaction::ModelContainer model = this->ModelContainer(); // it lasts until the end, also when the thing goes back to its pool meanwhile
+    interaction::ModelContainer model = this->ModelContainer(); // keeps the model until the end, also when the thing goes back to its pool meanwhile
     _deathHandler->OnDeath(info, model);
 }
 template<class Kind> bool Damageable<Kind>::Suffer(BaseInteractionInfo& info, const interaction::ModelContainer& model)
@@ -112,7 +112,7 @@ void DamageableInteractionControllerBase::Health_OnValueChangedEvent(int previou
 
 void DamageableInteractionControllerBase::Interact(BaseInteractionInfo& info)
 {
-    if (Suffer(info, interaction::ModelContainer(ModelContainer()))) // the model lasts until the end, also when the thing goes back to its pool meanwhile
+    if (Suffer(info, interaction::ModelContainer(ModelContainer()))) // keeps the model until the end, also when the thing goes back to its pool meanwhile
         InteractionControllerBase::Interact(info);
 }
 

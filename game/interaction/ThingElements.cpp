@@ -19,7 +19,7 @@ ReservableContainerInteractionModelElement::ReservableContainerInteractionModelE
     : ContainerInteractionModelElement(uuid, core::Game().LootManager().GetReservedContainer(uuid), nameKey, hideIfEmpty) {}
 
 static player::IItemsRepository& Kept() { return core::Game().Inventory->PermanentRepository(); }
-// One that was smaller when it was built grows.
+// Finds the saved container, or makes it. One that was saved with fewer cells than `size` gets the rest.
 static Ref<ContainerModel> FindOrMake(const Guid& uuid, int size, save::ContainerType type)
 {
     Ref<ContainerModel> known = Kept().GetContainer<ContainerModel>(uuid);

@@ -51,7 +51,7 @@ void GeneralStageManager::Tell(void (StageModifier::*phase)()) const
 
 player::IItemsRepository& GeneralStageManager::EnviropmentContainersRepository() const { return Game().Inventory->TemporaryRepository(); }
 
-// What is set from afar comes on top of the place's own.
+// Loot lists of the remote settings replace the place's own lists of the same name.
 void GeneralStageManager::Init(int id)
 {
     StageManager::Init(id);
@@ -72,7 +72,7 @@ void GeneralStageManager::Init(int id)
         }
 }
 
-// ---------------------------------------------------------------- the launch
+// ---------------------------------------------------------------- launching
 
 Routine GeneralStageManager::Launch()
 {
@@ -143,7 +143,7 @@ void GeneralStageManager::OnSpawnAmountChanged(int count, int total, bool isAdde
     OnEnemyCountChanged(count, total, isAdded, spawn);
 }
 
-// ---------------------------------------------------------------- coming and going
+// ---------------------------------------------------------------- entering and leaving
 
 void GeneralStageManager::ActivateOnLoadFinish()
 {
@@ -164,7 +164,7 @@ void GeneralStageManager::OnPrepareBeforeLoadScreenOff()
         ui::WindowsManager::Open<windows::GameWindowController>();
     ActivateOnLoadFinish();
 }
-// What comes up by itself once the player is there: an offer, the calendar or a question, but never two.
+// Opens one of the windows that come by themselves when the player has entered: an offer, the calendar, or the question for a rating.
 static void ShowWindows()
 {
     if (Ref<shop::OfferManager> offers = core::Dependency::Get<shop::OfferManager>(); offers && (offers->OpenOffer() || offers->OpenCalendar()))

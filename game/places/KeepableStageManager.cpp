@@ -32,7 +32,7 @@ void KeepableStageManager::OnAwake()
     stageParams = Object().Get<world::StageParams>();
 }
 
-// ---------------------------------------------------------------- the record
+// ---------------------------------------------------------------- the saved record
 
 void KeepableStageManager::Init(int id)
 {
@@ -63,7 +63,7 @@ player::IItemsRepository& KeepableStageManager::EnviropmentContainersRepository(
 void KeepableStageManager::OnContainerCreated(const Guid& guid) { save::ContainerToLocationDb::AddRecord(int(_dataBaseId), guid.ToText()); }
 void KeepableStageManager::OnContainerDeleted(const Guid& guid) { save::ContainerToLocationDb::DeleteRecord(guid.ToText()); }
 
-// ---------------------------------------------------------------- the launch
+// ---------------------------------------------------------------- launching
 
 Routine KeepableStageManager::Launch()
 {
@@ -85,7 +85,7 @@ Routine KeepableStageManager::Launch()
 }
 void KeepableStageManager::OnStageActivated()
 {
-    The<save::PlayerDataDb>().Delete(GrowsKey(_dataBaseId)); // first: should an offer fail to open now, the place still stays as it is
+    The<save::PlayerDataDb>().Delete(GrowsKey(_dataBaseId)); // before the base opens windows: if one of them fails, the place still counts as complete
     GeneralStageManager::OnStageActivated();
 }
 

@@ -49,7 +49,7 @@ void ForestStageManager::OnPrepareBeforeLoadScreenOff()
 
 // ---------------------------------------------------------------- saved places
 
-// Drawn before the place's seed is used: the way in is another one each time.
+// The way in is drawn before the place's seed is set, so that it is another one each time.
 Routine EnteredStageManager::Launch()
 {
     SetPlayerLocalPosition(GetEnterPosition().Point);
@@ -69,7 +69,7 @@ void NonRecreatableStageManager::Init(int id)
 
 static bool IsOver(const save::LocationDataRecord& gasStation)
 {
-    constexpr int _minutesForLifetime = 60;              // by the game's clock
+    constexpr int _minutesForLifetime = 60;              // by TimeManager's clock
     return The<core::TimeManager>().Time() - gasStation.CreationTime > TimeSpan::FromMinutes(_minutesForLifetime);
 }
 bool IsAsLeft(core::StageIDs stage)

@@ -47,7 +47,7 @@ static void RememberDeath()
         services::AnalyticsHelper::Player::player_death_3();
     services::PlayerProperties::ReportDeath();
 }
-// The chance of each thing to be gone for good: other people take what they like.
+// The chance (0…1) of each thing to be lost. Only other raiders take things.
 static float StealChance(const BaseInteractionInfo& info, const Ref<GeneralStageManager>& stage)
 {
     Ref<actors::PvpManagerStageComponent> others = stage ? stage->GetStageComponent<actors::PvpManagerStageComponent>() : nullptr;
@@ -67,7 +67,7 @@ void MainPlayerDeathHandler::OnDeath(BaseInteractionInfo& info, const interactio
     actors::CharacterDeathHandler::OnDeath(info, model);
     Ref<GeneralStageManager> stage = core::Game().GetStage<GeneralStageManager>();
     auto* killer = dynamic_cast<actors::EnemyFakePvpController*>(info.Source.Get());
-    std::string weapon = killer ? core::Game().Inventory->Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetElementName() : ""; // in a moment he has none
+    std::string weapon = killer ? core::Game().Inventory->Equipment()[player::EquipmentSlot::Weapon]->ItemAsset().GetElementName() : ""; // before OnPlayerDead takes it
     Cause = CauseOf(info);
     if (stage)
         stage->OnPlayerDead(StealChance(info, stage));

@@ -30,7 +30,7 @@
 #include "game/world/Grounded.h"
 #include "game/world/land/EnviropmentManager.h"
 
-// The player in a place: how he comes, where he is, and what stays when he falls.
+// GeneralStageManager: how the player enters a place, where he is there, and what he leaves behind when he dies.
 namespace windows { class GameOverWindowController; class GameWindowController; }
 
 namespace places {
@@ -43,7 +43,7 @@ using world::GroundBelow;
 static save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
 static Ref<core::CompositeObjectPool> People() { return The<core::PoolsManager>().GetPool<core::CompositeObjectPool>(); }
 
-// ---------------------------------------------------------------- he comes
+// ---------------------------------------------------------------- entering
 
 EnterPosition GeneralStageManager::GetEnterPosition()
 {
@@ -92,7 +92,7 @@ void GeneralStageManager::ShowPlayer()
     SetPlayerVisible(true);
     FinalizePlayerInit();
 }
-// Into the place, so that one sees what lies there.
+// Puts the player there, with his face to the middle of the place.
 void GeneralStageManager::WarpPlayerToPoint(Vector3 point)
 {
     Ref<actors::PlayerController> player = PlayerHere();
@@ -110,7 +110,7 @@ void GeneralStageManager::ChangePlayerAutoWorkMode(bool value)
         controller->SetAutoWorkMode(value);
 }
 
-// ---------------------------------------------------------------- where he is
+// ---------------------------------------------------------------- his position
 
 void GeneralStageManager::Update()
 {
@@ -120,7 +120,7 @@ void GeneralStageManager::Update()
     if (_lastPlayerPositionSaveTimer > SAVE_PALYER_POSITION_INTERVAL)
         SavePlayerPosition();
 }
-// Never on the border: whoever comes back would leave at once.
+// Saves where the player is, but never beyond the border: when he comes back, he would leave at once.
 void GeneralStageManager::SavePlayerPosition()
 {
     _lastPlayerPositionSaveTimer = 0;
@@ -129,7 +129,7 @@ void GeneralStageManager::SavePlayerPosition()
     SetPlayerLocalPosition({std::clamp(place.x, -extents.x, extents.x), place.y, std::clamp(place.z, -extents.y, extents.y)});
 }
 
-// ---------------------------------------------------------------- he falls
+// ---------------------------------------------------------------- his death
 
 void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
 {
@@ -147,14 +147,14 @@ void GeneralStageManager::OnPlayerDead(float itemDestroyChance)
     Game().Runner->ResetCurrentScene();
 }
 
-// On the nearest free ground: nobody reaches into a rock or past the edge.
+// The nearest ground where the player can walk: he must be able to reach his body.
 Vector3 GeneralStageManager::GetPlayerCorpCreationPosition() const
 {
     constexpr float Far = 30;
     const Vector3 place = Game().Enviropment->ClampPoint(_mainPlayerPoolableObject.Object().Position());
     return NearestOnMesh(place, Far).value_or(place);
 }
-// There is one body at a time. Whoever had nothing leaves none: then the last one still waits.
+// Leaves the player's body with all that he carried, and removes the former one. False when he had nothing: then the former one stays.
 bool GeneralStageManager::SavePlayerCorp(float itemDestroyChance)
 {
     player::Inventory& things = *Game().Inventory;
@@ -187,7 +187,7 @@ void GeneralStageManager::WearPlayerAssets() const
 
 void GeneralStageManager::FindPlayerCorpRestorePosition(Vector3& position, Quaternion& rotation) const
 {
-    constexpr float Step = 0.4f;                         // metres; no floor lies higher above the ground
+    constexpr float Step = 0.4f;                         // metres: the most that a floor lies above the ground
     RayHit floor = GroundBelow(position);
     if (floor)
         floor = Raycast({floor.point + Vector3{0, Step, 0}, {0, -1, 0}}, 2 * Step, LayerMask::Of(core::Layers::Ground) | LayerMask::Of(core::Layers::Solid));

@@ -33,7 +33,7 @@ private:
     void Set(const std::string& key, std::string value) override;
     void VersionFix();
 
-    core::FastFormat setRecordFF{"UPDATE 'Player' SET Value = '{1}' WHERE Key = '{0}'; INSERT INTO 'Player' SELECT '{0}', '{1}' WHERE changes() = 0;"};
+    core::FastFormat setRecordFF{"UPDATE 'Player' SET Value = '{1}' WHERE Key = '{0}'; INSERT INTO 'Player' (Key, Value) SELECT '{0}', '{1}' WHERE changes() = 0;"};
     core::FastFormat deleteRecordFF{"DELETE FROM 'Player' WHERE Key = '{0}';"};
     std::unordered_map<std::string, std::string> dictionary;
     bool isLoaded = false;

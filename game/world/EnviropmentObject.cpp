@@ -41,7 +41,7 @@ void EnviropmentGrass::OnPush()
     EnviropmentObject::OnPush();
 }
 
-// A quarter of the way to the ground's colour, in the steps of a picture's colours.
+// Mixes a quarter of the ground's colour into the mesh, in steps of 1/255.
 std::shared_ptr<Mesh> EnviropmentGrass::PrepareMeshForBatch(const std::shared_ptr<Mesh>& mesh)
 {
     auto copy = std::make_shared<Mesh>(*mesh);

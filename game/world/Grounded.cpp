@@ -8,7 +8,7 @@ namespace world {
 
 COMPONENT(Grounded)
 
-static constexpr float High = 20;                        // metres; nothing lies higher, or deeper
+static constexpr float High = 20;                        // metres: nothing lies higher or deeper
 static Ray Down(Vector3 place) { return {place + Vector3{0, High, 0}, {0, -1, 0}}; }
 
 RayHit GroundBelow(Vector3 place) { return Raycast(Down(place), 2 * High, LayerMask::Of(core::Layers::Ground)); }

@@ -6,7 +6,7 @@
 
 namespace world {
 
-// Of which places are made.
+// Templates of the scenery that places are made of.
 static const bool added = (AddKit("/places/scenery"), true);
 
 COMPONENT(Scatter, _thing, _meshes, _seed, _count, _apart, _from, _to, _size, _free)
@@ -26,7 +26,7 @@ void Scatter::Enabled()
 {
     if (!taken.empty() || !_thing || _meshes.empty())
         return;
-    Random dice(_seed);                                  // worlds grow from the shared one
+    Random dice(_seed);                                  // not SharedRandom, from which places are generated
     for (int tries = _count * 30; tries > 0 && int(taken.size()) < _count; tries--)
     {
         Vector2 place{dice.Range(-_to.x, _to.x), dice.Range(-_to.y, _to.y)};

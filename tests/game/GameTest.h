@@ -28,11 +28,11 @@ protected:
     using PP = save::PP;
 
     SceneObject* game = nullptr;
-    std::vector<int> loaded, unloaded, activated;                // places, by their numbers
+    std::vector<int> loaded, unloaded, activated;                // numbers of places (StageIDs), in the order of the events
     Mortal listener;
     int threshold = DragThreshold();
 
-    // As far as the start window.
+    // Starts the game, and waits for the start window.
     void Launch()
     {
         game = LoadObjects("/main");
@@ -42,13 +42,13 @@ protected:
         Runner()->StageActivatedEvent.Add({&listener, [&](Ref<world::StageManager> stage) { activated.push_back(stage->StageID()); }});
         Wait([&] { return !Runner()->IsRunning() && bool(ui::WindowsManager::GetCurrentWindow()); });
     }
-    // From the start window into the first place.
+    // Goes on from the start window into the first place.
     void Enter()
     {
         ui::WindowsManager::Unload();
         Runner()->StartGame();
         Arrive(activated.size() + 1);
-        // Who is new comes up with the lift.
+        // A new player comes up with the lift, and can't act before.
         Wait([] { return !core::Game().GetStage<home::HomeStageManagerBase>() || core::Game().InputManager->IsGameInputEnable(); });
     }
     void End()
@@ -74,7 +74,7 @@ protected:
     void SetUp() override
     {
         SaveTest::SetUp();
-        End(); // what other tests have left of theirs
+        End(); // removes what other tests have left behind
     }
     void TearDown() override
     {
@@ -85,7 +85,7 @@ protected:
     static run::GameEngine& Engine() { return The<run::GameEngine>(); }
     static Ref<run::Runner> Runner() { return core::Dependency::Get<run::Runner>(); }
     static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
-    // The window on top, when it is that one.
+    // The window on top if it is of that type, else none.
     template<class View> static Ref<View> Top()
     {
         Ref<ui::IWindowController> top = ui::WindowsManager::GetCurrentWindow();
@@ -93,7 +93,7 @@ protected:
     }
 
     static void Pass(float seconds) { for (float t = 0; t < seconds; t += 0.05f) RunFrame(0.05f); }
-    // The clock doesn't run away from other threads, which read files and find the ways meanwhile, nor hours ahead of what comes through the network.
+    // Runs frames until the condition is true. Game time mustn't run far ahead of other threads, which read files and find ways, nor of the network: so it waits for them.
     template<class F> static void Wait(F condition)
     {
         auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
@@ -106,9 +106,9 @@ protected:
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
-    // Until the player can act in so many places, one after another.
+    // Waits until `number` places have been activated since Launch.
     void Arrive(size_t number) { Wait([&] { return activated.size() >= number; }); RunFrame(0.05f); }
-    // Until another run has begun and shows its start screen.
+    // Waits until another run has begun and shows its start window.
     static void NewRun()
     {
         Wait([] { return Runner()->IsRunning(); });
@@ -129,7 +129,7 @@ private:
     }
 };
 
-// A new player, who has just come home, in the morning: far from the next day, on which home grows again.
+// A new player who has just come home. It is morning, so that no new day begins during the test: home's plants would grow again.
 class HomeTest : public GameTest
 {
 protected:

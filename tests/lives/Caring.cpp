@@ -15,7 +15,7 @@
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
 
-// Staying alive, wherever one is.
+// Habits that keep him alive, in all places.
 namespace lives {
 
 using namespace player;
@@ -40,7 +40,7 @@ static Routine GetOn(Life&)
     co_await tap;
 }
 
-// After a won night.
+// After a night that he has won.
 static bool IsOfferedPerks(Life&) { return Find<windows::SkillItem>() && IsWithinReach("btnConfirm"); }
 static Routine ChoosePerk(Life& life)
 {
@@ -54,7 +54,7 @@ static Routine ChoosePerk(Life& life)
 // ---------------------------------------------------------------- foes
 static Ref<actors::EnemyController> Attacker()
 {
-    const bool isNight = PlaceHere() == "night";         // then one goes for them, wherever the radar shows one
+    const bool isNight = PlaceHere() == "night";         // at night he goes to foes, wherever the radar shows one
     const float Near = isNight ? 60 : 10;                // metres
     Ref<actors::EnemyController> nearest;
     for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
@@ -82,7 +82,7 @@ static Routine Fight(Life& life)
     if (life.standoffs >= Life::MostStandoffs)
         throw std::runtime_error("nobody hurts anybody");
 }
-// Who came hurt already has nothing to lose. Where nobody can hurt the other, behind a wall perhaps, one doesn't wait for ever either.
+// Whether he should flee: he is weak, and wasn't already when he came; or the fight goes on without result, perhaps since a wall is in between.
 static bool IsBeaten(Life& life)
 {
     const bool isWeak = HealthShare() < life.character.fleesAt && life.arrivedWith > life.character.fleesAt;
@@ -98,7 +98,7 @@ static Routine Flee(Life& life)
 }
 
 // ---------------------------------------------------------------- what is used and worn
-// The first that helps; empty when there is none.
+// The first thing in his bags that helps; empty when there is none.
 template<class F> static ItemPtr Find(F helps)
 {
     for (const ItemPtr& item : Carried())
@@ -106,7 +106,7 @@ template<class F> static ItemPtr Find(F helps)
             return item;
     return nullptr;
 }
-// What one eats and drinks, bottles too.
+// The first food or drink in his bags that helps, also in bottles.
 template<class F> static ItemPtr FindFood(F gives)
 {
     return Find([&](const ItemAsset& asset) {
@@ -128,7 +128,7 @@ static Routine TakeFromBag(ItemPtr item)
     co_await Seconds(1.5f);                              // eating takes a moment
 }
 
-// A warm meal heals a little, too.
+// Meals heal a little, too, but are no medicine.
 bool IsMedicine(const ItemAsset& asset)
 {
     constexpr int MostOfAMeal = 10;
@@ -140,7 +140,7 @@ static bool IsOnBelt(const ItemPtr& item)
     Ref<ContainerModel> belt = The<PlayerManager>().Inventory().Belt();
     return belt && belt->GetCell(*item) >= 0;
 }
-// Rather from the belt.
+// Medicine in his bags, if possible on the belt.
 static ItemPtr Medicine()
 {
     ItemPtr first;
@@ -149,13 +149,13 @@ static ItemPtr Medicine()
             first = item;
     return first;
 }
-// Whoever opens his bag before a foe is struck meanwhile.
+// In a fight he only takes medicine from the belt: while the bag is open, he can't defend himself.
 static bool CanHeal(Life& life)
 {
     const ItemPtr medicine = HealthShare() < life.character.healsAt && IsAtEase() ? Medicine() : nullptr;
     return medicine && (IsOnBelt(medicine) || !IsAttacked(life));
 }
-// One touch, without the bag: one goes on striking while it works.
+// Needs one touch, without the bag, so that he can go on fighting.
 static Routine TakeFromBelt(ItemPtr item, Life& life)
 {
     Routine use = TapCell(item, 1);
@@ -201,7 +201,7 @@ static ItemPtr Meal(const Life& life)
     if (me.ThirstAttribute().NormalizedValue() < life.character.eatsAt)
         if (ItemPtr drink = FindFood([](const auto& each) { return each.ThirstRestore() > 0; }))
             return drink;
-    constexpr float Tired = 0.15f;                       // below that, one would have to walk all the way
+    constexpr float Tired = 0.15f;                       // with less energy he would have to walk all the way
     if (me.EnergyAttribute().NormalizedValue() < Tired)
         return Find([](const ItemAsset& asset) {
             auto* tea = dynamic_cast<const ConsumableItemAsset*>(&asset);
@@ -216,7 +216,7 @@ static Routine Eat(Life& life)
     return TakeFromBag(meal);
 }
 
-// How good it is where it is worn. Without a shot, a gun is a club.
+// How good it is among things for the same slot. A firearm without ammunition is worth nothing.
 static float Worth(const ItemAsset& asset)
 {
     if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&asset))
@@ -226,7 +226,7 @@ static float Worth(const ItemAsset& asset)
     auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset);
     return pack ? float(pack->CellsCount()) : 0;
 }
-// What is nearly worn out gives its place to whatever lasts.
+// The same, but nearly worn-out things count for little.
 static float WorthNow(const ItemPtr& item) { return Worth(item->ItemAsset()) * (IsLasting(*item) ? 1 : 0.1f); }
 static ItemPtr BetterGear()
 {

@@ -7,11 +7,11 @@ namespace lives {
 
 using namespace engine;
 
-// Sees to it that nothing waits for ever: whatever takes time needs a timer that runs, and one that runs has to run down.
+// Checks that nothing waits for ever: all that takes time needs a timer, and the time that this has left must become less.
 class Clocks
 {
 public:
-    // Once a minute. What hangs is an error in the log.
+    // Can be called in each frame, and looks once a minute. A timer that hangs is an error in the log.
     void Look();
 
 private:

@@ -6,21 +6,21 @@ namespace lives {
 
 using namespace engine;
 
-// What somebody remembers of a life, also after the game was killed: it lies beside the save.
+// Remembers what has happened in a Life. It is kept in a file beside the save, so that it also outlasts a game that was killed.
 class Diary
 {
 public:
     Diary();
-    // How long the life has lasted, over all runs.
+    // How many minutes the life has lasted, all runs together.
     double Minutes() const;
-    // How long it has lasted is written down now and then.
+    // Writes the length of the life into the file, now and then.
     void Remember();
-    // It has happened once more.
+    // Counts that something has happened.
     void Note(const std::string& what);
     int Times(const std::string& what) const;
-    // So many seconds of this run went by with it.
+    // Counts the seconds that a habit has taken in this run.
     void Spend(const std::string& habit, double seconds) { spent[habit] += seconds; }
-    // As a table: when each thing happened first, and how often in all.
+    // Prints a table that says when each thing happened first, and how often it happened.
     void Print();
 
 private:
@@ -30,7 +30,7 @@ private:
     OrderedMap<std::string, Entry> entries;
     OrderedMap<std::string, double> spent;
     double saved = 0;
-    double before = 0, start;                            // minutes of earlier runs; seconds
+    double before = 0, start;                            // minutes of earlier runs; the second in which this one began
 };
 
 }

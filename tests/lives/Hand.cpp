@@ -4,14 +4,14 @@
 #include <cstdio>
 #include <iostream>
 
-// Somebody plays by hand, without a window: steps are typed one by one, and time stands still until the next one.
+// For playing by hand without a window: steps are typed one by one, and time stands still in between.
 namespace lives {
 
 using namespace engine;
 
 static Routine Play(ScriptWords)
 {
-    SetDeviceTime(DeviceTime());                         // journeys and benches wait, too
+    SetDeviceTime(DeviceTime());                         // so that journeys and benches wait, too
     for (std::string line; std::getline(std::cin, line) && line != "quit";)
     {
         if (Trim(line).empty() || line.starts_with('#'))

@@ -27,7 +27,7 @@ static int Progress()
     return me.LevelAttribute().CurrentValue() * 100000 + me.ExperienceAttribute().CurrentValue();
 }
 
-// What lies in places that aren't kept counts for moves only.
+// `withPlaces` also counts things in containers that aren't saved; that is only for checking moves.
 Ledger::Counts Ledger::Count(bool withPlaces)
 {
     Counts counts;
@@ -97,10 +97,10 @@ void Ledger::OnCommit()
 {
     const bool wasMoving = std::exchange(isMoving, bool(windows::Inventory::LootContainer));
     const int now = Progress();
-    bool hasWorked = std::exchange(progress, now) != now; // the last stroke may end while the window opens
+    bool hasWorked = std::exchange(progress, now) != now; // the last stroke may still end while the window opens, and give something
     hasWorked |= std::exchange(hasSwapped, false);
     const int health = The<player::PlayerManager>().HealthAttribute().CurrentValue();
-    hasWorked |= health < std::exchange(wasHealthy, health); // a blow wears out what he has on
+    hasWorked |= health < std::exchange(wasHealthy, health); // a blow may have broken his armour
     isChanged |= hasWorked;
     if (!isChanged && wasMoving == isMoving)
         return;

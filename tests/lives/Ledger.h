@@ -10,18 +10,18 @@ namespace lives {
 
 using namespace engine;
 
-// Counts all that lies in boxes, bags and bodies, each time before the save is written, and writes that down beside it.
-// So a run that begins after a kill can tell whether anything was lost or doubled but the last moment.
-// One lasts until the end of a run, since the save is written until then.
-// What goes from one side of an open window to the other must never change how much there is, unless it was a swap.
+// Counts all things in boxes, bags and bodies before each time that the save is written, and keeps the counts in a file beside it.
+// So the next run can tell whether a killed game has lost or doubled anything but what happened in its last moment.
+// A Ledger must live until the end of the run, since the save is written until then.
+// It also checks that moving things in an open window never changes how many there are, unless two were swapped.
 class Ledger : public Mortal
 {
 public:
-    // Compares what the save has with what there was at last. Differences are errors in the log.
+    // Compares the save with the counts of the last run. Differences are errors in the log.
     Ledger();
 
 private:
-    using Counts = std::map<int, int>;                   // pieces of each thing, by its id; -1: how far the player is
+    using Counts = std::map<int, int>;                   // how many pieces of each item there are, by its id; under -1, the player's progress
     static Counts Count(bool withPlaces);
     void OnChange(player::ContainerModel&, int, player::InventoryItem&) { isChanged = true; }
     void OnSwap() { hasSwapped = true; }
@@ -31,7 +31,7 @@ private:
 
     struct Close { void operator()(std::FILE* file) const { std::fclose(file); } };
     std::unique_ptr<std::FILE, Close> file;
-    Counts written, seen;                                // what the file has; what there was when the open window was last looked at
+    Counts written, seen;                                // the counts in the file; those of the last look at the open window
     bool isChanged = true, isMoving = false, hasSwapped = false;
     int progress = 0, wasHealthy = 0;
 };

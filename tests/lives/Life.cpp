@@ -73,7 +73,7 @@ int FreeCells()
 }
 
 // ---------------------------------------------------------------- how a life goes on
-// Gear that he didn't make, and that is better than all he had.
+// Counts gear that he has found, and that is better than all he had.
 void Life::NoticeFinds()
 {
     for (const player::ItemPtr& item : Carried())
@@ -89,7 +89,7 @@ void Life::NoticeFinds()
         diary.Note(Format("finds {0}, the {1}. good thing", asset.GetElementName(), diary.Times("finds something better")));
     }
 }
-// The first time of whatever is new.
+// Writes into the diary what has happened since the last call, most things only the first time.
 void Life::Notice()
 {
     if (!core::Game().StageManager || !The<run::GameEngine>().BunkerManager())
@@ -102,7 +102,7 @@ void Life::Notice()
     if (former > 0 && health == 0)
     {
         diary.Note("falls");
-        grave = falls[place]++ > 0 ? "" : place;         // once, one goes back for what lies there
+        grave = falls[place]++ > 0 ? "" : place;         // he goes back for his things only the first time that he dies there
         feared[place] = Time() + Fear;
     }
     once(Format("level {0}", Level()));
@@ -157,7 +157,7 @@ void Life::Notice()
                 once("has built " + piece->Asset->GetElementName());
 }
 
-// Where he stands, or how far he still has to go on the map: some walks there take ten minutes.
+// Where he stands, or how long he still has to walk on the map, which can be ten minutes.
 static std::string Whereabouts()
 {
     if (IsPlaying())
@@ -165,7 +165,7 @@ static std::string Whereabouts()
     Ref<core::ITimer> way = The<core::ITimerManager>().GetTimer(core::Const::MAP_WAY_TIMER_NAME);
     return way ? Format(" {0:0}", way->LoopRest().TotalSeconds()) : "";
 }
-// Whoever does something all the time, and yet nothing changes, has found a fault of the game.
+// Throws when nothing has changed for a long time, though he does something all the time: then the game has a fault.
 void Life::BeSureThatLifeGoesOn()
 {
     constexpr double Patience = 300, PatienceToLearn = 3600; // seconds
@@ -184,7 +184,7 @@ void Life::BeSureThatLifeGoesOn()
         throw std::runtime_error("nothing was learned for an hour");
 }
 
-// The first habit whose time has come. Some slip the mind of who forgets, often for as long as he is there; a trip, a night or a fight never does, and nothing does while it hurts.
+// The first habit whose time has come. A forgetful player leaves some out, often for as long as he is in a place, but never trips, nights and fights, and none while he is hurt.
 const Habit* Life::Next()
 {
     Toll::Thinking thinking;
@@ -211,7 +211,7 @@ Routine Life::Go()
     const Habit* habit = Next();
     if (!habit)
     {
-        Routine pause = Pause(0.5f);                     // something is on its way
+        Routine pause = Pause(0.5f);                     // something will happen soon
         co_await pause;
         co_return;
     }
@@ -234,8 +234,8 @@ Routine Life::Go()
         tired[habit->name] = UnscaledTime() + 60;
         diary.Note(Format("{0} in vain: {1}", habit->name, failure.substr(0, failure.find('\n')).substr(0, 160)));
     }
-    co_await NextFrame();                                // a deed may end at once, and time has to pass
-    Routine pause = Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight nobody stops to think
+    co_await NextFrame();                                // the habit may have ended at once, and time has to pass
+    Routine pause = Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight he doesn't wait
     co_await pause;
     diary.Spend(habit->name, UnscaledTime() - begin);
 }
@@ -256,9 +256,9 @@ static Routine Live(ScriptWords words)
     auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
     if (character == std::end(Characters))
         throw std::invalid_argument("people are careful, hasty, forgetful or curious");
-    ThisDevice().targetFrameRate = 30;                   // as on an old phone: ten hours are over sooner
+    ThisDevice().targetFrameRate = 30;                   // as on an old phone, so that a long life takes less time
     Life life(*character, words.size() > 2);
-    static Ledger ledger;                                // until the game ends: what a script gives, and a last stroke, count too
+    static Ledger ledger;                                // it lives until the game ends, to count also what the script gives, and a last stroke
     Clocks clocks;
     Toll& toll = Create("Toll").Add<Toll>();
     std::string failure;
@@ -273,7 +273,7 @@ static Routine Live(ScriptWords words)
     life.diary.Print();
     PrintThings();
     toll.Print(life.diary.Minutes());
-    Destroy(toll.Object());                              // a script may have him live on, with a new one
+    Destroy(toll.Object());                              // the script may let him go on, with a new one
     if (failure.empty())
         co_return;
     std::printf("he ended in %s%s\n", PlaceHere().c_str(), Whereabouts().c_str());

@@ -13,7 +13,7 @@
 #include "game/things/BenchInteractionController.h"
 #include "tests/lives/Life.h"
 
-// What one makes and builds at home.
+// Habits of making and building things at home.
 namespace lives {
 
 using namespace player;
@@ -34,7 +34,7 @@ template<class F> static int Standing(F counts)
     return int(std::ranges::count_if(FindAll<building::BrickBase>(), [&](const auto& piece) { return piece->Model() && counts(piece->ConstructionType()); }));
 }
 static int Floors() { return Standing([](ConstructionTypes type) { return type == ConstructionTypes::ConstructionFloor; }); }
-// What found no place: how many floors there were then, and until when he doesn't try again.
+// Pieces for which there was no place: how many floors he had then, and until when he doesn't try again.
 struct Refusal { int floors; double until; };
 static std::map<const BuildBlueprintAsset*, Refusal> refused;
 static bool IsRefused(const BuildBlueprintAsset& plan)
@@ -93,7 +93,7 @@ static bool CanMakeThere(const CraftBlueprintAsset& recipe)
     Ref<things::BenchInteractionController> bench = BenchFor(recipe.GetCraftPlace());
     return bench && bench->Queue()->QueueSize() < bench->Queue()->QueueMaxSize();
 }
-// Some bench has it in work, or ready.
+// Whether a bench is making it, or has it ready.
 static bool IsInMaking(const ItemAsset& asset)
 {
     return std::ranges::any_of(FindAll<things::BenchInteractionController>(), [&](const auto& bench) {
@@ -116,7 +116,7 @@ int Wished(const ItemAsset& material)
             look(*plan);
     return most;
 }
-// Of it as it is.
+// How much of the material he needs, without what other materials are made of.
 static int NeededItself(const ItemAsset& material)
 {
     const int lacks = LiftLacks(material);
@@ -146,7 +146,7 @@ static bool IsMaterialWanted(const CraftBlueprintAsset& recipe)
         return Amount(Owned(), *part.Item) >= (isForLift ? LiftLacks(*part.Item) : std::min(NeededItself(*part.Item), 20)) + part.Count;
     });
 }
-// What the next bench takes isn't spent on clothes.
+// The next bench that he can build. He keeps the material for it.
 static const BuildBlueprintAsset* NextBench()
 {
     const BuildBlueprintAsset* next = nullptr;
@@ -209,7 +209,7 @@ static int Missing(const ItemAsset& material, const ItemAsset& taken, int count,
                 missing += Missing(material, *part.Item, part.Count * std::min(lacks, 1000), steps - 1);
     return missing;
 }
-// Something urgent can't be made for want of it; of what is used up, a few more.
+// Whether something urgent can't be made because this is missing. Things that are used up should be enough for a few pieces.
 static bool IsUrgent(const ItemAsset& material)
 {
     return std::ranges::any_of(The<ItemsDatabase>().BlueprintItems(), [&](const auto& entry) {
@@ -254,7 +254,7 @@ static const CraftBlueprintAsset* Finest(const CraftBlueprintAsset& plain)
             finest = recipe;
     return finest;
 }
-// What he reads that he can make now.
+// The thing that the task's text asks him to make, if he can make it now.
 static const CraftBlueprintAsset* AskedFor()
 {
     const quests::Lack lack = core::Game().Quests ? core::Game().Quests->Lacks() : quests::Lack();
@@ -284,7 +284,7 @@ static std::optional<Vector2> FindInList(const std::string& list, const std::str
     std::erase_if(such, [&](const SeenWidget& widget) { return widget.text != name || widget.path.find(list + "/") == std::string::npos; });
     return such.empty() ? std::nullopt : std::optional(TouchPoint(such.front()));
 }
-// It may have opened somewhere in its middle.
+// Scrolls the list to its top, since it may have opened in the middle.
 static Routine FlingToTop(std::string list)
 {
     const Area area = FindWidget(list).area;
@@ -356,7 +356,7 @@ static Routine Make(Life& life)
     co_await close;
 }
 
-// What a bench has ready.
+// A bench that has finished something.
 static Ref<things::BenchInteractionController> ReadyBench()
 {
     for (const auto& bench : FindAll<things::BenchInteractionController>())
@@ -383,7 +383,7 @@ static Routine Fetch(Life&)
 // stands before the outermost floor, not behind it.
 static std::set<std::pair<int, int>> unfit;              // spots where no floor could be laid
 static std::pair<int, int> Spot(Vector3 place) { return {RoundToInt(place.x), RoundToInt(place.z)}; }
-// Beside those that lie there already.
+// A place beside the floors that he has.
 static Vector3 WhereToLayFloor()
 {
     constexpr float Width = 2.5f;

@@ -14,7 +14,7 @@
 #include "game/run/GameEngine.h"
 #include "tests/lives/Life.h"
 
-// The lift: one brings what it asks for, begins the night, and guards it.
+// Habits about the lift: he brings what it asks for, begins the night, and defends it.
 namespace lives {
 
 using namespace player;
@@ -31,8 +31,8 @@ int LiftLacks(const ItemAsset& asset)
     return 0;
 }
 
-// Whoever has waited long enough for the next night lets new clothes wait.
-static double lastNight = 0;                             // by the clock on the wall
+// When he has waited long enough for the next night, the lift gets the material that he would keep for new gear.
+static double lastNight = 0;                             // in real time
 static bool IsImpatient() { return UnscaledTime() > lastNight + 1200; }
 int KeptFromLift(const ItemAsset& asset) { return IsImpatient() ? 0 : std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
 bool IsGift(const ItemAsset& asset)
@@ -76,7 +76,7 @@ static int Count(bool (*isSuch)(const ItemAsset&))
         all += isSuch(item->ItemAsset()) ? item->Amount() : 0;
     return all;
 }
-// What he wears and holds, as far as it lasts.
+// How strong his armour and his weapon are together, without what is nearly worn out.
 static float Strength()
 {
     float all = 0;
@@ -99,7 +99,7 @@ static bool HasWounds(Life& life)
 {
     return (IsNightNear(life) || IsOnGuard(life)) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0;
 }
-// With an axe or bare hands nobody goes there: he makes a weapon first.
+// Whether he has a weapon. An axe isn't enough for a night.
 static bool IsArmed()
 {
     const ItemPtr weapon = The<PlayerManager>().Inventory().Equipment()[EquipmentSlot::Weapon];
@@ -136,7 +136,7 @@ static Routine BeginNight(Life& life)
 }
 
 // ---------------------------------------------------------------- by night
-// Between two waves: back to the lift, where they will come.
+// Between two waves he goes back to the lift.
 static Routine KeepWatch(Life&)
 {
     const Vector3 post{0, 0, -1};

@@ -26,7 +26,7 @@
 #include "tests/lives/Toll.h"
 #include "tests/steps/Walking.h"
 
-// Trips: over the map, through a place, and out of it with full bags.
+// Habits for trips: he goes over the map, gathers in a place, and leaves it with full bags.
 namespace lives {
 
 using actors::ContainerInteractionControllerBase;
@@ -45,7 +45,7 @@ static std::vector<std::string> PlacesWith(std::string_view button)
         }
     return places;
 }
-// The sign of a place that one may go to; none when it is closed. Those out of view count: the map can be dragged.
+// The sign of a place to which he can go; none when it is closed. It may be out of view, since the map can be dragged.
 static Ref<Rect> Sign(const windows::BaseStagePoint& point)
 {
     const Ref<ui::SimpleButton>& sign = point.ControlsBase().btnCommon;
@@ -59,7 +59,7 @@ static std::vector<std::string> OpenPlaces()
             places.push_back(point.Object().Name());
     return places;
 }
-// Drags the map until its sign can be touched.
+// Drags the map until the sign of that place can be touched.
 static Routine BringIntoView(std::string place)
 {
     const Vector2 screen = Canvas::Screen(), middle = screen * 0.55f, reach = screen * 0.3f;
@@ -75,7 +75,7 @@ static Routine BringIntoView(std::string place)
                 break;
             }
 }
-// The things that he looks for and that are found there, as the window of a journey tells.
+// The things that he looks for and that the place has, according to the window that shows before a journey.
 static std::vector<int> Offers(const std::string& place)
 {
     const auto& items = The<player::ItemsDatabase>().Items();
@@ -155,7 +155,7 @@ static std::string Choose(Life& life)
     std::map<std::string, float> prospects = Prospects(life, places);
     return *std::ranges::max_element(places, {}, [&](const std::string& place) { return std::pair(prospects[place], LevelOf(place)); });
 }
-// Two fingers bring a place closer.
+// Zooms in with two fingers.
 static Routine Pinch()
 {
     for (const char* line : {"finger 1 0.45 0.5 0.3", "finger 2 0.55 0.5 0.3", "finger 1 0.2 0.5 0.3", "finger 2 0.8 0.5 0.3", "lift 1", "lift 2"})
@@ -216,7 +216,7 @@ static Routine Travel(Life& life)
     }
 }
 
-// At home one gathers only what finds a place there.
+// Whether he can carry more. At home he gathers only if his boxes have room, too.
 static bool HasRoom() { return PlaceHere() == "home" ? FreeCells() > 2 && !IsShortOfRoom() : FreeCells() > 0; }
 
 // ---------------------------------------------------------------- boxes
@@ -375,7 +375,7 @@ static Ref<actors::EnemyController> Prey()
     return nearest;
 }
 static bool SeesPrey(Life&) { return IsAtEase() && HasRoom() && Prey(); }
-// Animals let come closer whoever ducks.
+// Begins or ends sneaking, so that animals let him come closer.
 static Routine Duck(bool isLow)
 {
     if (IsWithinReach("steals") && FindWidget("steals").object->Get<Toggle>()->IsOn() != isLow)
@@ -404,7 +404,7 @@ static Routine Hunt(Life& life)
 }
 
 // ---------------------------------------------------------------- going
-// Nobody leaves home with full bags, unless all of it is for the trip.
+// Whether he can leave. At home, not with full bags, unless he needs all of it for the trip.
 static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (PlaceHere() != "home" || FreeCells() > 0 || !HasSpare()); }
 static Routine Leave(Life& life)
 {

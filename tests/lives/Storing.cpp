@@ -9,7 +9,7 @@
 #include "tests/lives/Life.h"
 #include "tests/lives/Toll.h"
 
-// What one has at home: what is put into the boxes, and what is taken along.
+// Habits about his boxes: what he puts into them, and what he takes along.
 namespace lives {
 
 using namespace player;
@@ -107,7 +107,7 @@ static bool IsForTrips(const ItemAsset& asset, const std::vector<ItemPtr>& other
 // ---------------------------------------------------------------- boxes
 static int Room(const StorageInteractionController& box) { return box.Container() ? int(box.Container()->GetEmptyCells().size()) : 0; }
 static bool IsSpare(const ItemPtr& item);
-// What is free in all boxes once he has put his things away; below 0: they don't take all of them.
+// How many cells are free in all boxes when he has put his things away; below 0: there isn't room for all.
 static int RoomLeft()
 {
     int room = -int(std::ranges::count_if(Carried(), IsSpare));
@@ -180,7 +180,7 @@ static bool IsSpare(const ItemPtr& item)
     return !IsForTrips(item->ItemAsset(), Without(Carried(), item));
 }
 bool HasSpare() { return std::ranges::any_of(Carried(), IsSpare); }
-// What the lift gets stays in his hands, unless they are full.
+// Whether it belongs into a box. What the lift gets stays in his bags, unless they are full.
 static bool IsForBox(const ItemPtr& item) { return IsSpare(item) && (FreeCells() == 0 || !IsGift(item->ItemAsset())); }
 static bool HasTooMuch(Life& life)
 {

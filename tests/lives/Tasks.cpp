@@ -13,10 +13,10 @@
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/lives/Life.h"
 
-// What the game asks for, when nothing else presses: one goes where the marks lie, and touches what the arrows point at.
+// Habits about the game's tasks: he goes where the marks are, and touches what the arrows point at.
 namespace lives {
 
-// None when there is nothing to do here and now.
+// The current task; empty when he can't do anything for it here and now.
 static const quests::QuestModel* Task()
 {
     const auto& quests = core::Game().Quests;
@@ -43,7 +43,7 @@ std::string WordsOfTask()
     return words ? Replace(words->PlainText(), "\n", " ") : "";
 }
 
-// Where its mark lies on the ground; none when that is out of the place.
+// The task's mark on the ground; none when there is none in this place.
 static Ref<SceneObject> Mark()
 {
     auto* leads = Task() ? dynamic_cast<quests::TrackTransformQBehaviour*>(Task()->Behaviour().Get()) : nullptr;

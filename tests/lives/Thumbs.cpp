@@ -50,7 +50,7 @@ Routine Tap(std::string widget)
     co_await pause;
 }
 
-// Unless too little of it is seen for a thumb.
+// Where the item is on the screen; empty when too little of its cell is seen for a thumb.
 static std::optional<Vector2> PlaceOf(const player::ItemPtr& item)
 {
     constexpr float Thumb = 30;                          // pixels
@@ -127,7 +127,7 @@ void StrikeAt(Vector3 foe)
     else
         debug::WalkTowards(refuge ? *refuge : foe);
 }
-// The last steps lead out of what can be walked on.
+// Walks over the border. No way can be found there, so he just holds the stick.
 static Routine StepOver(Vector3 border)
 {
     const Vector3 way = border - Here(), out = Normalized(Vector3{way.x, 0, way.z});
@@ -137,7 +137,7 @@ static Routine StepOver(Vector3 border)
         co_await NextFrame();
     debug::LetGoOfStick();
 }
-// What one has built can shut one in. The nearest piece that holds nothing has to go.
+// His own house may have shut him in: takes down the nearest piece that holds nothing.
 static Routine ClearWay(Life& life)
 {
     Ref<building::BrickBase> nearest;
@@ -191,7 +191,7 @@ Routine WalkOut(Life& life)
     }
 }
 
-// Where other things stand close by, it takes another side to have this one at hand.
+// Whether the work button is for this thing. If others are close, he may have to go to another side of it.
 static bool IsAtHand(const SceneObject& thing)
 {
     Ref<actors::IWorkTarget> near = actors::PlayerController::Current()->WorkSelection();

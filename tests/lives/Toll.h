@@ -7,15 +7,15 @@ using namespace engine;
 
 class Aside;
 
-// What the game costs somebody who plays for long: memory, the save, and the longest frame without its drawing, in processor time.
-// Grass and photos, which only a picture needs, are left out of the memory, too.
+// Measures what a long game costs: memory, the size of the save, and the longest frame in processor time, without drawing.
+// The memory is counted without grass and photos, which only a game with a picture needs.
 class Toll : public Component
 {
 public:
-    // In one line, for whoever plays many lives.
+    // Prints one line, so that many lives can be compared.
     void Print(double minutes) const;
 
-    // What goes on while one lives isn't the game's: the time of deciding what to do next.
+    // While one of these exists, the time isn't counted as the game's: Life is deciding what to do next.
     struct Thinking
     {
         Thinking();
@@ -30,9 +30,9 @@ private:
 
     Ref<Aside> aside;
     double last = 0, thought = 0, longest = 0;           // seconds
-    double when = 0;                                     // the minute of the longest
-    double seen = 0;                                     // when places were switched last
-    double begun = 0, nextLook = 0;                      // of this half an hour; at the memory
+    double when = 0;                                     // the minute in which the longest frame was
+    double seen = 0;                                     // when the place was changed last
+    double begun = 0, nextLook = 0;                      // begin of this half an hour; the next look at the memory
     int first = 0, before = 0, least = 0, most = 0;      // megabytes: the least in the last half of the first hour, in the half an hour before, and in this one
 };
 

@@ -14,10 +14,10 @@
 #include "game/things/RadioInteractionController.h"
 #include "tests/lives/Life.h"
 
-// What a game offers beside surviving: presents, packs, films, swaps, orders and the radio. Who is curious tries all of it, and gives any answer.
+// Habits of a curious player, who tries all that he doesn't need to survive: presents, packs, videos, trades, orders and the radio. He gives random answers.
 namespace lives {
 
-// For ten minutes one has had enough of it.
+// He tries each thing once in ten minutes.
 static bool IsTimeFor(Life& life, const std::string& what) { return life.character.isCurious && life.given[what] < UnscaledTime(); }
 static void Leave(Life& life, const std::string& what) { life.given[what] = UnscaledTime() + 600; }
 static bool IsFree(Life& life) { return life.character.isCurious && IsAtEase() && !IsAttacked(life) && PlaceHere() != "night"; }
@@ -38,7 +38,7 @@ static std::vector<std::pair<std::string, Vector2>> Answers()
             catch (const std::exception&) {}             // something lies over it
     return answers;
 }
-// Sooner or later one closes the window instead, as always.
+// Whether he gives an answer. Now and then he closes the window instead.
 static bool IsTempted(Life& life) { return life.character.isCurious && !IsWithinReach("btnInventory") && SharedRandom().Value() < 0.8f && !Answers().empty(); }
 static Routine Answer(Life& life)
 {
@@ -89,7 +89,7 @@ static Routine ChangeLanguage(Life& life)
 }
 
 // ---------------------------------------------------------------- whoever can't wait
-// Energy may be too little for it.
+// Whether he could run on the map. He may have too little energy for it.
 static bool IsSlow(Life& life) { return PlaceHere() == "map" && IsTimeFor(life, "run") && IsWithinReach("controls/canvas/btnRun"); }
 static Routine Run(Life& life)
 {

@@ -19,12 +19,12 @@
 #include "game/run/GameEngine.h"
 #include "game/world/land/EnviropmentManager.h"
 
-// What scripts can ask about creatures.
+// Steps of scripts about creatures.
 namespace debug {
 
 using actors::EnemyController;
 
-// The nearest to the player.
+// The creature of that name that is nearest to the player.
 static Ref<EnemyController> Nearest(const std::string& name)
 {
     Vector3 middle = The<player::PlayerManager>().Controller().Object().Position();
@@ -45,7 +45,7 @@ static constexpr State States[] = {
         return mark && mark->IsSelected();
     }}};
 
-// Waits until it is so; without seconds it has to be so now.
+// Waits until the creature is in that state; without seconds it must be now.
 static Routine ExpectCreature(ScriptWords words)
 {
     auto state = std::ranges::find(States, words[1], &State::name);
@@ -59,7 +59,7 @@ static Routine ExpectCreature(ScriptWords words)
         co_await NextFrame();
     }
 }
-// Those who live. With numbers, there have to be at least and at most so many.
+// Prints all living creatures. With numbers, there must be at least and at most so many.
 static Routine PrintCreatures(ScriptWords words)
 {
     int living = 0;
@@ -75,7 +75,7 @@ static Routine PrintCreatures(ScriptWords words)
     co_return;
 }
 
-// A blow as the player's: all of them fall away from him, and leave what they had.
+// Kills all creatures as if the player had struck them: they fall away from him, and leave their things.
 static Routine KillCreatures(ScriptWords)
 {
     for (const Ref<EnemyController>& each : FindAll<EnemyController>())
@@ -90,7 +90,7 @@ static Routine KillCreatures(ScriptWords)
     co_return;
 }
 
-// Every dead one lies: neither does it stand on its legs, nor does it bend over them, nor has it sunk.
+// Expects that all bodies lie: none may stand, hang over its own legs, or be in the ground.
 static Routine ExpectFallen(ScriptWords words)
 {
     constexpr float Upright = 0.85f, Flat = 0.15f, Knee = 0.6f, Deep = 0.3f; // of one; metres
@@ -113,7 +113,7 @@ static Routine ExpectFallen(ScriptWords words)
         throw std::runtime_error("still on their feet, or sunk:" + standing);
 }
 
-// Wherever he stands, so many who come from a few steps away get at him: each of them strikes, and somebody hurts him.
+// Puts the player into many places, and creatures a few steps away. Each time, all of them must reach him and strike, and he must be hurt.
 static Routine ExpectBeset(ScriptWords words)
 {
     constexpr int Places = 12;
@@ -155,7 +155,7 @@ static Routine ExpectBeset(ScriptWords words)
     player->MovementModule()->Warp(start);
 }
 
-// By night: one by one, from all over the yard, they come to strike the lift, whatever stands between.
+// By night, puts creatures one by one all over the yard. Each must come and strike the lift, whatever stands between.
 static Routine ExpectComing(ScriptWords words)
 {
     constexpr double Soon = 14;                          // seconds

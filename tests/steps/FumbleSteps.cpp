@@ -6,7 +6,7 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/hud/GameWindowController.h"
 
-// Somebody who touches whatever is there, at any moment: it may do nothing, but it mustn't leave the player standing for good.
+// Touches anything at any moment. Such a touch may do nothing, but afterwards the player must still obey.
 namespace debug {
 
 static std::string AnyTouch(Random& dice)
@@ -16,11 +16,11 @@ static std::string AnyTouch(Random& dice)
     switch (dice.Range(0, 6))
     {
     case 0: return Format("stick {0:0.0} {1:0.0} {2:0.0}", dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f), seconds);
-    case 1: return Format("finger 3 {0:0.00} {1:0.00} 0.05", dice.Range(0.3f, 0.7f), dice.Range(0.2f, 0.6f)); // something in the world
+    case 1: return Format("finger 3 {0:0.00} {1:0.00} 0.05", dice.Range(0.3f, 0.7f), dice.Range(0.2f, 0.6f)); // a touch on the world
     default: return Format("touch 3 {0} {1:0.0}", Buttons[dice.Range(0, int(std::size(Buttons)))], seconds);
     }
 }
-// When the last stroke began.
+// Remembers when the last stroke began.
 struct Strokes : Mortal
 {
     double last = Time();
@@ -47,7 +47,7 @@ static Routine Fumble(ScriptWords words)
         catch (const std::runtime_error&)
         {
             if (ui::WindowsManager::IsActive<windows::GameWindowController>())
-                throw;                                   // else something has opened over the button
+                throw;                                   // otherwise a window has opened over the button
         }
         co_await ScriptLine("lift 3");
         co_await ScriptLine(Format("wait {0:0.0}", dice.Range(0.f, 3.f)));

@@ -10,11 +10,11 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/settings/Layers.h"
 
-// Whether one gets through wherever two things leave room for a person and a hand's breadth.
+// Checks that the player gets through all gaps that are a hand's breadth wider than he is.
 namespace debug {
 
-static constexpr float Hand = 0.1f, Widest = 1.6f, Run = 1.5f; // metres; so far before and behind the gap one walks
-static constexpr float Low = 0.3f, High = 1.8f;          // what doesn't reach between these is no obstacle
+static constexpr float Hand = 0.1f, Widest = 1.6f, Run = 1.5f; // metres; Run: how far before and behind the gap he walks
+static constexpr float Low = 0.3f, High = 1.8f;          // metres: things that are wholly below or above are no obstacles
 
 static bool Stands(const Collider& collider)
 {
@@ -30,7 +30,7 @@ static Vector3 Nearest(const Collider& collider, Vector3 point)
 }
 struct Gap { Vector3 from, to; const Collider *one, *other; };
 
-// Gaps between things on level ground, and from where to where one walks through them.
+// Finds gaps between things on level ground, and the points from which and to which he has to walk.
 static std::vector<Gap> FindGaps(float body)
 {
     std::vector<Ref<Collider>> things;
@@ -69,7 +69,7 @@ static std::vector<Gap> FindGaps(float body)
     return gaps;
 }
 
-// He walks with the stick as it is pushed at first.
+// Whether he gets through while the stick is held in one direction.
 static bool GetsThrough(actors::PlayerController& person, Vector3 from, Vector3 to)
 {
     constexpr float Speed = 4, Frame = 1 / 30.f, Patience = 3;
@@ -110,7 +110,7 @@ static Routine Gaps(ScriptWords)
     }
     person->MovementModule()->Warp(here);
     LogInfo(Format("{0} gaps, {1} of them closed", tried, closed.size()));
-    if (int(closed.size()) > 1 + tried / 20)             // one may be as narrow as can be measured
+    if (int(closed.size()) > 1 + tried / 20)             // a few may fail, since the width can't be measured exactly
         throw std::runtime_error("closed: " + Join(closed, "; "));
     co_return;
 }

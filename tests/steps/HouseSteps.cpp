@@ -9,7 +9,7 @@
 #include "game/core/pools/Pools.h"
 #include "game/home/HomeStageManager.h"
 
-// What is built, and how one sees it.
+// Steps of scripts about the player's house.
 namespace debug {
 
 // Touches the ground there, where the player sees it.
@@ -25,7 +25,7 @@ static Routine TouchGround(ScriptWords words)
     co_await NextFrame();
 }
 
-// From where one sees the yard: at least and at most so high above it.
+// Expects that the camera is at least and at most so many metres above the ground.
 static Routine ExpectView(ScriptWords words)
 {
     const float height = Camera::Main().Object().Position().y;

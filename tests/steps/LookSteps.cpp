@@ -12,7 +12,7 @@
 #include "game/actors/traps/TrapInteractionController.h"
 #include "tests/steps/Walking.h"
 
-// Whether the work button is for what one has walked up to and looks at, from every side.
+// Checks that the work button is for the thing before which the player stands and at which he looks, from every side.
 namespace debug {
 
 static Vector3 WayTo(const Collider& thing, Vector3 here)
@@ -21,14 +21,14 @@ static Vector3 WayTo(const Collider& thing, Vector3 here)
     return {edge.x - here.x, 0, edge.z - here.z};
 }
 static constexpr float AtHand = 0.9f;                    // metres to its edge
-// What lies right before him: he can't mean anything else.
+// Whether the thing is so close before him that he can't mean anything else.
 static bool IsBefore(const Collider& thing, Vector3 here, Vector3 ahead)
 {
     constexpr float Straight = 0.9f;                     // the cosine of how far he may be turned away
     const Vector3 way = WayTo(thing, here);
     return Length(way) < AtHand && Dot(ahead, way) >= Straight * Length(way);
 }
-// With the stick, as far as one gets.
+// Walks up to the thing with the stick, as far as he gets.
 static Routine StepUpTo(const actors::PlayerController& person, const Collider& thing)
 {
     constexpr float Close = 0.4f;                        // metres

@@ -8,7 +8,7 @@
 // Steps of scripts that look at messages.
 namespace debug {
 
-// The longest message comes with others, on a tablet and on phones: what is seen of them can be read whole, and there is a picture of it.
+// Shows the longest message with others, on a tablet and on phones. All that is seen of them must be readable. Also draws a picture.
 static Routine ShowMessages(ScriptWords words)
 {
     for (const char* screen : {"1024 768", "1600 720", "1280 720"})

@@ -26,7 +26,7 @@ static home::BunkerManager& Bunker()
     Ref<home::BunkerManager> bunker = The<run::GameEngine>().BunkerManager();
     return bunker ? *bunker : throw std::runtime_error("nobody plays yet");
 }
-// Whoever is on his way to another place comes there first.
+// Begins the night. If the player is on his way to another place, he arrives there first.
 static Routine BeginNight(ScriptWords)
 {
     co_await Until([] { return !The<run::Runner>().IsOnTheWay(); });
@@ -34,7 +34,7 @@ static Routine BeginNight(ScriptWords)
         throw std::runtime_error("nobody would come");
 }
 
-// As a foe does.
+// Damages the lift as a foe would.
 static Routine StrikeLift(ScriptWords words)
 {
     interaction::BaseInteractionInfo blow(nullptr, "script", nullptr);
@@ -43,7 +43,7 @@ static Routine StrikeLift(ScriptWords words)
     co_return;
 }
 
-// Says whether he took any.
+// Takes medicine below half of his health. Returns whether he did.
 static bool TakeMedicine()
 {
     player::PlayerManager& me = The<player::PlayerManager>();
@@ -74,7 +74,7 @@ static int HealthOfFoes()
             all += foe->Controller()->Model()->Health()->CurrentValue();
     return all;
 }
-// Who it is, where, and what it is after.
+// For messages: who the foe is, where it stands, and what its target is.
 static std::string Tell(const actors::Spawn& foe)
 {
     const Vector3 here = foe.Object().Position();
@@ -82,14 +82,14 @@ static std::string Tell(const actors::Spawn& foe)
     const Ref<SceneObject> prey = target ? target->Transform() : nullptr;
     return Format("{0} at {1:0.0} {2:0.0}, after {3}", foe.Object().Name(), here.x, here.z, prey ? Format("{0} at {1:0.0} {2:0.0}", prey->Name(), prey->Position().x, prey->Position().z) : "nobody");
 }
-// A night ends only when everybody who comes can get at something. It fails when a foe stands idle, or where no way leads.
+// Watches the foes, since a night only ends when each of them can reach something. Throws when one stands idle, or where no way leads.
 class Watch
 {
 public:
     void Look()
     {
         const std::vector<Ref<actors::Spawn>>& foes = core::Game().Enemys->Spawns();
-        // Whoever comes next may be one of the dead again, and fall where he fell.
+        // The pool may give out a dead foe again, which is a new one then.
         std::erase_if(seen, [&](const auto& one) { return std::ranges::find(foes, one.first, &Ref<actors::Spawn>::Get) == foes.end(); });
         for (const Ref<actors::Spawn>& foe : foes)
             if (foe)
@@ -107,7 +107,7 @@ private:
         const Vector3 here = foe.Object().Position();
         const std::shared_ptr<actors::ActorAction>& action = foe.Controller()->ActionController()->Action();
         Sight& last = seen[&foe];
-        const bool strikes = action && (action->IsPerformed || action != last.action); // a blow may never land
+        const bool strikes = action && (action->IsPerformed || action != last.action); // a blow that never lands doesn't count
         if (last.since < 0 || Distance(last.place, here) > step || strikes)
             last = {here, Time(), action};
         if (Time() > last.since + patience)
@@ -116,9 +116,9 @@ private:
             throw std::runtime_error("no way leads to where it stands: " + Tell(foe));
     }
 };
-// As somebody does who knows no tricks: waits at the lift, strikes whoever is nearest, and takes medicine below half his health.
-// Where a trunk takes his blows he goes round it, who is behind a wall he leaves alone, and he steps out of the circles that warn him.
-// "standing": he only holds the button, from the first foe to the last, and comes back to the lift from where that has led him.
+// Plays the night as somebody who knows no tricks: he waits at the lift, strikes whoever is nearest, and takes medicine below half of his health.
+// When a tree is in the way of his blows he goes round it. He ignores foes behind walls, and steps out of the circles that warn him.
+// "standing": he only holds the button until all are dead, and goes back to the lift when that has led him away.
 static Routine Defend(ScriptWords words)
 {
     const bool isStanding = !words.empty() && words[0] == "standing";

@@ -9,11 +9,11 @@
 // Steps of scripts about orders and the radio.
 namespace debug {
 
-// Turns the radio's knob to its left end and back, until the words are clear, and lets go there.
+// Turns the radio's knob to its left end and back until the message is clear, and lets go of it there.
 static Routine Tune(ScriptWords)
 {
     constexpr float step = 4;                                    // degrees
-    constexpr int most = 260;                                    // steps from end to end
+    constexpr int most = 260;                                    // how many steps the knob has from end to end
     Ref<windows::DecryptionPanel> radio = Find<windows::DecryptionPanel>();
     if (!radio)
         throw std::runtime_error("there is no radio in view");
@@ -35,7 +35,7 @@ static Routine Tune(ScriptWords)
         throw std::runtime_error("nobody can be understood");
 }
 
-// All that it asks for lies in it. An order has its number from the game's data.
+// Puts all that an order asks for into it. The order is named by its id in the game's data.
 static Routine FillOrder(ScriptWords words)
 {
     Ref<orders::ICollectable> order = The<orders::CollectableManager>().GetCollectable(int(ScriptNumber(words[0])));

@@ -23,14 +23,14 @@
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/steps/Walking.h"
 
-// Steps of scripts that begin in the middle: with things, levels and perks that the player would have earned.
+// Steps for scripts that don't begin with a new player: they give him things, levels and perks.
 namespace debug {
 
 using namespace player;
 
 static PlayerManager& Player() { return The<PlayerManager>(); }
 
-// By the name that the balance has: iron-axe.
+// The item with that name in art/balance, such as iron-axe.
 static const ItemAsset& Thing(const std::string& name)
 {
     for (const auto& [id, asset] : The<ItemsDatabase>().Items())
@@ -39,7 +39,7 @@ static const ItemAsset& Thing(const std::string& name)
     throw std::invalid_argument("there is no \"" + name + "\"");
 }
 
-// Things by their names, experience, coins, and points for perks.
+// Gives things by their names, experience, coins, or points for perks.
 static Routine Give(ScriptWords words)
 {
     const std::string& what = words[0];
@@ -57,7 +57,7 @@ static Routine Give(ScriptWords words)
         throw std::runtime_error(Format("there is no room for {0} of them", rest));
     co_return;
 }
-// All that the player has, and what lies in his boxes, the mail and the trolley.
+// Expects how many pieces there are altogether: on the player, in his boxes, in the mail and in the trolley.
 static Routine ExpectTotal(ScriptWords words)
 {
     int total = 0;
@@ -70,7 +70,7 @@ static Routine ExpectTotal(ScriptWords words)
     co_return;
 }
 
-// Minutes pass, and nobody has waited. From then on the game's clock goes by the device's.
+// Sets the clock forward by so many minutes. From then on the game uses the device's clock.
 static Routine PassTime(ScriptWords words)
 {
     SetDeviceTime(DeviceTime() + TimeSpan::FromMinutes(ScriptNumber(words[0])));
@@ -84,7 +84,7 @@ static Routine Walk(ScriptWords words)
     co_await WalkTo(goal, 0.3f);
 }
 
-// What was there is gone. Without a word, the hand is empty.
+// Replaces the weapon in the player's hand, which is lost. Without a name, the hand is empty.
 static Routine Hold(ScriptWords words)
 {
     Equipment& worn = Player().Inventory().Equipment();
@@ -94,14 +94,14 @@ static Routine Hold(ScriptWords words)
         worn.ContainerModel::InstantiateItem(int(EquipmentSlot::Weapon), Thing(words[0]), 1, 1);
     co_return;
 }
-// Whoever lives in the place has gone.
+// Removes all creatures from the place.
 static Routine BeAlone(ScriptWords)
 {
     if (Ref<actors::EnemyManager> enemies = core::Game().Enemys)
         enemies->ReleaseAll();
     co_return;
 }
-// As the player does who stands beside it: the nearest, or the nearest in an object whose name stands in its path.
+// Opens the nearest box, or the nearest in an object of that name, as if the player stood beside it.
 static Routine OpenBox(ScriptWords words)
 {
     Vector3 here = actors::PlayerController::Current() ? actors::PlayerController::Current().Object().Position() : Vector3{};
@@ -116,13 +116,13 @@ static Routine OpenBox(ScriptWords words)
     (*nearest)->Interact(info);
     co_return;
 }
-// As if one had walked out of the place.
+// Leaves the place as if the player had walked out of it.
 static Routine Leave(ScriptWords)
 {
     core::Game().GetStage<places::GeneralStageManager>()->OnStageExit();
     co_return;
 }
-// Without the way there. The place grows the same each time, so that scripts know where nothing stands; with another seed it grows differently.
+// Goes into a place without travelling. It is generated from the same seed each time, so that scripts know where they can walk; the step can name another seed.
 static Routine Enter(ScriptWords words)
 {
     for (auto [name, stage] : EnumNames<core::StageIDs>())
@@ -135,7 +135,7 @@ static Routine Enter(ScriptWords words)
         }
     throw std::invalid_argument("there is no place \"" + words[0] + "\"");
 }
-// As a phone ends a game that it needs the memory of: nobody is told.
+// Ends the game without a warning, as a phone does when it needs the memory.
 static Routine Kill(ScriptWords) { std::_Exit(0); }
 
 static Routine PrintPlayer(ScriptWords)
@@ -150,7 +150,7 @@ static Routine PrintPlayer(ScriptWords)
     co_return;
 }
 
-// As if some had come up already: nothing does by itself on arriving at a place, and for half an hour not on the map either. After btnStart can be seen.
+// Lets no window with offers open by itself: not in places, and for half an hour not on the map. To be used after btnStart can be seen.
 static Routine RestOffers(ScriptWords)
 {
     The<save::PlayerDataDb>().SetDateTime(shop::OM::LAST_OFFER, DeviceTime());

@@ -13,12 +13,12 @@
 #include "game/world/Here.h"
 #include "game/world/land/EnviropmentManager.h"
 
-// "put walker-1 0 -4": somebody or something stands there at once. Each of these says whether it knows that name.
+// "put walker-1 0 -4" puts a creature or a thing there at once. Each of these functions returns whether it knows the name.
 namespace debug {
 
 struct There { Vector3 place; std::optional<float> turn; }; // degrees
 
-// "rival-1" is the first of the other people who come here.
+// "rival-1" is the first other raider of this place.
 static bool PutRival(const std::string& name, const There& there)
 {
     constexpr std::string_view Rival = "rival-";
@@ -27,7 +27,7 @@ static bool PutRival(const std::string& name, const There& there)
         others->Pop(core::IntPoolIdentifier(int(ScriptNumber(name.substr(Rival.size()))) - 1), there.place);
     return bool(others);
 }
-// Alive, and looking at the player, unless it is turned elsewhere.
+// A living creature. It looks at the player if the step doesn't say how it is turned.
 static bool PutCreature(const std::string& name, const There& there)
 {
     const core::StringPoolIdentifier creature(name);
@@ -37,7 +37,7 @@ static bool PutCreature(const std::string& name, const There& there)
     const Vector3 player = actors::PlayerController::Current().Object().Position();
     return bool(creatures->Pop(creature, there.place, there.turn ? Rotation(0, *there.turn, 0) : LookRotation(player - there.place)));
 }
-// Without paying for it, but where players can have it, too, once they have gathered what grows there.
+// A piece of the house. It costs nothing, but must stand where players could build it after clearing the ground.
 static bool PutPiece(const std::string& name, const There& there)
 {
     const auto& plans = The<player::ItemsDatabase>().BlueprintBuildings();
@@ -59,7 +59,7 @@ static bool PutPiece(const std::string& name, const There& there)
     house.PlaceCurrentPrefab(false, true);
     return true;
 }
-// Whole, and armed.
+// A new trap, ready to work.
 static bool PutTrap(const std::string& name, const There& there)
 {
     const Ref<world::EnviropmentManager> place = core::Game().Enviropment;

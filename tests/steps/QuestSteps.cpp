@@ -21,7 +21,7 @@
 // Steps of scripts that do what the tasks say.
 namespace debug {
 
-// None once all are done.
+// The current task; empty when all are done.
 static const quests::QuestModel* Current()
 {
     const auto& quests = core::Game().Quests;
@@ -33,7 +33,7 @@ static std::string State()
     return !task ? "none" : !task->Behaviour() ? "over" : task->Behaviour().Object().Name() + (task->IsActive ? "" : " waits");
 }
 
-// Waits until the player is asked for that. One that can't begin yet "waits", and "none" is left in the end.
+// Waits until that is the current task. A task that can't begin yet "waits"; "none" means that all are done.
 static Routine ExpectTask(ScriptWords words)
 {
     const std::string wanted = words[0];
@@ -45,7 +45,7 @@ static Routine ExpectTask(ScriptWords words)
     }
     LogInfo(Format("{0:0.0} min: {1}", UnscaledTime() / 60, wanted));
 }
-// Walks to where its marks lead, and so near that the player has it before him.
+// Walks where the task's marks lead, until the player stands right before the thing.
 static Routine FollowTask(ScriptWords)
 {
     const quests::QuestModel* task = Current();
@@ -60,11 +60,11 @@ static Routine FollowTask(ScriptWords)
         co_await WalkTo(goal, near);
         co_await NextFrame();
         if (!thing || thing->IsBeforePlayer() || !dynamic_cast<actors::IWorkTarget*>(thing->PlayerTrackingTarget.Get()))
-            break;                                       // nobody has to step on a foe's toes
+            break;                                       // he needn't go nearer to a foe
     }
 }
 
-// Holds that button until something else is asked for.
+// Holds that button until the task changes.
 static Routine HoldForTask(ScriptWords words)
 {
     const std::string button = words[0], before = State();
@@ -77,7 +77,7 @@ static Routine HoldForTask(ScriptWords words)
 }
 
 // ---------------------------------------------------------------- what no mark leads to
-// Works on the nearest of that kind, such as branch or log-tree, until it is gone or the time is over.
+// Works on the nearest thing of that kind, such as branch or log-tree, until nothing is left of it or the time is over.
 static Routine WorkOn(ScriptWords words)
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -108,19 +108,19 @@ static Routine TouchAt(Vector2 place)
     FingerUp(0);
     co_await NextFrame();
 }
-// Touches what an arrow points at, once there is one.
+// Waits for a task's arrow, and touches what it points at.
 static Routine TouchShown(ScriptWords words)
 {
     Ref<quests::QuestArrow> arrow;
     for (double end = UnscaledTime() + (words.empty() ? 3 : ScriptNumber(words[0])); !(arrow = Find<quests::QuestArrow>()); co_await NextFrame())
         if (UnscaledTime() >= end)
             throw std::runtime_error("no arrow points anywhere: the task is " + State());
-    co_await NextFrame();                                // it has its place
+    co_await NextFrame();                                // until the arrow has its place
     Rect& target = *Part<Rect>(*arrow.Object().Parent());
     co_await TouchAt(target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2));
 }
 
-// Touches every cell with such a thing twice: it goes to the other side of the window.
+// Taps twice on every cell with such a thing, so that it goes to the other side of the window.
 static Routine HandOver(ScriptWords words)
 {
     std::vector<Vector2> places;

@@ -13,12 +13,12 @@
 #include "game/windows/hud/WayOutMark.h"
 #include "game/world/land/EnviropmentManager.h"
 
-// Whether everything in a place can be reached on foot, from where the player stands.
+// Checks that everything in a place can be reached on foot from where the player stands.
 namespace debug {
 
 static std::string Place(const SceneObject& object) { return Format("{0} at {1:0.0} {2:0.0}", object.Path(), object.Position().x, object.Position().z); }
 
-// Whoever is on his way to something doesn't leave the place on it.
+// Whether the way stays within the borders, so that nobody leaves the place on it.
 static bool StaysInside(const NavigationPath& way)
 {
     constexpr float Body = 0.35f;                        // metres
@@ -32,16 +32,16 @@ static bool CanWorkOn(Vector3 here, const actors::PlayerTargetWork& target)
     return way.status == PathStatus::Complete && target.IsInInteractionDistance(way.corners.back(), distance) && StaysInside(way);
 }
 
-// Whoever walks towards the nearest edge comes into the borders.
+// Whether he can leave the place by walking to the nearest edge.
 static bool CanLeave(Vector3 here)
 {
-    constexpr float near = 5;                            // metres from where the borders are in the middle
+    constexpr float near = 5;                            // how near to the border he must get, in metres
     Vector3 out = core::Game().Enviropment->GetNearestExitPoint(here);
     NavigationPath way = FindPath(here, out);
     return !way.corners.empty() && Distance(way.corners.back(), {out.x, way.corners.back().y, out.z}) < near;
 }
 
-// Nor may anybody stand beside it in vain.
+// Whether the thing can be worked on from everywhere beside it.
 static bool CanWorkBeside(const actors::PlayerTargetWork& target)
 {
     constexpr int sides = 12;
@@ -80,7 +80,7 @@ static Routine Reach(ScriptWords)
     co_return;
 }
 
-// He walks along all four edges: each way out that the radar shows there can be reached from where he came in.
+// Walks along all four edges. Each way out that the radar shows there must be reachable from where he came in.
 static Routine ExpectWaysOut(ScriptWords)
 {
     constexpr float Before = 2, Apart = 3, There = 0.3f, Beside = 1.5f; // metres
@@ -92,7 +92,7 @@ static Routine ExpectWaysOut(ScriptWords)
         const NavigationPath way = FindPath(from, to);
         return way.status == PathStatus::Complete && Length(Vector3{way.corners.back().x - to.x, 0, way.corners.back().z - to.z}) < near;
     };
-    std::map<std::pair<int, int>, bool> arrows;          // by their places in half metres
+    std::map<std::pair<int, int>, bool> arrows;          // by their places, in half metres; whether one gets there
     for (const Ref<places::SceneBorderElement>& wall : FindAll<places::SceneBorderElement>())
         for (float aside = -wall->Width() / 2; aside < wall->Width() / 2; aside += Apart)
         {

@@ -13,7 +13,7 @@
 #include "game/ui/toasts/NotificationBase.h"
 #include "game/windows/map/BaseMapManager.h"
 
-// Whether no words lie over others, and a thumb meets every button, on phones and tablets.
+// Checks on phones and tablets that no texts lie over each other, and that a thumb can hit every button.
 namespace debug {
 
 struct Seen : SeenWidget
@@ -28,23 +28,23 @@ static Area OnScreen(const Rect& rect, Area area)
     const Vector2 from = rect.ToScreen({area.x - whole.x, area.y - whole.y}), to = rect.ToScreen({area.Right() - whole.x, area.Bottom() - whole.y});
     return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
-// What lies beneath an open window isn't read.
+// Whether an open window lies over it: such texts needn't be readable.
 static bool IsCovered(const SeenWidget& widget)
 {
     const Ref<Canvas> own = widget.object->GetInParents<Canvas>();
     return std::ranges::any_of(WidgetsUnder(widget.area.Middle()), [&](Rect* over) { return over->Canvas()->Order() > own->Order(); });
 }
-// It hides all words that were drawn before it.
+// Whether it hides all texts that were drawn before it.
 static bool IsWholeFace(const SeenWidget& widget)
 {
     const Plate* plate = Part<Plate>(*widget.object);
-    return plate && plate->Fill().a * plate->Cover() >= 1 && plate->Rect().Opacity() >= 1;
+    return plate && plate->Fill().a >= 1 && plate->Rect().Opacity() >= 1;
 }
 static std::vector<Seen> WhatIsSeen()
 {
     std::vector<Seen> all;
     for (const SeenWidget& widget : SeenWidgets())
-        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationBase>() && !widget.object->GetInParents<windows::BaseMapManager>()) // those go in a moment, and the map can be moved
+        if (!IsCovered(widget) && !widget.object->GetInParents<ui::NotificationBase>() && !widget.object->GetInParents<windows::BaseMapManager>()) // messages disappear soon, and the map can be moved
         {
             if (IsWholeFace(widget))
                 std::erase_if(all, [&](const Seen& below) { return below.words.width > 0 && widget.area.Contains(below.words.Middle()); });
@@ -70,7 +70,7 @@ static std::vector<std::string> WordsOverWords(const std::vector<Seen>& all)
     return found;
 }
 
-// The arrow of a task. Its picture has a margin.
+// Whether a task's arrow lies over the other widget. Its picture has an empty margin.
 static bool IsArrowOver(const Seen& one, const Seen& other)
 {
     const float margin = one.area.width / 7;
@@ -79,7 +79,7 @@ static bool IsArrowOver(const Seen& one, const Seen& other)
 }
 
 // ---- touches
-// Such as the last one of a list.
+// Whether a list shows only a part of it.
 static bool IsCutOff(const SeenWidget& widget)
 {
     const Rect& rect = *Part<Rect>(*widget.object);
@@ -88,7 +88,7 @@ static bool IsCutOff(const SeenWidget& widget)
 }
 static bool IsButton(const SeenWidget& widget) { return widget.object->Get<Button>() || widget.object->Get<Toggle>(); }
 
-// How far a thumb may stray from the middle of a button, to both sides together.
+// How long the button is for a thumb along that direction, on both sides of its middle together.
 static float TouchLength(const SeenWidget& button, Vector2 way)
 {
     constexpr float Step = 4, Far = 60;                  // units
@@ -137,7 +137,7 @@ static Routine ExpectReadable(ScriptWords)
 }
 
 // ---- all the while
-// What moves past other words for a moment is no fault.
+// Looks again and again. Texts that lie over others only for a moment are no fault.
 static Routine ReadAlong()
 {
     constexpr double Pause = 0.5;                        // seconds between two looks

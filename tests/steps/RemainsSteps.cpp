@@ -16,13 +16,13 @@
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
 
-// Whether the dead lie on the ground, and in nothing that stands there, as one sees them.
+// Checks that bodies lie on the ground, are in no other thing, and can be seen.
 namespace debug {
 
-// Everything that stands there, also what the player has built, but nobody.
+// All things that stand there, also those that the player has built, but no creatures.
 static LayerMask WhatStands() { return ~(~core::Game().PlayerObstacleLayerMask() | LayerMask::Of(core::Layers::Body) | LayerMask::Of(core::Layers::Person)); }
 
-// One point of its skin in so many.
+// Points of the skin: one of every `each` vertices.
 static std::vector<Vector3> SkinOf(const SkinnedRenderer& body, size_t each)
 {
     const Mesh& mesh = *body.GetMesh();
@@ -31,7 +31,7 @@ static std::vector<Vector3> SkinOf(const SkinnedRenderer& body, size_t each)
         points.push_back(body.JointInWorld(mesh.bones[i]).Point(mesh.skeleton[mesh.bones[i]].bind.Point(mesh.vertices[i])));
     return points;
 }
-// How high the surfaces of a shape lie over that point, or below it; leaves of trees are none.
+// How far above that point (or below: negative) the surfaces of a thing are, in metres. Leaves of trees don't count.
 static std::vector<float> SurfacesAt(const MeshRenderer& thing, Vector3 point)
 {
     constexpr float Crown = 2.2f;                        // metres: leaves up there hide nobody who lies below
@@ -62,10 +62,10 @@ static std::vector<const MeshRenderer*> ThingsAround(const SkinnedRenderer& body
 }
 struct Below
 {
-    float height;                                        // of what bears that point
-    float ground;                                        // how high that lies
-    const Mesh* on = nullptr;                            // what bears it; none: the ground
-    const Mesh* in = nullptr;                            // what it is in
+    float height;                                        // the height of what bears the point
+    float ground;                                        // the height of the ground there
+    const Mesh* on = nullptr;                            // what bears the point; empty: the ground
+    const Mesh* in = nullptr;                            // the thing in which the point is; empty: none
 };
 static std::optional<Below> LookBelow(Vector3 point, const std::vector<const MeshRenderer*>& things)
 {
@@ -92,10 +92,10 @@ static std::optional<Below> LookBelow(Vector3 point, const std::vector<const Mes
 }
 struct Lying
 {
-    float over = 0;                                      // metres from its underside to what bears it
-    float in = 0, on = 0;                                // which shares of it are in things, and on something high
-    float behind = 0;                                    // which share something close to it hides
-    std::string what;                                    // those, and their shares
+    float over = 0;                                      // how many metres the body is above what it lies on
+    float in = 0, on = 0;                                // how much of it is in things, and how much lies on something high, 0…1
+    float behind = 0;                                    // how much of it is hidden behind things close to it, 0…1
+    std::string what;                                    // the names of these things, with their shares
 };
 static Lying Measure(const SkinnedRenderer& body)
 {
@@ -142,7 +142,7 @@ static void Strike(interaction::IInteractionController& who, Vector3 way)
 
 using Foes = std::vector<Ref<actors::EnemyController>>;
 
-// Some of these kinds in turn, each beside something that stands there.
+// Puts creatures of these kinds in turn, each beside another thing.
 static Foes PopBesideThings(std::span<const std::string> kinds, size_t first, Random& random)
 {
     constexpr float Edge = 20, Apart = 5, Beside = 0.9f; // metres
@@ -178,10 +178,10 @@ struct Remains
         behind += one.behind > 0.3f;
     }
 };
-// So many die beside what stands there, of these kinds in turn.
+// Lets so many creatures of these kinds die beside things, and looks how they lie.
 static Routine ExpectRemains(ScriptWords words)
 {
-    constexpr int Few = 4;                               // one in so many may have no room
+    constexpr int Few = 4;                               // one in so many may lie badly, since it has no room
     constexpr float Settled = 4;                         // seconds
     const int count = int(ScriptNumber(words[0]));
     Random random(1);
@@ -219,7 +219,7 @@ static Routine Die(ScriptWords)
     Strike(*actors::PlayerController::Current()->SelfDamaegableInteractionController(), {0, 0, 1});
     co_return;
 }
-// The player's own body lies so many metres from there at most, in nothing, and he can get at what it had.
+// Expects that the player's own body lies at most so many metres from there, in no thing, and that he can reach what is in it.
 static Routine ExpectOwnBody(ScriptWords words)
 {
     constexpr float Reach = 1.2f;                        // metres
@@ -241,7 +241,7 @@ static Routine ExpectOwnBody(ScriptWords words)
     co_return;
 }
 
-// So long, hardly anybody who lives is in something that stands there.
+// For so many seconds, watches that living creatures are hardly ever in things.
 static Routine ExpectLivingFree(ScriptWords words)
 {
     constexpr float InThings = 0.12f;

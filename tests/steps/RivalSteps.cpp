@@ -7,7 +7,7 @@
 #include "game/actors/ghosts/PvpManagerStageComponent.h"
 #include "game/world/Here.h"
 
-// What the other people on the way do.
+// Steps of scripts about other raiders.
 namespace debug {
 
 using actors::EnemyFakePvpController;
@@ -29,14 +29,14 @@ static std::vector<Ref<EnemyFakePvpController>> Everybody()
     Ref<actors::PvpManagerStageComponent> others = world::StageComponentHere<actors::PvpManagerStageComponent>();
     return others ? others->Everybody() : std::vector<Ref<EnemyFakePvpController>>();
 }
-// They are counted from 1 in the order in which they come.
+// The raider with that number. They are counted from 1 in the order in which they come.
 static Ref<EnemyFakePvpController> Find(const std::string& word)
 {
     std::vector<Ref<EnemyFakePvpController>> all = Everybody();
     size_t number = size_t(ScriptNumber(word));
     return number >= 1 && number <= all.size() ? all[number - 1] : throw std::runtime_error(Format("there are {0} of them", all.size()));
 }
-// Waits until it is so; without seconds it has to be so now.
+// Waits until the raider is in that state; without seconds he must be now.
 static Routine ExpectRival(ScriptWords words)
 {
     auto state = std::ranges::find(States, words[1], &RivalState::name);

@@ -9,10 +9,10 @@
 #include "game/services/consent/ConsentManager.h"
 #include "game/shop/Store.h"
 
-// "service market refused": what the services outside the game answer from now on.
+// "service market refused" sets what a service outside the game answers from now on.
 namespace debug {
 
-// Nobody answers.
+// A time server that never answers.
 class NoTimeProvider : public core::ITimeProvider
 {
 public:
@@ -45,13 +45,13 @@ static constexpr Answer Answers[] = {
     {"market", "deferred", [] { SetMarket(true, Outcome::Deferred); }},
     {"market", "never", [] { SetMarket(true, Outcome::Never); }},
     {"market", "none", [] { SetMarket(false, Outcome::Failed); }},
-    {"network", "on", SetNetwork<core::MockTimeProvider>},   // it tells the device's time
+    {"network", "on", SetNetwork<core::MockTimeProvider>},   // the server tells the device's time
     {"network", "off", SetNetwork<NoTimeProvider>},
     {"videos", "watched", [] { SetVideos(true, true); }},
     {"videos", "closed", [] { SetVideos(true, false); }},
     {"videos", "missing", [] { SetVideos(false, false); }},
     {"country", "BR", [] { The<services::ConsentManager>().SetLocation({"BR", ""}); }},
-    {"testers", "allowed", [] { The<config::RemoteConfig>().CheatPanel.Set("true", {}); }}}; // windows that open from now on have their button
+    {"testers", "allowed", [] { The<config::RemoteConfig>().CheatPanel.Set("true", {}); }}}; // windows that open from now on have the testers' button
 
 static Routine SetService(ScriptWords words)
 {
@@ -68,7 +68,7 @@ static Routine SetService(ScriptWords words)
     if (words[0] == "market")
         StandIns().purchases.delay = words.size() > 2 ? ScriptNumber(words[2]) : 0;
 }
-// For real money, again and again, whatever else the script does meanwhile.
+// Buys for real money again and again, while the script goes on.
 static Routine KeepBuying(ScriptWords words)
 {
     struct Customer : Mortal
@@ -88,7 +88,7 @@ static Routine KeepBuying(ScriptWords words)
     customer.Buy();
     co_return;
 }
-// What the device will say of itself.
+// Expects a notice that the device will show later.
 static Routine ExpectReminder(ScriptWords words)
 {
     const auto& waiting = StandIns().notifications.waiting;

@@ -13,7 +13,7 @@
 #include "game/ui/languages/LanguageHelper.h"
 #include "game/ui/languages/Localization.h"
 
-// "set energy 0": scripts begin in the middle. What players earn, scripts "give" them; what stands somewhere, they "put" there.
+// "set energy 0", for scripts that don't begin with a new player. Other steps are "give" for what players earn, and "put" for what stands somewhere.
 namespace debug {
 
 static void SetDate(const std::string& value)
@@ -43,14 +43,14 @@ static void SetWatched(const std::string& value)
 }
 
 static const std::map<std::string, void (*)(const std::string& value)> Values{
-    {"date", SetDate},                                   // the device's clock goes with the game's from then on, however fast that runs
+    {"date", SetDate},                                   // from then on the device's clock runs as fast as the game's
     {"energy", [](const std::string& value) { The<player::PlayerManager>().EnergyAttribute().SetCurrentValue(int(ScriptNumber(value))); }},
     {"language", [](const std::string& value) { ui::Localization::Controller()->SetLanguage(ui::LanguageHelper::GetLanguage(value)); }},
-    {"nights", SetNights},                               // so many are won, and the lift is whole
-    {"pace", [](const std::string& value) { SetTimeScale(ScriptNumber(value)); }}, // so many seconds pass in one
+    {"nights", SetNights},                               // so many nights are won, and the lift is whole
+    {"pace", [](const std::string& value) { SetTimeScale(ScriptNumber(value)); }}, // how many seconds of the game pass in one
     {"played", [](const std::string& value) { The<save::PlayerDataDb>().SetInt(save::PP::PLAY_TIME, int(ScriptNumber(value))); }}, // minutes
-    {"rivals", SetRivals},                               // from the next place on, they are as that file says
-    {"watched", SetWatched}};                            // all of today's videos for that
+    {"rivals", SetRivals},                               // other raiders are as that file says, from the next place on
+    {"watched", SetWatched}};                            // all of today's videos for that placement are watched
 
 static Routine Set(ScriptWords words)
 {

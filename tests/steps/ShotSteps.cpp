@@ -10,14 +10,14 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/player/numbers/ActorAttributes.h"
 
-// Whom he hits over what he has built.
+// Checks whom the player hits over his own walls.
 namespace debug {
 
 using actors::EnemyController;
 
 static bool IsHurt(EnemyController& foe) { return foe.IsDead() || foe.Model()->Health()->CurrentValue() < foe.Model()->Health()->MaxValue(); }
 
-// He stands behind a wall that runs along x there, and creatures stand still beyond it: near and far, each by itself. With a number, so many have to be hurt.
+// The player stands behind a wall that runs along x there. Creatures are put beyond it one by one, near and far, and stand still. With a number, so many must be hurt.
 static Routine ExpectShots(ScriptWords words)
 {
     constexpr std::array Behind{0.7f, 1.5f, 3.f}, Beyond{1.2f, 3.f, 6.f}; // metres

@@ -6,12 +6,12 @@
 #include "game/actors/PlayerController.h"
 #include "game/core/settings/Layers.h"
 
-// Whether whoever walks goes round what stands in the way, as wide as it looks.
+// Checks that people go round things, and that these are as wide as they look.
 namespace debug {
 
 static constexpr float Knee = 0.45f, Hip = 1.3f, Step = 0.2f; // metres
 
-// Points of its surface that one can't step over, without leaves.
+// Points of the surface over which one can't step. Leaves don't count.
 static std::vector<Vector3> SurfaceOf(const MeshRenderer& thing)
 {
     const Mesh& mesh = *thing.GetMesh();

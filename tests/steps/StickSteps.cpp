@@ -12,7 +12,7 @@
 #include "game/core/settings/Layers.h"
 #include "tests/steps/Walking.h"
 
-// Whether the stick leads him away from things, wherever one sees room, and not against the thumb.
+// Checks that the player gets away from things with the stick wherever there is room, and never walks against the thumb.
 namespace debug {
 
 static Vector3 Turned(float degrees) { return Rotation(0, degrees, 0) * Vector3{0, 0, 1}; }
@@ -23,7 +23,7 @@ static bool HasRoom(Vector3 point)
     return on && Length(Vector3{on->x - point.x, 0, on->z - point.z}) < 0.05f
         && std::ranges::none_of(std::array{0.f, 90.f, 180.f, 270.f}, [&](float side) { return WalkStraight(*on, *on + Turned(side) * Room).blocked; });
 }
-// There is room two metres on, or a little aside, and no wall before it.
+// Whether there is room two metres ahead, or a little beside that, and no wall in between.
 static bool IsOpen(Vector3 here, float side)
 {
     constexpr float Far = 2, Round = 4.5f;               // metres
@@ -33,7 +33,7 @@ static bool IsOpen(Vector3 here, float side)
         return path.status == PathStatus::Complete && path.Length() < Round;
     });
 }
-// Where he stands when he has used something, and beside whatever is solid: as many of both.
+// Places where he stands after he has used something, and places beside solid things: as many of both.
 static std::vector<Vector3> SpotsBesideThings(Vector3 here, size_t most)
 {
     constexpr float Usual = 1.6f, From = 4;              // metres
@@ -68,7 +68,7 @@ static Routine PushAway(ScriptWords words)
 {
     constexpr float Ways = 16, Least = 0.5f, Against = 100; // metres, degrees
     constexpr double Push = 1.5, Moment = 0.4;           // seconds
-    constexpr int Few = 400;                             // one push in so many may fail
+    constexpr int Few = 400;                             // one of so many pushes may fail
     const Ref<actors::PlayerController> person = actors::PlayerController::Current();
     if (!person)
         throw std::runtime_error("nobody can walk here");

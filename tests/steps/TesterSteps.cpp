@@ -6,10 +6,10 @@
 #include "game/debug/cells/DebugCells.h"
 #include "game/debug/panels/CommonPanel.h"
 
-// Steps of scripts for testers' window. All that they do there they do with a finger.
+// Steps of scripts for the testers' window. They only use a finger.
 namespace debug {
 
-// A share of its width from its left edge. Scrolls there first, and waits for messages to go.
+// Taps on the widget, at that share of its width from the left. Scrolls there first, and waits until no message lies over it.
 static Routine Tap(SceneObject& widget, float across = 0.5f)
 {
     constexpr float Patience = 8;                                // seconds
@@ -50,7 +50,7 @@ static Routine TurnPage(ScriptWords words)
         throw std::runtime_error("it stays on another page");
 }
 
-// What can be used in a row, by its place: using one may have made all of them anew.
+// The widget with that number in a row. It has to be looked for each time, since using one may have made all rows anew.
 static Ref<Component> WidgetOf(size_t row, size_t number)
 {
     std::vector<Ref<BaseDebug>> rows = Window().Object().GetAllInChildren<BaseDebug>();
@@ -62,7 +62,7 @@ static Ref<Component> WidgetOf(size_t row, size_t number)
             return part;
     return nullptr;
 }
-// Another choice, and back.
+// Chooses another entry, and then the first one again.
 static Routine Choose(size_t row, size_t number)
 {
     std::optional<int> first;
@@ -104,7 +104,7 @@ static Routine LookRound(FreeCamera& camera)
     co_await Tap(*camera.Object().Parent()->FindPart("btnCloseFreeCamera"));
 }
 
-// Switches go back to where they were; sliders end at their upper end.
+// Uses everything in these rows. Switches are switched back; sliders stay at their upper end.
 static Routine UseRows(ScriptWords words)
 {
     size_t count = 0;

@@ -2,15 +2,15 @@
 #include "game/Game.h"
 #include <optional>
 
-// How scripts play somebody who has eyes and a thumb.
+// How scripts move the player, with the stick only.
 namespace debug {
 
-// Pushes the stick along the way there, in this frame. Gives how far it is, as the crow flies.
+// For this frame, pushes the stick along the way to `goal`. Returns how many metres it is away in a straight line.
 float WalkTowards(Vector3 goal);
 void LetGoOfStick();
-// All the way there, until so many metres are left. Throws when it isn't reached within a minute.
+// Walks until only `near` metres are left. Throws when that takes more than a minute.
 Routine WalkTo(Vector3 goal, float near);
-// Where he would be out of the circle on the ground that warns him, and still in the place. None: he stands in none, or it is too wide to leave in time.
+// A point just outside the warning circle in which the player stands, but still in the place. Empty when he stands in none, or it is too wide to leave in time.
 std::optional<Vector3> WayOutOfCircle();
 
 }

@@ -6,7 +6,7 @@ namespace {
 
 const vec3 plank = Hex(0x9A7250);
 
-// High boards side by side, pointed.
+// A fence of high, pointed boards.
 Shape PlankFence(int seed)
 {
     Shape m = Begun(seed * 31 + 7);
@@ -46,7 +46,7 @@ Shape PicketFence(int seed)
     return m;
 }
 
-// 2.5 m of welded bars, 1.8 m high; a fallen one leans on what grows there.
+// 2.5 m of welded bars, 1.8 m high. A fallen fence leans on plants.
 Shape WireFence(bool fallen)
 {
     Shape m = Begun(fallen ? 7 : 3);

@@ -53,7 +53,7 @@ static void AddWindingTower(Shape& m)
 }
 static void AddCageLight(Shape& m) { m.Block({0, 2.42f, -1.35f}, {0.55f, 0.03f, 0.1f}, Paint(Hex(0xFFE0A0)).Glow(1)); }
 
-// Without the bunker: the tower stands on the cage.
+// The lift by itself, without the bunker. The tower stands on the cage.
 const Recipes lift("lift", [] {
     Shape m = Begun(9);
     m.In(Move(0, 0, 1.35f), [&] {
@@ -73,7 +73,7 @@ const Recipes liftCage("lift-cage", [] {
     return m;
 });
 
-// Entrance towards +z, 5 m wide; the lift's cage stands in it, or there is only the shaft that it comes out of.
+// The bunker's entrance, which looks towards +z and is 5 m wide. It contains the lift's cage, or only its shaft.
 static Shape Bunker(bool hasCage)
 {
     Shape m = Begun(8);
@@ -107,7 +107,7 @@ static Shape Bunker(bool hasCage)
 }
 const Recipes bunkerModel("bunker", [] { return Bunker(true); }), bunkerShaft("bunker-shaft", [] { return Bunker(false); });
 
-// It stands on the bunker's roof and looks down towards +z.
+// The floodlight on the bunker's roof. It shines down towards +z.
 const Recipes floodlight("floodlight", [] {
     Shape m;
     m.Loft({{{0, -0.2f, 0}, 0.06f, 0.06f}, {{0, 1.8f, 0}, 0.045f, 0.045f}}, 6, Paint(tint::rust * 0.95f, iron));
@@ -128,7 +128,7 @@ static void Planks(Shape& m, float left, float right, float from, float to, floa
     }
 }
 
-// A small log house, 4 by 3.2 m, with its door towards +z: what somebody built who meant to stay.
+// A small log house, 4 by 3.2 m, with its door towards +z.
 const Recipes hut("hut", [] {
     Shape m = Begun(12);
     const float x = 2, z = 1.6f, wall = 2.3f, top = 3.9f;
@@ -187,7 +187,7 @@ const Recipes hut("hut", [] {
     return m;
 });
 
-// A shed of old planks, 3.6 by 3 m; the way in, towards z, is as wide as a wooden door. Its lower half stays when one looks inside.
+// A shed of old planks, 3.6 by 3 m. The way in, towards z, is as wide as a wooden door. The game hides the upper half when the player is inside.
 constexpr float shackX = 1.8f, shackZ = 1.5f, shackDoor = 0.54f, shackCut = 1.28f, shackWall = 2.2f;
 static void ShackWalls(Shape& m, float from, float to)
 {

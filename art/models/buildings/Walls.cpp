@@ -9,8 +9,8 @@ constexpr float Half = 1.25f, Gap = 0.6f, Pane = 0.5f;   // half of a cell, of a
 
 // ---- posts
 
-// Neighbours share their posts. These look the same from all four sides and have no chances in them, so that nobody sees which one lies in front;
-// where kinds meet, stone hides steel, and steel hides wood.
+// Neighbours have their posts in the same place. Posts look the same from all four sides, without anything random, so that one can't see which is in front;
+// of different kinds, a stone post hides one of steel, and steel hides wood.
 void Square(Shape& m, float x, float from, float to, float half, float top, vec3 color)
 {
     size_t first = m.Block({x, (from + to) / 2, 0}, {half, (to - from) / 2, half}, Paint(color).Jitter(0), 0, {top / half, top / half});
@@ -68,7 +68,7 @@ void WoodFill(Shape& m, float from, float to, float height, bool worn)
             });
 }
 
-// Hewn: its edges are taken off towards both faces of the wall.
+// A hewn beam: its edges are cut off towards both faces of the wall.
 void Hewn(Shape& m, vec3 center, vec3 half, const Paint& paint)
 {
     std::vector<vec3> corners;
@@ -152,7 +152,7 @@ const Kind kinds[] = {
     {"steel", SteelPost, SteelFill, 1.22f, 1.38f, 0.07f, {stuff::steel.dark, stuff::steel.dark * 1.1f, stuff::steel.base}, Hex(0x6F94AD)},
 };
 
-// Posts come last: their shade is their own.
+// A piece of wall between its posts. The posts are added last, so that the rest doesn't shade them.
 Shape Between(const Kind& kind, float from, float to, Shape m, float height = 0)
 {
     m.Bake(true, 0.6f);
@@ -207,7 +207,7 @@ Shape Door(const Kind& kind, bool worn)
     m.Block({0, 0.03f, 0}, {Gap, 0.06f, 0.17f}, Paint(stuff::stone.light * 0.95f, stuff::stone.base));
     return Between(kind, -Half, Half, m);
 }
-// Turns about y where it stands, and reaches 1.04 m to the engine's right.
+// The leaf of a door. Its hinge is the origin, and it reaches 1.04 m to the engine's right.
 Shape Leaf(const Kind& kind)
 {
     Shape m = Begun(17);
@@ -249,7 +249,7 @@ Shape Ruin(const Kind& kind)
     Rubble(m, kind);
     return Between(kind, -Half, Half, m, 0.55f);
 }
-// Its leaf lies in the way.
+// A broken door, whose leaf lies in the opening.
 Shape DoorRuin(const Kind& kind)
 {
     Shape m = Begun(31);
@@ -271,7 +271,7 @@ Shape Slab(Shape m, vec3 color)
     m.Bake(true, 0.15f, 0.7f);
     return m;
 }
-// Quarters with planks across each other: it looks the same however it is turned, so that floors go on in one another.
+// The planks of each quarter run across those of the next, so that the floor looks the same however it is turned.
 const Recipes woodFloor("wood-floor", [] {
     constexpr int Planks = 4;
     constexpr float Width = Half / Planks;

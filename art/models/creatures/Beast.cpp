@@ -26,7 +26,7 @@ Beast::Beast(const Build& build, int seed)
         const std::string side = x > 0 ? ".l" : ".r";
         const vec3 out(x, 1, 1), shoulder = build.shoulder * out, hip = build.hip * out;
         set("ear" + side, build.ear * out);
-        // Elbows point back, knees ahead, heels back: shares of the leg's height.
+        // Elbows point backwards, knees forwards, heels backwards. The numbers are shares of the leg's height.
         set("arm" + side, shoulder);
         set("forearm" + side, shoulder + vec3(0, -0.35f, -0.15f) * build.shoulder.y);
         set("paw" + side, shoulder + vec3(0, -0.76f, -0.03f) * build.shoulder.y);

@@ -3,7 +3,7 @@
 
 namespace art {
 
-// Where the joints of an animal stand; its legs follow from shoulder and hip (those of the left side).
+// The places of an animal's joints. `ear`, `shoulder` and `hip` are on the left side; the legs follow from shoulder and hip.
 struct Build { vec3 hips, belly, chest, neck, head, jaw, tail, tailTip, ear, shoulder, hip; };
 
 enum class Feet { Hooves, Paws };
@@ -12,17 +12,17 @@ inline const Build deerBuild{{0, 1.0f, -0.42f}, {0, 0.98f, -0.2f}, {0, 1.0f, 0.2
     {0.12f, 0.93f, 0.34f}, {0.125f, 0.96f, -0.42f}};
 
 inline const Paint darkEye = Paint(Hex(0x1C1614)), takenEye = Paint(tint::bud * 1.3f).Glow(1), wolfEye = Paint(Hex(0xFFC44A)).Glow(0.9f);
-// A pair; `at` is the left one.
+// Adds both eyes; `at` is the place of the left one.
 void AddEyes(Shape& m, vec3 at, float size, const Paint& paint);
 
-// An animal on the skeleton of four-legged ones. Parts are placed from the ground between its feet and hang on one joint each.
+// An animal on the skeleton of four-legged creatures. The origin of all parts is the ground between its feet; each part is moved by one joint.
 class Beast
 {
 public:
     Beast(const Build& build, int seed);
 
     Shape shape;
-    // With both sides: x is 1 on the left, -1 on the right, and the joint's name gets its ending.
+    // On adds parts to one joint. OnBoth does so on both sides: x is 1 on the left and -1 on the right, and the joint's name gets ".l" or ".r".
     template<class F> void On(const std::string& joint, F add)
     {
         uint8_t before = shape.bone;
@@ -34,7 +34,7 @@ public:
     {
         for (float x : {1.0f, -1.0f}) On(joint + (x > 0 ? ".l" : ".r"), [&](Shape& m) { add(m, x); });
     }
-    // What lies along the back hangs on hips, belly and chest, whichever is nearest.
+    // Adds parts along the back. Each corner is moved by hips, belly or chest, whichever is nearest.
     template<class F> void OnBack(F add)
     {
         size_t first = shape.triangles.size();

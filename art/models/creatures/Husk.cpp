@@ -14,7 +14,7 @@ Husk::Husk(const Frame& f, int tier) : frame(f), tier(tier)
     Head();
 }
 
-// Moves the joints of a usual person to where this one's are.
+// Moves the joints of a usual person to their places in this body.
 void Husk::Stand()
 {
     Shape& m = shape;

@@ -3,24 +3,24 @@
 
 namespace art {
 
-// How somebody is built whom the Bloom has taken. Shares of a usual person.
+// The build of a person whom the Bloom has taken. The numbers are factors on a usual person.
 struct Frame
 {
-    float shoulders = 1, belly = 1, limbs = 1;           // how broad
-    float arms = 1.08f;                                  // how long
-    float stoop = 0.09f;                                 // metres by which the neck is ahead of the hips
+    float shoulders = 1, belly = 1, limbs = 1;           // breadth
+    float arms = 1.08f;                                  // length
+    float stoop = 0.09f;                                 // how many metres the neck is ahead of the hips
     vec3 skin = Hex(0x9AA08F), shirt = Hex(0x7D8478), legs = Hex(0x67636A);
     bool face = true, boots = false;
 };
 
-// A body in rags on the skeleton of people, bent even while it stands. Each corner hangs on one joint.
+// A bent body in rags, on the skeleton of people. Each corner is moved by one joint.
 class Husk
 {
 public:
     Husk(const Frame& frame, int tier);
 
     Shape shape;
-    // Adds parts that hang on a joint, with its place as their origin.
+    // The parts that `add` adds are moved by that joint; their origin is its place.
     template<class F> void On(const std::string& joint, F add) { shape.On(joint, [&] { add(shape); }); }
     Shape Finish(float size = 1);
 

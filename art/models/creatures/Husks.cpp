@@ -1,6 +1,6 @@
 #include "art/models/creatures/Husk.h"
 
-// People whom the Bloom has taken. What tells them apart from afar: the walker's one flower on a bent back, the heavy one's shelves,
+// People whom the Bloom has taken. From afar one knows them by these: the walker's one flower on a bent back, the heavy one's mushrooms,
 // the runner's sack, the screamer's blossom for a head, the archer's quills and bow, the warrior's club and horns, the crawler's low arms.
 namespace art {
 
@@ -24,7 +24,7 @@ static Shape Walker(int tier)
     return body.Finish(0.97f + 0.03f * float(tier));
 }
 
-// Shelves like a tree's grow out of a back as broad as a barrel; a small head sunk between them.
+// The heavy one: mushrooms like those on trees grow out of a back as broad as a barrel, with a small head between them.
 static Shape Heavy(int tier)
 {
     const Frame frame{.shoulders = 1.5f, .belly = 1.75f, .limbs = 1.65f, .arms = 1.06f, .stoop = 0.2f, .shirt = Hex(0x80786F), .boots = true};
@@ -49,7 +49,7 @@ static Shape Heavy(int tier)
     return body.Finish(1.04f + 0.04f * float(tier - 2));
 }
 
-// Runs with what will burst on its back.
+// The runner: the sack on its back will burst.
 enum class Sacks { Closed, Swollen, Burst };
 static Shape Runner(int tier, Sacks sacks)
 {

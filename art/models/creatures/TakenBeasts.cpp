@@ -1,6 +1,6 @@
 #include "art/models/creatures/Beast.h"
 
-// What goes on four legs because the Bloom moves it.
+// Four-legged creatures that the Bloom has taken.
 namespace art {
 
 // A hump of sacks, a swollen throat, and branches that hang full of buds instead of antlers. It carries its head low.
@@ -175,10 +175,10 @@ static void CrawlerLegs(Beast& b, int tier, vec3 skin)
     }
     m.Hang(legs, [](vec3 p) { return p.z > -0.84f ? "tail" : "tailtip"; });
 }
-// Props itself on arms that are too long.
+// The crawler: a person who walks on arms that are too long.
 static Shape Crawler(int tier)
 {
-    // Its hips lie on the ground, but hang on a joint as high as a wolf's, so that it takes steps as long.
+    // Its hips are on the ground, but the joint that moves them is as high as a wolf's, so that its steps are as long.
     Beast b({{0, 0.66f, -0.36f}, {0, 0.6f, -0.16f}, {0, 0.58f, 0.1f}, {0, 0.65f, 0.2f}, {0, 0.75f, 0.29f}, {0, 0.7f, 0.33f}, {0, 0.18f, -0.5f}, {0, 0.1f, -0.84f}, {0.1f, 0.82f, 0.28f},
         {0.21f, 0.59f, 0.1f}, {0.12f, 0.6f, -0.36f}}, 23);
     const uint32_t shirts[] = {0x8C8A72, 0x80705F, 0x5E707A, 0x76606C, 0x605866};

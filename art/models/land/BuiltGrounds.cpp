@@ -4,8 +4,8 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-// What the built places stand on: level ground in their own colours, and what people laid on it. Both lie darker beneath things: which
-// those are is read from the places' scenes. Here x runs to the right and z ahead, as in the engine.
+// The ground of the built places: level land in their own colours, and what people have laid on it. Both are darker beneath things. Which
+// things stand there is read from the places' scenes. Here x runs to the right and z ahead, as in the engine.
 namespace art {
 namespace {
 
@@ -55,7 +55,7 @@ Land Site(const char* name, std::function<vec3(float, float)> tone, Land::Field 
 }
 
 // ---- their shapes and colours
-// Level in the middle, low hills around.
+// The height of the ground: level in the middle, with low hills around.
 float Rim(float x, float z) { return 0.03f * Noise(x * 0.9f, z * 0.9f) + 1.5f * smoothstep(14.5f, 24.0f, glm::length(vec2(x, z - 0.5f))); }
 float Round(float x, float z, vec2 middle, float radius) { return Way(x, z, glm::distance(vec2(x, z), middle), radius); }
 vec3 Grass(float x, float z, vec3 green, vec3 dry) { return UnderWood(Meadow(x, z, green, dry), x, z, 14); }
@@ -110,7 +110,7 @@ vec3 MineTone(float x, float z)
     return mix(color, mix(tint::darkLeaf, tint::soil, 0.5f), smoothstep(14.0f, 19.0f, glm::length(vec2(x, z))) * 0.8f);
 }
 
-// Each is read and reckoned once.
+// Each of these is read and computed only once.
 const Land& StationLand() { static const Land land = Site("station", StationTone, StationHeight); return land; }
 const Land& CampLand() { static const Land land = Site("camp", CampTone, Rim); return land; }
 const Land& CargoLand() { static const Land land = Site("cargo", CargoTone, CargoHeight); return land; }
@@ -118,11 +118,12 @@ const Land& SettlementLand() { static const Land land = Site("settlement", Settl
 const Land& MineLand() { static const Land land = Site("mine", MineTone, Rim); return land; }
 
 // ---- what was laid on the ground
-// Darkens what lies flat, as the ground around it.
+// Darkens a flat thing beneath others, as the ground around it.
 Shape Laid(Shape m, const Land& land)
 {
     for (Triangle& t : m.triangles)
         for (int k = 0; k < 3; k++) t.shade[k] *= land.Shade({-t.place[k].x, t.place[k].z});
+    m.land = land.Covers();
     return m;
 }
 
@@ -166,7 +167,7 @@ const Recipes stationPlates("station-plates", [] {
     return Laid(m, StationLand());
 });
 
-// Cobbles, wherever the street still has them.
+// The cobbles that are left of the street.
 Shape Cobbles()
 {
     Shape m = Begun(72);
@@ -196,7 +197,7 @@ static std::vector<Painting> BuiltPaintings()
     auto joints = [](float x, float z) {
         auto near = [](float v) { return std::abs(v / 2.46f - std::floor(v / 2.46f) - 0.5f) > 0.44f; };
         bool onPlates = std::abs(x) < 13.4f && std::abs(z) < 8.5f, onRoad = z < -9.3f && z > -13.1f;
-        return onRoad ? 0.03f : !onPlates ? 0.8f : near(x + 1.23f) || near(z + 1.23f) ? 0.75f : 0.0f;
+        return onRoad ? 0.0f : !onPlates ? 0.8f : near(x + 1.23f) || near(z + 1.23f) ? 0.75f : 0.0f;
     };
     auto some = [](float x, float z, float from, float to) { return smoothstep(from, to, Clouds(x * 0.3f + 5, z * 0.3f)); };
     const Land &station = StationLand(), &camp = CampLand(), &cargo = CargoLand(), &settlement = SettlementLand(), &mine = MineLand();

@@ -7,9 +7,9 @@ namespace {
 constexpr float WaterLevel = -0.36f;
 
 float Stream(float z) { return 5.3f + 1.7f * std::sin(z * 0.27f - 0.5f) + z * 0.12f; }
-// Along 1 the bank begins, below it there is water.
+// Below 1: in the stream; 1: where its bank begins.
 float Bank(float x, float z) { return std::abs(x - Stream(z)) / (1.05f + 0.32f * std::sin(z * 0.62f - 1)); }
-// 1 on the trodden way from the hut past the fire to the front.
+// 1 on the path from the hut past the fire to the front.
 float Path(float x, float z) { return smoothstep(0.95f, 0.25f, std::abs(x + 1.1f + 0.9f * std::sin(z * 0.4f + 0.6f) + z * 0.36f)) * smoothstep(7.0f, 5.0f, z); }
 // 1 where people sit and work.
 float Yard(float x, float z) { return smoothstep(2.1f, 0.5f, glm::length(vec2(x + 1.2f, (z - 0.3f) * 1.1f)) + 0.6f * Clouds(x * 0.5f, z * 0.5f)); }

@@ -3,7 +3,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-// The whole country, small and seen from above: a tenth of a metre for each unit of the map. What never moves is in few meshes, water too:
+// The whole country as the map shows it, small and from above: a unit of the map is a tenth of a metre. All that never moves is in few meshes, also water:
 // its surface stands still, so that nothing has to be drawn while nobody touches the map.
 namespace art {
 namespace {
@@ -47,7 +47,7 @@ constexpr Road roads[] = {
     {"forest-1", "mine", -0.12f}, {"forest-1", "stone-waste", 0.12f}, {"forest-2", "forest-4", -0.16f}, {"forest-2", "spot 3", 0.1f},
     {"gas-station", "settlement", 0.1f}, {"gas-station", "spot 1", -0.14f}, {"spot 1", "marsh", 0.1f}, {"settlement", "spot 2", -0.15f},
     {"forest-3", "spot 3", 0.15f}, {"spot 2", "forest-1", 0.12f}, {"spot 1", "forest-4", -0.12f}};
-// No tree stands so near to a place.
+// How many metres round each place stay without trees.
 constexpr std::pair<const char*, float> clear[] = {
     {"home", 3.6f}, {"gas-station", 3}, {"settlement", 4.2f}, {"mine", 3}, {"spot 1", 1.9f}, {"spot 2", 1.9f}, {"spot 3", 1.9f},
     {"forest-1", 2.8f}, {"forest-2", 3.1f}, {"forest-3", 2.9f}, {"forest-4", 2.6f}, {"stone-waste", 3}, {"marsh", 2.6f}};
@@ -58,7 +58,7 @@ vec2 On(const Road& road, float share)
     return from + way * share + side * (road.bend * 4 * share * (1 - share) + 0.03f * std::sin(share * 14 + from.x));
 }
 
-// How near roads are, once reckoned for each quarter of a metre.
+// The distance to the nearest road, computed once for each quarter of a metre.
 class Net
 {
 public:
@@ -109,7 +109,7 @@ float ToWater(vec2 p)                                    // metres to the shore;
     return std::min({river, lake, pools});
 }
 
-// How far a point belongs to a place's own country, 0…1.
+// How much a point belongs to the land of a place, 0…1.
 float Within(const char* place, vec2 p, float radius)
 {
     return smoothstep(radius + 1.2f, radius - 1.2f, glm::distance(p, PlaceOf(place)) + 1.6f * Clouds(p.x * 0.25f, p.y * 0.25f));
@@ -227,7 +227,7 @@ struct Kinds
             towers.push_back(Tower(i));
         }
     }
-    // None where the land stays open.
+    // The kind of trees that grow there; empty where the land stays open.
     const std::vector<Shape>* Choose(vec2 p, float chance) const
     {
         float wood = Clouds(p.x * 0.13f + 11, p.y * 0.13f) + 0.3f * Noise(p.x * 0.6f, p.y * 0.6f) + 0.35f * Mountains(p);
@@ -283,7 +283,7 @@ void AddBridges(Shape& m)
         }
 }
 
-// Trodden bands that follow the land, up to the bridges.
+// Roads are bands that follow the land, up to the bridges.
 void AddRoads(Shape& m)
 {
     for (const Road& road : roads)
@@ -307,7 +307,7 @@ void AddRoads(Shape& m)
     }
 }
 
-// Fine along the shores, coarse elsewhere. Under the fine land the coarse one lies a little lower, so that no gap opens between them.
+// The land has a fine net along shores, and a coarse one elsewhere. The coarse one goes on a little lower under the fine one, so that there is no gap between them.
 void AddLand(Shape& m, vec2 from, vec2 to, bool shore)
 {
     const Land land(from.x, to.x, from.y, to.y, Height, Tone);
@@ -343,7 +343,7 @@ Shape Ground()
     return m;
 }
 
-// Lies over what isn't known yet: flat below, heaped above.
+// A cloud for places that aren't open yet: flat below, heaped above.
 Shape Cloud(int seed, float wide)
 {
     Shape m = Begun(seed * 13 + 7);

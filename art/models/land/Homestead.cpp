@@ -27,7 +27,7 @@ const Land& Garden()
     static const Land land{-19, 19, -13, 24, Height, Tone};
     return land;
 }
-// Only where grass grows; it lies just below the ground, and grass comes out of it.
+// The area in which grass grows, just below the ground. The particles of grass come out of it.
 const Recipes gardenMeadow("garden-meadow", [] {
     return Garden().Grid(-14, 14, -9, 17, 0.4f, 0.3f, [](Shape&, const std::array<vec2, 3>& places, Triangle& t) {
         for (size_t k = 0; k < 3; k++)
@@ -41,7 +41,7 @@ const Recipes gardenMeadow("garden-meadow", [] {
         return true;
     });
 });
-// Flat and dull, to lay things out on.
+// A flat lawn without details, on which things can be shown.
 const Recipes lawnModel("lawn", [] {
     auto tone = [](float x, float z) { return mix(tint::grass * 0.95f, tint::dryGrass * 0.9f, 0.35f + 0.3f * Clouds(x * 0.22f, z * 0.22f)); };
     return Land{-34, 46, -14, 20, [](float, float) { return 0.0f; }, tone}.Ground(0.8f);

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-// How far the shade of a thing reaches, for a size of 1.
+// How many metres the shade of each thing reaches, for a scale of 1.
 float ShadeOf(const std::string& mesh)
 {
     constexpr std::pair<const char*, float> reach[] = {{"tree", 2.1f}, {"fir", 2.1f}, {"birch", 1.6f}, {"dead-tree", 1.2f}, {"hut", 3.3f}, {"bunker", 4.2f}, {"stone-3", 0.9f}, {"stone-2", 1.5f}, {"stone", 1.9f},
@@ -73,7 +73,7 @@ Shape Land::Grid(float fromX, float toX, float fromZ, float toZ, float step, flo
                  const std::function<bool(Shape&, const std::array<vec2, 3>&, Triangle&)>& corner) const
 {
     Shape m = Begun(77);
-    m.land = {left, front, right - left, back - front};
+    m.land = Covers();
     int columns = int((toX - fromX) / step), rows = int((toZ - fromZ) / step);
     auto place = [&](int i, int k) {
         float x = fromX + float(i) * step + Noise(float(i) * 1.7f, float(k) * 2.3f) * waver * step, z = fromZ + float(k) * step + Noise(float(i) * 2.9f + 40, float(k) * 1.3f) * waver * step;

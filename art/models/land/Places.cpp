@@ -1,6 +1,6 @@
 #include "art/models/land/Land.h"
 
-// The lands of the game's hand-made places.
+// The land of the places that are made by hand.
 namespace art {
 namespace {
 
@@ -9,7 +9,7 @@ const vec3 bed = Hex(0xA48E66);
 
 // ---- home: a yard before the bunker, which lies in its hill
 namespace yard {
-// 1 on the way that leads out of the lift, and round the fire.
+// 1 on the path out of the lift, and round the fire.
 float Bare(float x, float z)
 {
     float way = Way(x, z, x + 0.5f * std::sin(z * 0.35f) * smoothstep(3.0f, -2.0f, z), 1.05f) * smoothstep(5.5f, 4.0f, z);

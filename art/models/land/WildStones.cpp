@@ -35,7 +35,7 @@ Shape Crag(int seed, float wide, float high)
     return m;
 }
 
-// Plates that have slid over each other.
+// Plates of rock that have slid over each other.
 static Shape Slabs(int seed)
 {
     Shape m = Begun(seed * 89 + 3);

@@ -23,7 +23,7 @@ void Figure::Legs()
     {
         vec3 hip(side * 0.105f * g, 0.91f, 0), knee = hip - vec3(0, 0.42f, 0), ankle = knee - vec3(0, 0.39f, 0);
         At(Of("thigh", side), hip, [&] {
-            m.Loft({{{0, 0.09f, 0}, 0.115f * g, 0.125f * g}, {{0, -0.1f, 0.01f}, 0.11f * g, 0.115f * g},
+            m.Loft({{{0, 0.08f, 0}, 0.05f * g, 0.06f * g}, {{0, 0, 0}, 0.098f * g, 0.1f * g}, {{0, -0.1f, 0.005f}, 0.1f * g, 0.1f * g},
                     {{0, -0.3f, 0.012f}, 0.088f * g, 0.09f * g}, {{0, -0.45f, 0.01f}, 0.078f * g, 0.08f * g}}, 7, Paint(look.legs, look.legs * 0.82f));
         });
         At(Of("shin", side), knee, [&] {
@@ -40,7 +40,7 @@ void Figure::Legs()
         m.Hang(boot, [&](vec3 p) { return Of(p.z > 0.13f * look.height ? "toes" : "foot", side); });
     }
     At("hips", {0, 0.93f, 0}, [&] {
-        m.Loft({{{0, -0.1f, 0}, 0.15f * g, 0.12f * g}, {{0, -0.02f, 0}, 0.195f * g, 0.145f * g}, {{0, 0.1f, 0}, 0.18f * g, 0.13f * g}}, 8, Paint(look.legs));
+        m.Loft({{{0, -0.1f, 0}, 0.15f * g, 0.12f * g}, {{0, -0.02f, 0}, 0.19f * g, 0.14f * g}, {{0, 0.1f, 0}, 0.15f * g, 0.11f * g}}, 8, Paint(look.legs));
     });
 }
 
@@ -53,7 +53,7 @@ void Figure::Trunk()
     At("chest", Waist, [&] {
         m.Loft({{{0, hem, 0}, 0.205f * g * flare, 0.165f * g * flare}, {{0, hem + 0.05f, 0}, 0.212f * g * flare, 0.172f * g * flare},
                 {{0, 0.04f, 0}, 0.178f * g, 0.142f * g}, {{0, 0.2f, 0.005f}, 0.2f * g, 0.155f * g}, {{0, 0.36f, 0}, 0.225f * g, 0.15f * g},
-                {{0, 0.45f, -0.005f}, 0.17f * g, 0.12f * g}, {{0, 0.495f, 0}, 0.085f, 0.08f}}, 10, Paint(look.coat * 1.03f, dark).Soft(0.3f));
+                {{0, 0.44f, -0.005f}, 0.18f * g, 0.12f * g}, {{0, 0.495f, 0}, 0.085f, 0.08f}}, 10, Paint(look.coat * 1.03f, dark).Soft(0.3f));
     });
     m.Hang(first, [&](vec3 p) { return p.y < 1.0f * look.height ? "hips" : p.y < 1.1f * look.height ? "belly" : "chest"; });
 }
@@ -67,7 +67,7 @@ void Figure::Coat()
         m.Block({0, 0.03f, 0.16f * g}, {0.03f, 0.026f, 0.012f}, Paint(Hex(0xC9B27A)), 0.008f);
     });
     At("hips", Waist, [&] {
-        for (float x : {-1.0f, 1.0f}) m.Block({x * 0.115f * g, -0.03f, 0.148f * g}, {0.05f, 0.045f, 0.016f}, Paint(look.coat * 0.86f), 0.01f);
+        for (float x : {-1.0f, 1.0f}) m.Block({x * 0.115f * g, -0.03f, 0.162f * g}, {0.05f, 0.045f, 0.016f}, Paint(look.coat * 0.86f), 0.01f);
     });
     At("chest", Waist, [&] {
         m.Block({0, 0.25f, 0.152f * g}, {0.011f, 0.17f, 0.014f}, Paint(look.coat * 0.55f));
@@ -90,7 +90,7 @@ void Figure::Face()
             m.Block({0, 0.098f, 0.118f}, {0.028f, 0.006f, 0.012f}, Paint(skin * 0.6f));
             for (float x : {-1.0f, 1.0f})
             {
-                m.Block({x * 0.047f, 0.19f, 0.118f}, {0.016f, 0.02f, 0.012f}, Paint(Hex(0x2A2320)));
+                m.Block({x * 0.047f, 0.188f, 0.118f}, {0.0125f, 0.017f, 0.012f}, Paint(Hex(0x2A2320)));
                 m.Block({x * 0.05f, 0.226f, 0.12f}, {0.026f, 0.008f, 0.012f}, Paint(look.hair * 0.8f));
                 m.Lump({x * 0.122f, 0.17f, 0}, {0.018f, 0.034f, 0.024f}, 0, Paint(skin * 0.95f), 0);
             }
@@ -98,7 +98,7 @@ void Figure::Face()
     });
 }
 
-// A shell that hangs lower at the back.
+// Hair like a cap, which hangs lower at the back.
 void Figure::HairCap(float front, float back, const Paint& paint)
 {
     constexpr int Sides = 10;
@@ -143,7 +143,7 @@ void Figure::Hairs()
         case Hair::Tail:
             HairCap(0.262f, 0.07f, hair);
             for (float x : {-1.0f, 1.0f}) m.Loft({{{x * 0.128f, 0.22f, 0.05f}, 0.022f, 0.03f}, {{x * 0.135f, 0.08f, 0.055f}, 0.012f, 0.02f}}, 5, hair);
-            // It hangs free of every coat.
+            // The tail of hair, which mustn't touch any coat.
             const size_t tail = m.Lump({-0.015f, 0.25f, -0.165f}, {0.052f, 0.052f, 0.045f}, 0, Paint(Hex(0x9C4A38)), 0);
             m.Loft({{{0, 0.25f, -0.14f}, 0.04f, 0.04f}, {{-0.05f, 0.25f, -0.245f}, 0.074f, 0.062f}, {{-0.12f, 0.1f, -0.29f}, 0.074f, 0.06f}, {{-0.17f, -0.02f, -0.285f}, 0.012f, 0.012f}}, 6, hair, {1, 0, 0});
             for (size_t i = tail; i < m.triangles.size(); i++) m.triangles[i].loose = true;
@@ -161,8 +161,8 @@ void Figure::Arms()
     for (float x : {1.0f, -1.0f})
     {
         At(Of("arm", x), Shoulder(x), [&] {
-            m.Loft({{{-x * 0.03f, 0.065f, 0}, 0.05f, 0.06f}, {{x * 0.005f, 0.03f, 0}, 0.087f * g, 0.09f * g}, {{0, -0.1f, 0}, 0.078f * g, 0.08f * g}, {{0, -0.3f, 0}, 0.062f * g, 0.065f * g}},
-                   7, Paint(look.coat * 1.02f, dark * 1.1f));
+            m.Loft({{{-x * 0.05f, 0.052f, 0}, 0.03f, 0.045f}, {{-x * 0.016f, 0.03f, 0}, 0.066f * g, 0.076f * g}, {{x * 0.002f, -0.03f, 0}, 0.083f * g, 0.087f * g},
+                    {{0, -0.13f, 0}, 0.075f * g, 0.077f * g}, {{0, -0.3f, 0}, 0.062f * g, 0.065f * g}}, 7, Paint(look.coat * 1.02f, dark * 1.1f));
         });
         At(Of("forearm", x), Elbow(x), [&] {
             m.Loft({{{0, 0.04f, 0}, 0.064f * g, 0.067f * g}, {{0, -0.1f, 0.004f}, 0.064f * g, 0.066f * g}, {{0, -0.215f, 0}, 0.055f, 0.058f}}, 7,

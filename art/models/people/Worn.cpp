@@ -7,7 +7,7 @@
 namespace art {
 namespace {
 
-// What a tier's gear is made of, and trimmed with.
+// The colours of a tier's gear, and of its trimmings.
 struct Gear { vec3 light, dark, trim; };
 Gear Of(const Stuff& stuff, uint32_t trim) { return {stuff.light, mix(stuff.dark, stuff.base, 0.3f), Hex(trim)}; }
 const Gear tiers[] = {Of(stuff::straw, 0x6E5A38), Of(stuff::leather, 0xDFD2B6), Of(stuff::iron, 0x8E4A2E), Of(stuff::steel, 0x33506A), Of(stuff::alloy, 0xD2F5EC)};
@@ -33,15 +33,19 @@ Shape Somebody(bool woman, uint32_t coat, uint32_t scarf, uint32_t hair, uint32_
     look.hair = Hex(hair);
     look.skin = Hex(skin);
     Figure figure(look);
-    const float length = woman ? 0.31f : 0.25f, flare = woman ? 0.172f : 0.154f;
-    for (float x : {1.0f, -1.0f})                        // long tails move with the legs and show under every armour
-        figure.At(Figure::Of("thigh", x), {x * 0.105f * look.girth, 0.91f, 0}, [&] {
-            figure.shape.Loft({{{0, 0, 0}, 0.125f * look.girth, 0.15f * look.girth}, {{x * 0.02f, -length, 0}, flare, flare * 1.2f}}, 8, Paint(look.coat * 0.95f, look.coat * 0.76f), {0, 0, 1}, false);
-        });
+    // The coat's skirt hangs on the hips and below on both legs, so that it opens with each step. It shows under every armour.
+    const float g = look.girth, length = woman ? 0.37f : 0.28f, flare = woman ? 0.31f : 0.275f;
+    const size_t skirt = figure.shape.triangles.size();
+    figure.At("hips", Figure::Waist, [&] {
+        figure.shape.Loft({{{0, 0.005f, 0}, 0.196f * g, 0.16f * g}, {{0, -0.05f, 0}, 0.24f * g, 0.205f * g}, {{0, -0.13f, 0}, 0.254f * g, 0.212f * g},
+                                   {{0, -length, 0}, flare * g, flare * 0.78f * g}}, 12,
+                          Paint(look.coat, look.coat * 0.76f), {0, 0, 1}, false);
+    });
+    figure.shape.Hang(skirt, [&](vec3 p) { return p.y > 0.85f * look.height ? "hips" : Figure::Of("thigh", p.x > 0 ? 1.0f : -1.0f); });
     return figure.Finish();
 }
 
-// One piece on a body that isn't there. `g` is how broad it is.
+// A piece of armour, made to fit a body that isn't drawn. `g` is the body's girth.
 struct Fitting
 {
     Figure figure;
@@ -51,7 +55,7 @@ struct Fitting
     template<class F> void At(const std::string& joint, vec3 place, F add) { figure.At(joint, place, [&] { add(figure.shape); }); }
     template<class F> void Chest(F add) { At("chest", Figure::Waist, add); }
     template<class F> void Head(F add) { At("head", Figure::Head, [&](Shape& m) { m.In(Grow(1.17f), [&] { add(m); }); }); }
-    // Side by side: x is 1 on the left.
+    // Adds parts to both arms; x is 1 on the left and -1 on the right.
     template<class F> void Arms(const char* part, F add)
     {
         for (float x : {1.0f, -1.0f}) At(Figure::Of(part, x), std::string(part) == "arm" ? figure.Shoulder(x) : figure.Elbow(x), [&](Shape& m) { add(m, x); });
@@ -68,7 +72,7 @@ void Cap(Fitting& f, int tier)
     const Gear& s = tiers[tier - 1];
     const Paint main(s.light * 1.05f, s.dark);
     f.Head([&](Shape& m) {
-        // All of them close over the hair.
+        // All caps cover the hair completely.
         auto bowl = [&](float low, float wide, float top, const Paint& paint) {
             m.Loft({{{0, low, 0}, wide, wide * 1.06f}, {{0, mix(low, top, 0.55f), 0.002f}, wide, wide * 1.07f}, {{0, mix(low, top, 0.86f), 0}, wide * 0.76f, wide * 0.86f},
                 {{0, top + 0.01f, -0.01f}, wide * 0.2f, wide * 0.24f}}, 9, paint.Soft(0.3f));
@@ -104,7 +108,7 @@ void Cap(Fitting& f, int tier)
     });
 }
 
-// Of a coat; they grow with the tiers.
+// The shoulders of a coat, which are larger in higher tiers.
 void Shoulders(Fitting& f, int tier)
 {
     const Gear& s = tiers[tier - 1];
@@ -182,7 +186,7 @@ void Leggings(Fitting& f, int tier)
     const float g = f.g;
     const Paint main(s.light, s.dark), under(s.dark * 0.9f, s.dark * 0.65f);
     f.Legs("thigh", [&](Shape& m, float x) {
-        m.Loft({{{0, 0.03f, 0.002f}, 0.122f * g, 0.132f * g}, {{0, -0.16f, 0.01f}, 0.112f * g, 0.116f * g}, {{0, -0.42f, 0.01f}, 0.089f * g, 0.091f * g}}, 7, tier < 3 ? main : under, {0, 0, 1}, false);
+        m.Loft({{{0, 0.02f, 0.002f}, 0.106f * g, 0.108f * g}, {{0, -0.16f, 0.01f}, 0.108f * g, 0.112f * g}, {{0, -0.42f, 0.01f}, 0.089f * g, 0.091f * g}}, 7, tier < 3 ? main : under, {0, 0, 1}, false);
         if (tier == 1) m.In(Move(0, -0.42f, 0), [&] { m.Skirt(0, 0.14f, 0.13f, 7, Paint(s.light * 1.1f, s.dark).Jitter(0.12f), 0.04f); });
         if (tier == 2) m.Block({x * 0.08f, -0.12f, 0.05f}, {0.045f, 0.06f, 0.055f}, Paint(s.dark * 1.3f), 0.012f);
         if (tier >= 3) m.Block({x * 0.02f, -0.31f, 0.1f * g}, {0.066f * g, 0.1f, 0.022f}, Paint(s.light * 1.05f, s.dark * 1.1f), 0.012f, {1.1f, 1});

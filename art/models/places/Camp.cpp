@@ -44,7 +44,7 @@ Shape Tent(vec3 band, int seed)
     return m;
 }
 
-// The same after a night that nobody slept through.
+// The same tent after a fight: it has fallen down.
 const Recipes tentFallen("tent-fallen", [] {
     Shape m = Begun(8);
     std::vector<std::vector<vec3>> cloth;
@@ -117,7 +117,7 @@ const Recipes campMast("camp-mast", [] {
     AddTube(m, {{0, 1.42f, 0, 0.1f}, {0, 1.72f, 0, 0.08f}}, 6, Paint(Hex(0xFF8A38)).Glow(0.36f));
     return m;
 });
-// They run down from it to the stakes.
+// Strings of pennants, which run down from the mast to the stakes.
 const Recipes campPennants("camp-pennants", [] {
     Shape m = Begun(5);
     const vec3 colors[] = {brick, canvas * 1.1f, sea, canvas * 1.1f};

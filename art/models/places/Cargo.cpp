@@ -8,7 +8,7 @@ namespace {
 const vec3 skin = Hex(0xB9C2C3), worn = Hex(0x78848A), primer = Hex(0x98A671), stripe = Hex(0x3D6480), brick = Hex(0xA2573F), dark = Hex(0x2B3338);
 constexpr float Radius = 1.6f, Middle = 1.05f;
 
-// On the hull: 0 degrees lies towards z, 90 on top.
+// A point on the hull: 0 degrees is towards z, 90 on top.
 vec3 Hull(float x, float degrees, float radius = Radius)
 {
     float a = glm::radians(degrees);
@@ -185,7 +185,7 @@ void AddCorrugated(Shape& m, float from, float to, float low, float high, float 
     AddSheet(m, rows, Paint(paint).Soft(0));
 }
 
-// 3.8 by 2 m. The open one lost its roof and half its front, and its doors stand wide.
+// A container of 3.8 by 2 m. The open one has lost its roof and half of its front, and its doors are wide open.
 Shape Container(vec3 color, bool open, int seed)
 {
     Shape m = Begun(seed);
@@ -223,7 +223,7 @@ Shape Container(vec3 color, bool open, int seed)
     return m;
 }
 
-// Silk on the ground, with its lines towards z. One walks over it.
+// A parachute on the ground, with its lines towards z. People can walk over it.
 const Recipes parachute("parachute", [] {
     Shape m = Begun(46);
     const int gores = 16;

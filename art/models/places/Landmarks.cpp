@@ -2,7 +2,7 @@
 #include "art/models/creatures/Bloom.h"
 #include "art/models/plants/Wilds.h"
 
-// What the places look like on the map: small, with one thing each that can't be mistaken.
+// The places as they look on the map: small, each with one thing by which players know it.
 namespace art {
 namespace {
 
@@ -52,7 +52,7 @@ const Recipes markCamp("mark-camp", [] {
     return m;
 });
 
-// Dropped from the sky: crates under a parachute that has not quite come down.
+// The cargo: crates under a parachute that is still coming down.
 const Recipes markCargo("mark-cargo", [] {
     Shape m = Begun(4);
     m.Block({0, 0.42f, 0}, {0.62f, 0.42f, 0.5f}, Paint(Hex(0x6C7F70), Hex(0x4C5B50)), 0.04f);
@@ -90,7 +90,7 @@ const Recipes markSettlement("mark-settlement", [] {
     return m;
 });
 
-// A mouth of timber in its hill, rails, and the wheel above the shaft.
+// The mine: its timber entrance in the hill, rails, and the wheel above the shaft.
 const Recipes markMine("mark-mine", [] {
     Shape m = Begun(6);
     const Paint rock = Paint(Hex(0x9A958C), Hex(0x6E6A64)).Soft(0.05f).Jitter(0.06f);
@@ -160,7 +160,7 @@ const Recipes markDenseWood("mark-forest-2", [] {
         m.Loft({{{log.x, log.y, 1.9f}, 0.17f, 0.17f}, {{log.x, log.y, 3.0f}, 0.17f, 0.17f}}, 7, Paint(Hex(0xC08A58), Hex(0x7C5438)), {0, 1, 0});
     return m;
 });
-// One oak above all others.
+// The third forest: one oak that is higher than all others.
 const Recipes markOldWood("mark-forest-3", [] {
     Shape m = Grove({{-1.7f, 0.5f, 1.3f}, {1.8f, 0.3f, 1.4f}, {-0.9f, -1.6f, 1.4f}, {1.0f, -1.5f, 1.3f}}, [](int i) { return SmallTree(i, i == 1 ? Hex(0xC8722F) : Hex(0xA8482C), Hex(0x6E2B26)); });
     m.dice.Seed(9);

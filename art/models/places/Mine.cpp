@@ -76,7 +76,7 @@ const Recipes mineGate("mine-gate", [] {
     return m;
 });
 
-// Iron, 1.35 m wide, reaching from its hinge towards x; the same from both sides.
+// A leaf of the gate: iron, 1.35 m wide. It reaches from its hinge towards x, and looks the same from both sides.
 const Recipes mineDoor("mine-door", [] {
     Shape m = Begun(64);
     m.Block({0.68f, 1.18f, 0}, {0.67f, 1.15f, 0.04f}, Paint(mix(iron, tint::rust, 0.4f) * 1.1f, tint::rust * 0.75f));

@@ -1,7 +1,7 @@
 #include "art/models/Parts.h"
 #include "art/models/creatures/Bloom.h"
 
-// What has come over all built places: the Bloom in cracks and on walls, rubble, and fences that no longer keep anyone out.
+// What stands in all built places by now: the Bloom in cracks and on walls, rubble, and broken fences.
 namespace art {
 namespace {
 
@@ -26,7 +26,7 @@ Shape Growth(int seed, int arms, float reach)
     return m;
 }
 
-// Creeps over whatever stands behind it, 2.3 m high and 3 m wide.
+// Roots that cover a wall behind them, 2.3 m high and 3 m wide.
 Shape GrowthOnWall(int seed)
 {
     Shape m = Begun(seed * 29 + 5);
@@ -49,7 +49,7 @@ Shape GrowthOnWall(int seed)
     return m;
 }
 
-// Where it is thickest: one great flower, as high as a child, on a knot of roots.
+// The heart of the Bloom: one great flower, as high as a child, on a knot of roots.
 const Recipes growthHeart("growth-heart", [] {
     Shape m = Growth(9, 8, 2.5f);
     for (int i = 0; i < 8; i++)                          // the knot of roots that lifts it
@@ -108,7 +108,7 @@ const Recipes barrier("barrier", [] {
     return m;
 });
 
-// What people put up when it came: a flower to keep away from.
+// A sign that warns of the Bloom: it shows a flower.
 const Recipes signWarning("sign-warning", [] {
     Shape m = Begun(5);
     Rod(m, {0, -0.1f, 0}, {0.05f, 1.75f, 0}, 0.05f, Paint(tint::metal, tint::rust), 5);

@@ -197,7 +197,7 @@ const Recipes dresser("dresser", [] {
     return m;
 });
 
-// Leans over the street; its lamp broke long ago.
+// A street lamp that leans over the street, and doesn't work any more.
 const Recipes streetLamp("street-lamp", [] {
     Shape m;
     const Paint iron(Hex(0x4F6660), Hex(0x39443F));
@@ -286,7 +286,7 @@ const Recipes letterbox("letterbox", [] {
     return m;
 });
 
-// Who is looked for, who waits where: the papers still hang.
+// A board with notes about missing people.
 const Recipes noticeBoard("notice-board", [] {
     Shape m = Begun(57);
     for (float x : {-0.75f, 0.75f}) m.Block({x, 0.9f, 0}, {0.05f, 0.9f, 0.05f}, Paint(board, board * 0.65f));

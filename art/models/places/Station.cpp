@@ -1,6 +1,6 @@
 #include "art/models/Parts.h"
 
-// The petrol station as one walks through it: roofs that have come down or never hid much, in cream and sea green.
+// The petrol station, in cream and sea green. Its roofs have fallen in, so that one sees who walks below them.
 namespace art {
 namespace {
 
@@ -188,7 +188,7 @@ Shape Pump(int seed, bool fallen)
     return m;
 }
 
-// Looks towards +z.
+// A car that looks towards +z.
 Shape Car(vec3 paint, int seed)
 {
     Shape m = Begun(seed * 3 + 1);

@@ -1,6 +1,6 @@
 #include "art/models/plants/Wilds.h"
 
-// What is left of trees that stand no more.
+// Fallen trees, logs and stumps.
 namespace art {
 
 static Shape Stump(int seed)

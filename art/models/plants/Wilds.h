@@ -1,7 +1,7 @@
 #pragma once
 #include "art/models/Kit.h"
 
-// What stands in the wild places: each has trees, stones and plants of its own, and things to work at that are told from them at a glance.
+// Models of the wild places. Each place has its own trees, stones and plants; one must see at a glance that one can't gather from them.
 namespace art {
 
 // A tower of layered rock.

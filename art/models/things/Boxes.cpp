@@ -1,6 +1,6 @@
 #include "art/models/Parts.h"
 
-// What things lie in. Boxes are open above and show what they hold; their lid is a model of its own with the hinge at its back edge.
+// Containers. Boxes are open above and show what they hold; the lid is a model of its own, whose origin is the hinge at its back edge.
 namespace art {
 namespace {
 

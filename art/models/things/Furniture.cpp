@@ -1,6 +1,6 @@
 #include "art/models/Parts.h"
 
-// What makes a house a home.
+// Furniture.
 namespace art {
 namespace {
 

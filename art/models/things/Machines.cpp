@@ -1,6 +1,6 @@
 #include "art/models/Parts.h"
 
-// Where things are made. Each has one tall part of its own that tells it from 15 metres away; "-out" is one without fire.
+// Benches and fires, where things are made. Each has a tall part by which one knows it from 15 metres away. Names with "-out" are models without fire.
 namespace art {
 namespace {
 
@@ -40,6 +40,9 @@ Shape Bonfire(bool lit)
     Rod(m, {0, 1.16f, 0}, {0, 1.19f, 0}, 0.18f, 0.17f, 8, Paint(Hex(0xB5652F)));
     m.Bake(true, 0.4f);
     if (lit) AddFlames(m, {0, 0.06f, 0}, 0.9f, 6);
+    else                                                 // embers under the ash
+        for (int i = 0; i < 9; i++)
+            m.Lump({std::cos(float(i) * 2.4f) * 0.05f * float(i), 0.05f, std::sin(float(i) * 2.4f) * 0.05f * float(i)}, {0.07f, 0.035f, 0.07f}, 0, Paint(Hex(0xE8642A)).Glow(0.45f), 0.3f);
     return m;
 }
 

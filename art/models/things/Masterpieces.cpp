@@ -1,7 +1,7 @@
 #include "art/models/Parts.h"
 #include "art/models/people/Figure.h"
 
-// What only the last levels teach. Each works in a way of its own, and so looks like nothing else one holds, wears or lays.
+// Gear and traps that only the last levels can make. Each works in its own way, and looks like no other.
 namespace art {
 namespace {
 

@@ -1,7 +1,7 @@
 #include "art/models/creatures/Bloom.h"
 #include "art/models/plants/Wilds.h"
 
-// What can be worked at, each as it is found and as it is left ("-used"). Scenery wears moss, soil and ash; these show what is fresh: cut
+// Things that players gather from, each as it is found and as it is left ("-used"). Scenery is covered with moss, soil and ash; these show what is fresh: cut
 // wood, broken stone, ore that catches the light. So they are seen at a glance, and each by a colour and an outline of its own.
 namespace art {
 namespace {

@@ -4,7 +4,7 @@
 
 namespace art {
 
-// What one has left behind: it can be fetched.
+// Shown after a death: the player's things, which he can fetch.
 void LeftBehind(Stage& s)
 {
     s.dice.Seed(91);

@@ -11,7 +11,7 @@ static float Hill(float x, float z)
     return 2.9f * smoothstep(foot, foot - 2.2f, z) * smoothstep(7.5f, 2.6f, std::abs(x));
 }
 
-// The lift after a lost night: it can be mended.
+// Shown after a lost night: the broken lift, which can be mended.
 void LostNight(Stage& s)
 {
     s.dice.Seed(101);

@@ -1,6 +1,6 @@
 #include "art/pictures/props/Props.h"
 
-// Below the ground, and the way up.
+// The inside of the bunker: its room, beds and shelf, the hatch and the lift.
 namespace art {
 
 static const vec3 plank = Hex(0x9A7250), iron = Hex(0x59636A);
@@ -13,7 +13,7 @@ Shape HatchRoom()
     const vec3 c = Hex(0x8E948F);
     const float y = 4.2f, r = 0.95f;
     constexpr int n = 24;
-    // Joins rings of n corners, each with the next.
+    // Joins each ring of n corners with the next one.
     auto bands = [&](const std::vector<std::function<vec3(vec2 way)>>& rings, const Paint& paint) {
         std::vector<vec3> corners;
         std::vector<ivec3> faces;
@@ -56,7 +56,7 @@ Shape HatchRoom()
     return m;
 }
 
-// Its hinge is the origin; it lies towards -x, with its wheel below.
+// The lid of the hatch. Its hinge is the origin; it lies towards -x, with its wheel below.
 Shape HatchLid()
 {
     Shape m;
@@ -133,7 +133,7 @@ Shape Shelf()
     return m;
 }
 
-// It opens 2.6 m wide at z = 0; the cage lies towards +z.
+// The lift as seen from inside. It opens 2.6 m wide at z = 0; the cage is towards +z.
 Shape LiftFromWithin()
 {
     Shape m;

@@ -6,16 +6,16 @@ namespace art {
 
 // One of the game's own models, to be changed before it is drawn.
 Shape Known(const std::string& name);
-// Less of the light that comes from everywhere: for rooms.
+// Air for rooms: less light comes from all sides.
 Shape Indoors(Shape shape, float share);
 
-// What one sees from a hill: a small town, and the sky above it.
+// A small town, and clouds above it.
 Shape House(int seed), Church(), Cloud(int seed);
-// Below the ground, and the way up.
+// The inside of the bunker, with the hatch and the lift.
 Shape HatchRoom(), HatchLid(), Ladder(float h), Bunk(), Shelf(), LiftFromWithin(), BentGate();
 // A wall with a window, and what was scratched into walls.
 Shape Marks(int days), Drawing(), ClawMarks(), WindowWall();
-// What people left.
+// Things that people have left behind.
 Shape Backpack(), Lantern(), Mug(), Toolbox(), Fence(int seed), Jetty(), Boat();
 // The Bloom, young and on an animal.
 Shape Sprout(int seed), TakenDeer(), Shoots();

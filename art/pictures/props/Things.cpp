@@ -1,6 +1,6 @@
 #include "art/pictures/props/Props.h"
 
-// What people left.
+// Things that people have left behind.
 namespace art {
 
 static const vec3 plank = Hex(0x9A7250), iron = Hex(0x59636A);
@@ -32,7 +32,7 @@ Shape Backpack()
     return m;
 }
 
-// Burns; 0.36 m high.
+// A burning lantern, 0.36 m high.
 Shape Lantern()
 {
     Shape m;
@@ -79,7 +79,7 @@ Shape Toolbox()
     return m;
 }
 
-// 2.4 m along x.
+// A fence, 2.4 m along x.
 Shape Fence(int seed)
 {
     Shape m;
@@ -92,7 +92,7 @@ Shape Fence(int seed)
     return m;
 }
 
-// 1.5 m wide, from z = 0 to z = -9, its boards at y = 0.
+// A jetty, 1.5 m wide, from z = 0 to z = -9, with its boards at y = 0.
 Shape Jetty()
 {
     Shape m;
@@ -114,7 +114,7 @@ Shape Jetty()
     return m;
 }
 
-// 3 m along z, its bow towards -z, its keel at y = 0.
+// A boat, 3 m along z, with its bow towards -z and its keel at y = 0.
 Shape Boat()
 {
     Shape m;

@@ -1,9 +1,9 @@
 #include "art/pictures/props/Props.h"
 
-// What one sees from a hill: a small town, and the sky above it.
+// A small town, and clouds above it.
 namespace art {
 
-// Its gables look towards +z and -z.
+// A house whose gables look towards +z and -z.
 Shape House(int seed)
 {
     Shape m;
@@ -37,7 +37,7 @@ Shape House(int seed)
     return m;
 }
 
-// Its tower stands towards +z.
+// A church whose tower is towards +z.
 Shape Church()
 {
     Shape m;
@@ -59,7 +59,7 @@ Shape Church()
     return m;
 }
 
-// Flat below, heaped above.
+// A cloud: flat below, heaped above.
 Shape Cloud(int seed)
 {
     Shape m;

@@ -37,7 +37,7 @@ static void Hood(Shape& m, vec3 coat)
         m.Loft({{corners[size_t(at(ring, Back))], 0.007f, 0.007f}, {corners[size_t(at(ring + 1, Back))], 0.007f, 0.007f}}, 4, Paint(coat * 0.62f), {1, 0, 0}, false);
 }
 
-// Bends a figure at its joints; then it is a thing like others.
+// Turns a figure's joints into a pose, and then removes the skeleton.
 static void Bend(Shape& m, const std::map<std::string, mat4>& joints)
 {
     std::vector<mat4> stands;

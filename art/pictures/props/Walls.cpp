@@ -47,7 +47,7 @@ static void Strokes(Shape& m, const std::vector<vec2>& p, float w, vec3 c)
     }
 }
 
-// What one misses below: a sun over a tree.
+// A drawing on the bunker's wall: a sun over a tree.
 Shape Drawing()
 {
     Shape m;
@@ -77,7 +77,7 @@ Shape Drawing()
     return m;
 }
 
-// On the front of the bunker.
+// Claw marks on the front of the bunker.
 Shape ClawMarks()
 {
     Shape m;

@@ -4,7 +4,7 @@
 
 namespace art {
 
-// Over the pipe at the wall, down to what hangs there.
+// A loop over the pipe at the wall, on which something hangs.
 static Shape Loop()
 {
     Shape m;

@@ -3,7 +3,7 @@
 
 namespace sounds {
 
-// The same numbers on every machine, and as many independent rows of them as there are layers.
+// Random numbers that are the same on every machine. Each layer has a generator of its own.
 struct Random
 {
     uint64_t state;

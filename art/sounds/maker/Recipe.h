@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// Recipes as they stand in art/sounds/*.txt. sounds.md says what their words mean.
+// The recipes of art/sounds/*.txt. sounds.md says what their words mean.
 namespace sounds {
 
 // "600 200:900 500:400": 600 at the start, 900 after 200 ms, 400 after 500 ms, smooth in between.
@@ -13,7 +13,7 @@ public:
     std::vector<double> times, values;
 
     void Add(double time, double value);
-    // To be called after the last Add. No overshoot: a turning point stays where it was written.
+    // To be called after the last Add. The curve doesn't go beyond the values that were added.
     void Smooth();
     double At(double ms) const;
     bool Moves() const { return values.size() > 1; }

@@ -22,7 +22,7 @@ private:
     void AddCloud(const Line& line, Random random, Place place, double vary);
 };
 
-// Half-tones above A3, the pitch that an instrument is written at.
+// Semitones above A3, the pitch for which instruments are written.
 static double Semitones(const std::string& note, const std::string& place)
 {
     static const std::string letters = "C D EF G A B";
@@ -106,7 +106,7 @@ void Renderer::AddNotes(const Line& line, const Recipe& instrument, Random rando
     }
 }
 
-// Many modes, as a real thing has. Where they lie belongs to the sound, not to the copy.
+// Adds many modes, as a real thing has them. Their pitches are the same in all copies of the sound.
 void Renderer::AddBody(const Line& line, Random random, Place place, double ringBy, double vary)
 {
     int modes = line.Number("modes", 10);

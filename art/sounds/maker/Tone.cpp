@@ -6,7 +6,7 @@ namespace sounds {
 
 static constexpr double Pi = 3.14159265358979;
 
-// Two poles that stay calm while their pitch moves.
+// A filter with two poles, which stays stable while its pitch changes.
 struct Filter
 {
     double low = 0, band = 0, high = 0;
@@ -44,7 +44,7 @@ private:
     double half = 0;
 };
 
-// Cords that shut once a round, then the mouth.
+// A voice: vocal cords that close once in each period, and the filters of the mouth.
 class Voice
 {
 public:

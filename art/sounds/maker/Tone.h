@@ -5,14 +5,14 @@
 
 namespace sounds {
 
-// What a layer gets from the sound around it.
+// What a layer gets from the sound to which it belongs.
 struct Place
 {
     double ms, pitch, gain, pan;
-    uint64_t wander; // layers with the same one drift together
+    uint64_t wander; // seed of the drift; layers with the same seed drift together
 };
 
-// Adds one damped tone, one noise or one voice.
+// Adds a damped tone, a noise or a voice, as the line says.
 void AddTone(const Line& line, Random random, Place place, double ringBy, Wave& out);
 
 }

@@ -12,16 +12,16 @@ inline double Gain(double db) { return std::pow(10, db / 20); }
 struct Wave
 {
     std::vector<double> left, right;
-    size_t loop = 0; // samples; what rings on past the end comes in again at the start
+    size_t loop = 0; // how many samples a loop has: what sounds on after its end is added at its start; 0: no loop
 
     void Add(size_t at, double value, double pan);
 };
 
-// What stands around answers: a hundred scattered echoes, duller and softer the later they come.
+// Adds the echo of the surroundings: a hundred scattered echoes, which are duller and softer the later they come.
 void AddAir(Wave& wave, double db, double ms);
-// Loudness as broadcasters weigh it: the loudest 400 ms; of a loop, the mean.
+// The loudness by the rules of broadcasters: of the loudest 400 ms, or the mean of a loop.
 double Loudness(const Wave& wave);
-// Presses spikes into a soft limit, ends where nothing is heard any more, and brings it to its loudness.
+// Softens the peaks, cuts the silence off the end, and brings the sound to that loudness.
 void Master(Wave& wave, double press, double loudness);
 
 }

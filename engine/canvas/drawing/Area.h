@@ -13,7 +13,7 @@ struct Area
     float Bottom() const { return y + height; }
     Vector2 Middle() const { return {x + width / 2, y + height / 2}; }
     bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
-    // Smaller by that much on each side.
+    // The area without a border of that width.
     Area Inside(float by) const { return {x + by, y + by, width - 2 * by, height - 2 * by}; }
     bool operator==(const Area&) const = default;
 };

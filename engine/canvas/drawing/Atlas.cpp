@@ -3,9 +3,9 @@
 
 namespace engine {
 
-// As wide and high as every graphics card allows at least; those of large screens can do more.
+// The atlas begins with a size that every graphics card has. It can become twice as high, for large screens.
 static constexpr int MostRows = 2 * Atlas::Side;
-static int filledAt = -1000;                             // the frame in which it was last emptied because it was full
+static int filledAt = -1000;                             // the last frame in which it was emptied because it was full
 static bool WasJustFilled() { return FrameCount() - filledAt < 60; }
 
 Atlas& Atlas::Shared()
@@ -14,13 +14,13 @@ Atlas& Atlas::Shared()
     return atlas;
 }
 
-// What stood there before the atlas was emptied.
+// Removes what is left there from before the atlas was emptied.
 static void Clear(Texture& picture, int x, int y, int width) { std::fill_n(picture.Texels().begin() + y * picture.Width() + x, width, 0u); }
 
-// Pictures of similar height share a shelf, one empty texel apart.
+// Pictures of similar height stand side by side on a shelf, with an empty texel between them.
 AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
 {
-    if (width <= 0 || height <= 0) return {};
+    if (width <= 0 || height <= 0 || width >= Side) return {};
     Shelf* best = nullptr;
     for (Shelf& shelf : shelves)
         if (shelf.x + width < Side && shelf.height >= height && shelf.height <= height + height / 4 + 3 && (!best || shelf.height < best->height))
@@ -28,9 +28,9 @@ AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
     if (!best)
     {
         int tall = (height + 3) / 4 * 4;
-        if (width >= Side || nextShelf + tall >= picture->Height())
+        if (nextShelf + tall >= picture->Height())
         {
-            full = picture->Height() < MostRows || !WasJustFilled(); // else what is seen doesn't fit: no use in trying each frame
+            full = picture->Height() < MostRows || !WasJustFilled(); // otherwise the visible pictures don't fit, and emptying it in each frame wouldn't help
             return {};
         }
         Clear(*picture, 0, nextShelf + tall, Side);
@@ -47,8 +47,8 @@ AtlasSpot Atlas::Add(int width, int height, const uint32_t* texels)
     return spot;
 }
 
-// The old pictures stay until others need their place: to wipe all would hold up the frame.
-// When it is full again so soon, more is seen at once than it holds, and it grows.
+// The texels of old pictures stay until others need their place, since clearing all of them takes too long for one frame.
+// When the atlas is full again soon after it was emptied, the visible pictures don't fit, and it grows.
 void Atlas::Empty()
 {
     if (full && WasJustFilled() && picture->Height() < MostRows) picture = std::make_shared<Texture>(Side, MostRows);

@@ -5,23 +5,23 @@
 
 namespace engine {
 
-// Where a small picture stands in the atlas, in texels.
+// Where a small picture is in the atlas, in texels.
 struct AtlasSpot { uint16_t x = 0, y = 0, width = 0, height = 0; };
 
-// The one texture that everything on all canvases is drawn from: letters, signs, icons, corners. They come when they are first drawn.
+// The texture with all small pictures that canvases draw: letters, signs, icons, corners. Each is added when it is first drawn.
 class Atlas
 {
 public:
     static constexpr int Side = 2048;
     static Atlas& Shared();
 
-    // Copies a picture in; its colours are multiplied by their opacity. An empty spot when there is no room left.
+    // Adds a picture, whose colours must be multiplied by their opacity. Returns an empty spot when there is no room left.
     AtlasSpot Add(int width, int height, const uint32_t* texels);
-    // Something found no room since it was last emptied. Asks without making an atlas: there may be nothing to draw from one.
+    // Whether something found no room since the atlas was last emptied. Static, so that it can be asked before there is an atlas.
     static bool IsFull() { return full; }
-    // Forgets everything. All canvases are written anew then.
+    // Removes all pictures. After it, all canvases draw everything again.
     void Empty();
-    // Rises when it is emptied: spots of before mean nothing any more.
+    // A number that changes when the atlas is emptied, after which older spots are invalid.
     int Age() const { return age; }
     const std::shared_ptr<Texture>& Picture() const { return picture; }
 
@@ -34,7 +34,7 @@ private:
     static inline bool full = false;
 };
 
-// Spots by what they show. It forgets them with the atlas.
+// Remembers which picture is where in the atlas, until that is emptied.
 template<class Key, class Value> class AtlasIndex
 {
 public:

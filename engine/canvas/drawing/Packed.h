@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// Pictures of few colours in few bytes: equal texels in a row are written once. Unpacking costs little more than copying.
+// Compresses pictures with few colours by run lengths. Unpacking is nearly as fast as copying.
 namespace engine {
 
 inline std::string PackTexels(std::span<const uint32_t> texels)
@@ -18,14 +18,14 @@ inline std::string PackTexels(std::span<const uint32_t> texels)
         while (same < 128 && i + same < texels.size() && texels[i + same] == texels[i]) same++;
         if (same > 1)
         {
-            packed += char(127 + same - 1);      // 128…254: that many less 126 of one
+            packed += char(127 + same - 1);      // 128…254: the next texel, repeated (this byte - 126) times
             add(i, 1);
             i += same;
             continue;
         }
         size_t count = 1;
         while (count < 128 && i + count < texels.size() && (i + count + 1 == texels.size() || texels[i + count] != texels[i + count + 1])) count++;
-        packed += char(count - 1);               // 0…127: one more than that, each its own
+        packed += char(count - 1);               // 0…127: (this byte + 1) different texels follow
         add(i, count);
         i += count;
     }

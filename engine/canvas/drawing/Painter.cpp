@@ -11,7 +11,7 @@ void Pen::Add(float degrees, float scale, Vector2 about)
     turned = true;
 }
 
-// Texture coordinates of a texel, as vertices hold them. The atlas may have grown since the last picture.
+// Steps of a texture coordinate per texel, in the numbers that vertices have. `stepsDown` changes when the atlas grows.
 static constexpr int StepsAcross = 65536 / Atlas::Side;
 static int stepsDown = StepsAcross;
 
@@ -29,7 +29,7 @@ uint32_t Painter::Ink(Color color) const
 
 static uint16_t Texel(float place, int steps) { return uint16_t(std::min(place * float(steps) + 0.5f, 65535.f)); }
 
-// Keeps what lies on one side of a line: where `side` isn't negative.
+// Cuts a polygon along a line, and keeps the part where `side` isn't negative. Returns the number of its corners.
 template<class F> static int CutAlong(const std::array<Painter::Corner, 8>& from, int count, std::array<Painter::Corner, 8>& to, F side)
 {
     int kept = 0;
@@ -46,20 +46,20 @@ template<class F> static int CutAlong(const std::array<Painter::Corner, 8>& from
     }
     return kept;
 }
-// Masks cut quads while they are written: so a whole window is one draw call.
+// Quads are cut at the edges of the clip area here, not by the graphics card, so that a whole canvas is one draw call.
 void Painter::Add(std::array<Corner, 4> quad, uint32_t color)
 {
     if (pen.turned)
         for (Corner& corner : quad) corner.place = pen.Turned(corner.place);
     auto [left, top, right, bottom] = clip;
     auto vertex = [color](const Corner& c) { return QuadVertex{c.place.x, c.place.y, Texel(c.u, StepsAcross), Texel(c.v, stepsDown), color}; };
-    int beyond[4] = {};                          // corners on the wrong side of each edge
+    int beyond[4] = {};                          // how many corners lie outside of each edge
     for (const Corner& c : quad)
     {
         beyond[0] += left > c.place.x, beyond[1] += c.place.x > right;
         beyond[2] += top > c.place.y, beyond[3] += c.place.y > bottom;
     }
-    // What is hidden keeps its place in the list: when it comes into view again, it is written there.
+    // A hidden quad keeps its place in the list, so that it can be written there when it becomes visible.
     if (beyond[0] == 4 || beyond[1] == 4 || beyond[2] == 4 || beyond[3] == 4)
     {
         to.resize(to.size() + 4);
@@ -87,7 +87,7 @@ void Painter::Add(std::array<Corner, 4> quad, uint32_t color)
 }
 void Painter::Quad(float left, float top, float right, float bottom, AtlasSpot spot, uint32_t color)
 {
-    if (!pen.turned && left >= clip.left && right <= clip.right && top >= clip.top && bottom <= clip.bottom) // most are
+    if (!pen.turned && left >= clip.left && right <= clip.right && top >= clip.top && bottom <= clip.bottom) // true for most
     {
         auto u0 = uint16_t(spot.x * StepsAcross), u1 = uint16_t((spot.x + spot.width) * StepsAcross);
         auto v0 = uint16_t(spot.y * stepsDown), v1 = uint16_t((spot.y + spot.height) * stepsDown);
@@ -112,14 +112,14 @@ template<> struct std::hash<engine::CornerLook>
 };
 namespace engine {
 
-// How much of a pixel a rounded box covers that begins `edge` inside, seen from the nearest corner.
+// How much of the pixel at (x, y) is covered by a rounded box that begins at (edge, edge).
 static float Cover(float radius, float edge, float x, float y)
 {
     float dx = std::max(0.f, edge + radius - x), dy = std::max(0.f, edge + radius - y);
     if (dx == 0 && dy == 0) return 1;
     return std::clamp(radius - std::sqrt(dx * dx + dy * dy) + 0.5f, 0.f, 1.f);
 }
-// Four corners and what lies between them, made for the very number of pixels that a corner covers.
+// A picture of four corners and the middle between them, made for this radius in pixels.
 static AtlasSpot CornersOf(float radius, float line, int& corner)
 {
     static AtlasIndex<CornerLook, AtlasSpot> known;
@@ -141,7 +141,7 @@ static AtlasSpot CornersOf(float radius, float line, int& corner)
 void Painter::Corners(Area area, AtlasSpot spot, int corner, Color color, bool hollow, bool leftOnly)
 {
     float x[4] = {Pixel(area.x), 0, 0, Pixel(area.Right())}, y[4] = {Pixel(area.y), 0, 0, Pixel(area.Bottom())};
-    // Those of a circle meet in its middle: where two lay over each other, a clear colour would be seen twice.
+    // Corners that meet in the middle, as in a circle, are cut there: where two overlapped, a transparent colour would be drawn twice.
     auto split = [corner](float (&edges)[4]) {
         int size = int(edges[3] - edges[0]), first = std::min(corner, size / 2), last = std::min(corner, size - first);
         edges[1] = edges[0] + float(first), edges[2] = edges[3] - float(last);
@@ -160,7 +160,7 @@ void Painter::Corners(Area area, AtlasSpot spot, int corner, Color color, bool h
 void Painter::Box(Area area, Color color)
 {
     int corner;
-    AtlasSpot spot = CornersOf(0, 0, corner); // 3 x 3 full texels: one alone, stretched over the screen, would let its neighbours bleed in
+    AtlasSpot spot = CornersOf(0, 0, corner); // the middle one of 3 × 3 full texels: otherwise neighbouring pictures would show at the edges
     Quad(Pixel(area.x), Pixel(area.y), Pixel(area.Right()), Pixel(area.Bottom()), {uint16_t(spot.x + 1), uint16_t(spot.y + 1), 1, 1}, Ink(color));
 }
 void Painter::Rounded(Area area, float radius, Color color)
@@ -187,7 +187,7 @@ void Painter::Frame(Area area, float radius, float line, Color color)
 void Painter::Dashes(Area area, float line, Color color)
 {
     constexpr float dash = 10, step = 16, corner = 6;
-    auto places = [](float length) {             // evenly from corner to corner
+    auto places = [](float length) {             // the dashes are spread evenly between the corners
         float room = length - 2 * corner - dash;
         int steps = std::max(1, int(std::round(room / step)));
         std::vector<float> starts;
@@ -222,7 +222,7 @@ void Painter::Letters(const GlyphRun& run, size_t from, size_t end, float x, flo
     uint32_t ink = Ink(color);
     for (size_t i = from; i < end; i++)
     {
-        float at = left + (run.glyphs[i].x - first) * pixels + 0.125f; // to the nearest quarter, not to the one before
+        float at = left + (run.glyphs[i].x - first) * pixels + 0.125f; // rounds to the nearest quarter of a pixel
         int whole = int(std::floor(at)), quarter = int((at - float(whole)) * 4);
         const LetterPicture& letter = PictureOf({run.glyphs[i].id, uint16_t(std::lround(pixels * 64)), uint16_t(std::lround(outline * scale * 64)), uint8_t(quarter), bold});
         if (!letter.spot.width) continue;
@@ -232,7 +232,7 @@ void Painter::Letters(const GlyphRun& run, size_t from, size_t end, float x, flo
 }
 
 // ---- lines
-// A cut through a line, soft at both edges; stretched along it.
+// A cross-section of a line with soft edges, which is stretched along the line.
 static AtlasSpot LineCut(float width, int& texels)
 {
     static AtlasIndex<uint32_t, AtlasSpot> known;
@@ -257,7 +257,7 @@ void Painter::Line(std::span<const Vector2> points, float width, Color color)
     Vector2 left, right;
     for (size_t i = 0; i < points.size(); i++)
     {
-        // Neighbouring pieces share their corners, which lie on the line between both directions.
+        // Neighbouring pieces share their corners, which lie halfway between both directions.
         Vector2 before = i ? direction(i - 1) : closed ? direction(points.size() - 2) : direction(0);
         Vector2 after = i + 1 < points.size() ? direction(i) : closed ? direction(0) : before;
         Vector2 along = Normalized(before + after), side{-along.y, along.x};
@@ -271,7 +271,7 @@ void Painter::Arc(Vector2 middle, float radius, float width, float from, float e
 {
     if (end <= from) return;
     int pieces = std::max(1, int(std::ceil((end - from) * std::clamp(radius * scale, 16.f, 72.f))));
-    static std::vector<Vector2> points;                  // keeps its room: rings are drawn again in every frame
+    static std::vector<Vector2> points;                  // static to keep its memory, since rings are drawn in every frame
     points.clear();
     for (int i = 0; i <= pieces; i++)
     {

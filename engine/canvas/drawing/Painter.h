@@ -9,14 +9,14 @@
 
 namespace engine {
 
-// What a widget inherits from those above it.
+// What a widget inherits from the widgets that it lies in.
 struct Pen
 {
     Vector2 origin;                              // its upper left corner on the canvas
-    Area clip;                                   // nothing is drawn outside
+    Area clip;                                   // nothing is drawn outside of it
     Color ink;                                   // for texts and signs without a colour of their own
     float opacity = 1;
-    // Something above is turned or scaled: what was drawn goes through this.
+    // Rotation and scale of the widgets above it, applied to all corners, in pixels. Only used when `turned` is set.
     struct Turn { float xx = 1, xy = 0, yx = 0, yy = 1; Vector2 shift; bool operator==(const Turn&) const = default; } turn;
     bool turned = false;
 
@@ -24,15 +24,15 @@ struct Pen
     {
         return {turn.xx * pixel.x + turn.xy * pixel.y + turn.shift.x, turn.yx * pixel.x + turn.yy * pixel.y + turn.shift.y};
     }
-    // Turns and scales about a point, all in pixels.
+    // Adds a rotation and a scale about a point in pixels.
     void Add(float degrees, float scale, Vector2 about);
 };
 
-// Writes the quads of what is drawn, as crisp as the screen allows: edges lie on whole pixels. Places and sizes are in units of the canvas.
+// Draws shapes, pictures and letters by writing quads. Places and sizes are in units of the canvas. Edges are moved to whole pixels, so that they are sharp.
 class Painter
 {
 public:
-    // Pixels a unit; where the quads go.
+    // `scale`: pixels per unit. The quads are added to `to`.
     Painter(float scale, std::vector<QuadVertex>& to) : scale(scale), to(to) {}
 
     const Pen& Holds() const { return pen; }
@@ -41,22 +41,22 @@ public:
 
     void Box(Area area, Color color);
     void Rounded(Area area, float radius, Color color);
-    // Its left edge alone, as wide as the radius.
+    // Only the left edge of a rounded box, as wide as the radius.
     void LeftEdge(Area area, float radius, Color color);
-    // A line along the inside of a rounded box.
+    // The outline of a rounded box; the line lies inside of the area.
     void Frame(Area area, float radius, float line, Color color);
-    // Rounded boxes in a row.
+    // A dashed outline.
     void Dashes(Area area, float line, Color color);
-    // The left share of a sprite, for pictures that fill.
+    // A sprite, or with `share` below 1 only that much of it, from the left.
     void Picture(Area area, Sprite sprite, Color color, float share = 1);
-    // Glyphs from one up to another, the first at x; outline is the width of a line round them, which is drawn alone.
+    // The glyphs `from` to `to` (without `to`), the first one at x. With an outline, only that is drawn, with that width, and not the letters.
     void Letters(const GlyphRun& run, size_t from, size_t to, float x, float baseline, float size, bool bold, Color color, float outline = 0);
     // A smooth line through points.
     void Line(std::span<const Vector2> points, float width, Color color);
-    // A part of a ring, in shares of the way round from the top, clockwise.
+    // A part of a ring. `from` and `to` are shares of the circle, clockwise from the top: 0.25 is on the right.
     void Arc(Vector2 middle, float radius, float width, float from, float to, Color color);
 
-    struct Corner { Vector2 place; float u = 0, v = 0; };    // pixels, texels
+    struct Corner { Vector2 place; float u = 0, v = 0; };    // in pixels, and in texels of the atlas
 
 private:
     void Add(std::array<Corner, 4> quad, uint32_t color);
@@ -66,11 +66,11 @@ private:
     float Pixel(float units) const
     {
         float pixels = units * scale;
-        return float(int(pixels < 0 ? pixels - 0.5f : pixels + 0.5f)); // as std::round, without its call
+        return float(int(pixels < 0 ? pixels - 0.5f : pixels + 0.5f)); // like std::round, but faster
     }
 
     Pen pen;
-    struct { float left, top, right, bottom; } clip{}; // the pen's, in pixels
+    struct { float left, top, right, bottom; } clip{}; // pen.clip in pixels
     float scale;
     std::vector<QuadVertex>& to;
 };

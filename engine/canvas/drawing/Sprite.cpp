@@ -13,9 +13,9 @@ struct Size { int width, height; std::string_view packed; };
 struct Known { std::string name; std::vector<Size> sizes; };     // the smallest first
 
 std::string folder = "build/made";
-std::atomic<int> lines = 720;                            // a worker may be reading while the screen is measured
+std::atomic<int> lines = 720;                            // atomic, since a worker may read it while the screen's size changes
 
-// The pictures stay packed until they are first drawn.
+// All sprites. Their pictures stay packed until they are first drawn.
 struct Sprites
 {
     std::vector<Known> all{{}};
@@ -58,7 +58,7 @@ struct Sprites
         return all[place->second];
     }
 };
-// From any thread: whoever comes first reads them, others wait for it.
+// Can be called on any thread. The first call reads the sprites, while others wait.
 Sprites& First()
 {
     static Sprites& sprites = *[] {
@@ -68,7 +68,7 @@ Sprites& First()
     }();
     return sprites;
 }
-// On the main thread only: other pictures are read here once the scale has changed.
+// Main thread only: when the scale has changed, this reads the other file.
 Sprites& Ready()
 {
     Sprites& sprites = First();

@@ -7,30 +7,30 @@ namespace engine {
 
 class Reader;
 
-// A picture by its name: an icon such as "item/axe", or a one-colour sign such as "hammer". It may be none.
+// Refers to a small picture by its name: an icon such as "item/axe", or a sign in one colour such as "hammer". The default one is none.
 struct Sprite
 {
     uint16_t id = 0;
     explicit operator bool() const { return id != 0; }
     bool operator==(const Sprite&) const = default;
 };
-// None, when there is no such picture.
+// The sprite of that name, or none when there is no such picture.
 Sprite SpriteOf(std::string_view name);
 std::string_view NameOf(Sprite sprite);
 void ReadContent(Reader& from, Sprite& to);
-// All names, for whoever shows or checks them.
+// The names of all sprites.
 std::vector<std::string_view> SpriteNames();
 
-// Its place in the atlas, drawn for that many pixels of height, or for the next larger size that exists.
+// The place of the sprite in the atlas, in the smallest size that is at least that many pixels high.
 AtlasSpot SpotOf(Sprite sprite, float pixels);
 // Width divided by height.
 float ShapeOf(Sprite sprite);
 
-// Where the files "sprites-720.bin" and "sprites-1080.bin" lie.
+// Sets the folder of the files "sprites-720.bin" and "sprites-1080.bin".
 void SetSpriteFolder(const std::string& folder);
-// Reads them now, not when the first is asked for. A worker may do it; all else here is for the main thread.
+// Reads the sprites now, not when the first one is needed. Can be called on any thread; all else here only on the main thread.
 void ReadSprites();
-// Pixels a unit of the canvas: chooses the file whose pictures fit best.
+// Chooses the file that fits the screen, by the pixels per unit of the canvas.
 void SetSpriteScale(float scale);
 
 }

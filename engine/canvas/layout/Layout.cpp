@@ -1,10 +1,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 
-// First all widths, then all heights, and only where something changed: so wrapped texts are exact without a second round.
+// Finds all widths first, then all heights, since the height of a text depends on its width. Only what has changed is laid out again.
 namespace engine {
 
-// How wide it must be and would like to be, from the leaves up.
+// Finds the least width and the wanted one, from those of the children.
 void Rect::NeedWidth()
 {
     if (!stale) return;
@@ -36,13 +36,13 @@ void Rect::NeedWidth()
         want = std::max(want, own.want);
     }
     if (place.clips) least = want = 0;
-    float out = place.out.left + place.out.right; // what stands out takes no room
+    float out = place.out.left + place.out.right; // what goes beyond its room needs none
     bool stated = place.width > 0;
     least = std::max(0.f, std::max(place.width, least + place.Across()) - out);
     want = std::max(least, (stated && !place.clips ? place.width : want + place.Across()) - out);
 }
 
-// A row's room: everybody gets the least, then up to what they want, then the rest goes to those that grow.
+// Shares the width of a row: all children get their least width, then up to the wanted one, and those with `grow` get the rest.
 void Rect::ShareWidth(float room)
 {
     float sumLeast = 0, sumWant = 0, grow = 0;
@@ -77,7 +77,7 @@ float Rect::TakeWidth(float given)
     if (given != width)
     {
         Redraw();
-        stale = true;                            // another width may need another height
+        stale = true;                            // with another width it may need another height
     }
     width = given;
     float inner = std::min(width - place.Across(), place.widest), left = place.pad.left + (width - place.Across() - inner) / 2, need = 0;
@@ -161,7 +161,7 @@ void Rect::TakeHeight(float given)
         part->TakeHeight(own + its.out.top + its.out.bottom);
     }
 }
-// What code places depends on nobody, and nobody on it.
+// Lays out a widget that code has placed. Its parent's layout doesn't depend on it.
 void Rect::LayOutAlone()
 {
     NeedWidth();

@@ -6,7 +6,7 @@ COMPONENT(OnTallScreens, _turns, _width, _height, _gap)
 
 void OnTallScreens::Fit()
 {
-    constexpr float Tall = 890;                  // units; phones have 720
+    constexpr float Tall = 890;                  // the height of a canvas in units; on phones it is 720
     Rect& rect = *Part<Rect>(Object());
     const bool now = rect.Canvas() && rect.Canvas()->Size().y >= Tall;
     if (std::exchange(isTall, now) == now) return;

@@ -3,14 +3,14 @@
 
 namespace engine {
 
-// How a part stands on screens as tall as a tablet's, where it differs from phones. What isn't said is the same.
+// Changes the layout of its widget on tablets and other tall screens. What is left at 0 is the same as on phones.
 class OnTallScreens : public Component, public IFitsItself
 {
 public:
     void Fit() override;
 
 private:
-    bool _turns = false;                         // its row is a column there, and its column a row
+    bool _turns = false;                         // its row becomes a column, and its column a row
     float _width = 0, _height = 0, _gap = 0;
     bool isTall = false;
 };

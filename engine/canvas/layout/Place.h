@@ -7,28 +7,28 @@ namespace engine {
 
 class Reader;
 
-// How the parts of a place stand: over each other, beside each other, below each other, or in rows of equal cells.
+// How the children of a widget are arranged: over each other, side by side, below each other, or in rows of equal cells.
 enum class Flow : uint8_t { Free, Row, Column, Grid };
-// Where something stands in the room that it gets. Content says left, center, right; top, middle, bottom.
+// Where a widget stands in the room that it gets. Content writes left, center, right; top, middle, bottom.
 enum class Edge : uint8_t { Fill, Start, Middle, End };
 struct Sides { float left = 0, top = 0, right = 0, bottom = 0; };
 
-// Where a part of a canvas stands, and how its own parts do. Everything gets a room from what it lies in, and fills it unless it says `at`.
+// Where a widget stands, and how its children are arranged. Its parent gives it some room, which it fills unless content says `at`. All lengths are in units.
 struct Place
 {
     Flow flow = Flow::Free;
     Edge x = Edge::Fill, y = Edge::Fill;
-    // Cuts off what lies outside. Its size is then never that of its parts.
+    // Hides what lies outside of it. The size of its content then doesn't count for its own.
     bool clips = false;
-    // Placed by code alone: a list's cells, a dragged thing.
+    // Placed by code (Rect::PlaceAt) and not by its parent: the cells of a list, a dragged item.
     bool outside = false;
     int columns = 0;                             // of a grid; 0: as many as fit
-    float gap = -1, widestGap = 0;               // between parts: 16, grids 8, unless it is said; wide screens stretch it up to the second
-    Sides pad, out;                              // the room inside its edges; how far it stands out of its room
-    float width = 0, height = 0;                 // 0: what its content needs. They hold until not even small letters fit
-    float widest = std::numeric_limits<float>::infinity(); // its content stays together on wide screens
-    float grow = 0;                              // its share of what is left of a row or column
-    Vector2 move;                                // a nudge
+    float gap = -1, widestGap = 0;               // between children; -1: 16, in grids 8. Where there is room, it grows up to `widestGap`
+    Sides pad, out;                              // empty space inside its edges; how far it goes beyond the room that it gets
+    float width = 0, height = 0;                 // 0: what its content needs. It gets wider or higher only when even the smallest letters don't fit
+    float widest = std::numeric_limits<float>::infinity(); // the width of its content at most, so that it stays together on wide screens
+    float grow = 0;                              // its share of the room that is left over in a row or column
+    Vector2 move;                                // moves it from where it would stand
 
     float Gap() const { return gap >= 0 ? gap : flow == Flow::Grid ? 8.f : 16.f; }
     float Across() const { return pad.left + pad.right; }
@@ -36,7 +36,7 @@ struct Place
 };
 void ReadContent(Reader& from, Place& to);
 void ReadContent(Reader& from, Edge& to);
-// One word of an object on a canvas.
+// Reads one word that content writes about a widget, such as "pad" or "width".
 void ReadPlaceWord(Place& to, std::string_view word, Reader& value);
 
 }

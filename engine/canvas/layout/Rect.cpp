@@ -22,7 +22,7 @@ void Rect::Enabled()
 void Rect::Disabled() { if (parent) parent->PartsChanged(); }
 void Rect::PartsChanged()
 {
-    if (partsOld) return;                        // a whole tree is being made
+    if (partsOld) return;                        // already known, as while a whole tree is being made
     partsOld = true;
     Resized();
     if (canvas) canvas->Rewrite();
@@ -36,7 +36,7 @@ void Rect::FindParts()
         if (Rect* part = child->IsActive() ? Part<Rect>(*child) : nullptr)
         {
             part->parent = this;
-            if (part->canvas != canvas) part->canvas = canvas, part->partsOld = true; // tells its own parts, too
+            if (part->canvas != canvas) part->canvas = canvas, part->partsOld = true; // so that its own children get it, too
             parts.push_back(part);
             anyOrder = anyOrder || part->_order;
         }
@@ -145,7 +145,7 @@ Pen Rect::PenBelow() const
     below.origin += contentShift;
     if (place.clips)
     {
-        // Frames of chosen cells stand out a little.
+        // The frames of selected cells are a little larger than these.
         constexpr float frame = 4;
         Vector2 corner = ToScreen({-frame, -frame}) / pixels, opposite = ToScreen({width + frame, height + frame}) / pixels;
         below.clip = Overlap(below.clip, {corner.x, corner.y, opposite.x - corner.x, opposite.y - corner.y});

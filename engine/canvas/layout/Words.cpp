@@ -3,7 +3,7 @@
 #include "engine/object/World.h"
 #include <sstream>
 
-// The words that content says about objects on a canvas.
+// The words that content files can write about widgets, such as "row", "pad" and "width".
 namespace engine {
 
 static void ReadSides(Sides& to, Reader& value)
@@ -57,7 +57,7 @@ static constexpr PlaceWord placeWords[] = {
     {"clips", [](Place& to, Reader& value) { value.Read(to.clips); }},
     {"move", [](Place& to, Reader& value) { value.Read(to.move); }},
 };
-static constexpr std::string_view canvasWord = "canvas"; // "canvas": true, for the uppermost object of a canvas
+static constexpr std::string_view canvasWord = "canvas"; // "canvas": true marks the root object of a canvas
 
 void ReadPlaceWord(Place& to, std::string_view word, Reader& value)
 {
@@ -87,7 +87,7 @@ static const bool known = [] {
         return false;
     };
     words.prepare = [](SceneObject& object) {
-        KnowPalette();                           // texts name its colours, too
+        KnowPalette();                           // for the names of colours, which texts use, too
         World::Make(object, *classOf<Rect>);
     };
     words.read = [](SceneObject& object, std::string_view word, Reader value) { ReadPlaceWord(Part<Rect>(object)->AuthoredPlace(), word, value); };

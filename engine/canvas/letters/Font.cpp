@@ -16,7 +16,7 @@ struct Font
 {
     hb_font_t* setting = nullptr;
     FT_Face face = nullptr;
-    float units = 1000;                          // of its own measure in the letters' size
+    float units = 1000;                          // font units per letter size
 };
 FT_Library Library()
 {
@@ -62,7 +62,7 @@ std::shared_ptr<const GlyphRun> SetLetters(std::string_view text, bool bold)
     static RunIndex runs[2];
     RunIndex& known = runs[bold];
     if (auto found = known.find(text); found != known.end()) return found->second;
-    if (known.size() > 1500) known.clear();      // timers make many texts
+    if (known.size() > 1500) known.clear();      // counters and timers make many different texts
 
     auto run = std::make_shared<GlyphRun>();
     const Font& font = FontOf(bold);

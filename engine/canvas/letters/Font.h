@@ -4,17 +4,17 @@
 #include <string_view>
 #include <vector>
 
-// The interface's letters. Widths are shares of the letters' size, so that lines break alike on every screen;
-// pictures are drawn for the very size in pixels, unhinted, at four places within a pixel.
+// The letters of the interface. Widths are given for letters of size 1, so that lines break at the same place on every screen.
+// Pictures of letters are made for each size in pixels and for four positions within a pixel, without hinting.
 namespace engine {
 
 struct Glyph
 {
     uint32_t id;
-    float x;                                     // from the start of its run
-    uint32_t at;                                 // the byte of the text that it begins with
+    float x;                                     // from the start of the run
+    uint32_t at;                                 // the index of its first byte in the text
 };
-// Letters set beside each other, kerned and joined.
+// The glyphs of a text and their positions, with kerning and ligatures.
 struct GlyphRun
 {
     std::vector<Glyph> glyphs;
@@ -25,20 +25,20 @@ std::shared_ptr<const GlyphRun> SetLetters(std::string_view text, bool bold);
 struct LetterPicture
 {
     AtlasSpot spot;
-    int16_t left = 0, top = 0;                   // from the pen's place to the picture's upper left corner, y up
+    int16_t left = 0, top = 0;                   // pixels from the start of the letter on its baseline to the upper left corner of the picture; `top` counts upwards
 };
 struct LetterLook
 {
     uint32_t glyph;
     uint16_t size;                               // 1/64 pixel
-    uint16_t outline;                            // of the line round it, on each side, in 1/64 pixel; 0: the letter itself
-    uint8_t quarter;                             // of a pixel to the right
+    uint16_t outline;                            // width of the outline in 1/64 pixel; 0: the letter itself
+    uint8_t quarter;                             // how many quarters of a pixel it is moved to the right
     bool bold;
     bool operator==(const LetterLook&) const = default;
 };
 const LetterPicture& PictureOf(const LetterLook& letter);
 
-// Where the files "regular.ttf" and "bold.ttf" lie.
+// Sets the folder of the files "regular.ttf" and "bold.ttf".
 void SetFontFolder(const std::string& folder);
 
 }

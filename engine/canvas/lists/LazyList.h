@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The models behind a long list: each is asked for when it is first needed, and kept until the list is reset.
+// The models of the rows of a long list. Each is made by the source when it is first needed, and kept until the next Reset.
 template<class Model> class LazyList
 {
 public:

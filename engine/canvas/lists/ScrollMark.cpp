@@ -13,7 +13,7 @@ void ScrollMark::Draw(Painter& to, Area area)
     const float height = area.height * seen / (seen + more);
     to.Rounded({area.x, area.y + (area.height - height) * (1 - _view->Position().y), area.width, height}, area.width / 2, _color);
 }
-// It stays under the finger.
+// Scrolls so that the bar stays under the finger.
 void ScrollMark::OnDrag(Pointer& pointer)
 {
     const float seen = Seen(), way = pointer.position.y - std::exchange(last, pointer.position.y);

@@ -4,8 +4,7 @@
 
 namespace engine {
 
-// Beside a view, how much of the content lies above and below it. Nothing where all of it is seen. A finger can drag it: a wider part of it that is
-// touched gives a thumb room.
+// The scroll bar of a view. It is hidden while all of the content is visible. It can be dragged; a wider child that takes touches gives thumbs more room.
 class ScrollMark : public Graphic, public IPress, public IDrag
 {
 public:
@@ -21,7 +20,7 @@ private:
 
     Ref<ScrollView> _view;
     Color _color{0, 0, 0, 0};
-    float last = 0;                              // where the finger was, in units of the canvas
+    float last = 0;                              // height of the finger at the last event, in units of the canvas
 };
 
 }

@@ -52,7 +52,7 @@ Vector2 ScrollView::Position() const
 void ScrollView::SetPosition(Vector2 share)
 {
     Stop();
-    if (Canvas* canvas = View().Canvas()) canvas->Prepare();     // the content may have changed since the last picture
+    if (Canvas* canvas = View().Canvas()) canvas->Prepare();     // since the content may have changed in this frame
     Vector2 range = Range();
     Move(Vector2{range.x * Clamp01(share.x), range.y * (1 - Clamp01(share.y))} - offset);
 }

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Shows a part of something larger: its first part, which gets the size that it needs. Two fingers zoom when it has a `_mostZoom`,
-// down to where the content still fills the view.
+// Shows a section of its first child, which can be larger than the view. With a `_mostZoom`, two fingers or the mouse wheel zoom it, but the content always fills
+// the view.
 class ScrollView : public Scroller
 {
 public:
@@ -14,18 +14,18 @@ public:
 
     Rect* Content() const;
     Vector2 Range() const override;
-    // Where the view stands: 0 is the left and the lower end, 1 the right and the upper one.
+    // Where the view is on its content: x is 0 at the left end and 1 at the right one, y is 0 at the lower end and 1 at the upper one.
     Vector2 Position() const;
     void SetPosition(Vector2 share);
     void ScrollBy(Vector2 units) { Move(units); }
-    // Until the middle of a part stands in the middle of the view, or as near to it as it can.
+    // Scrolls so that a widget in the content is in the middle of the view, or as near to it as possible.
     void Center(Rect& part);
-    // Until a part of the content is seen whole.
+    // Scrolls only so far that a widget in the content is completely visible, with that much space round it.
     void Show(Rect& part, float margin = 0);
     float Zoom() const { return zoom; }
-    // From 0, the smallest, to 1.
+    // The zoom as a number from 0 (the smallest) to 1.
     float ZoomNormalized() const;
-    // About a point of the screen in pixels, which keeps its place.
+    // Sets the zoom so that the content at `about`, a point of the screen in pixels, stays there.
     void SetZoom(float value, Vector2 about);
     void SetZoom(float value);
 
@@ -38,8 +38,8 @@ public:
     void Disabled() override;
 
 private:
-    bool _sideways = false;                      // also to the left and the right
-    bool _grows = false;                         // as high as its content, where there is room for that
+    bool _sideways = false;                      // scrolls to the left and right, too
+    bool _grows = false;                         // gets as high as its content, where there is room
     float _leastZoom = 1, _mostZoom = 1;
 protected:
     Vector2 Move(Vector2 by) override;
@@ -48,7 +48,7 @@ private:
     float LeastZoom() const;
     void Place();
     std::vector<Pinch> fingers;
-    Vector2 offset;                              // units, as zoomed
+    Vector2 offset;                              // units, after the zoom
     float zoom = 1;
 };
 

@@ -35,7 +35,7 @@ void Scroller::Update()
     if (time <= 0) return;
     if (finger >= 0)
     {
-        speed = speed * 0.4f + std::exchange(dragged, {}) * (0.6f / time);   // one late frame doesn't decide the throw
+        speed = speed * 0.4f + std::exchange(dragged, {}) * (0.6f / time);   // averaged, so that one late frame doesn't decide how far it glides
         return;
     }
     if (!IsGliding()) return;

@@ -4,15 +4,14 @@
 
 namespace engine {
 
-// Follows the finger that drags it, and glides on when that lets go.
+// Base of everything that scrolls: it follows the finger, and glides on when that lets go.
 class Scroller : public Component, public IPress, public IDrag, public IScroll, public IFitsItself
 {
 public:
-    // Stands still at once.
+    // Stops gliding.
     void Stop() { speed = {}; }
     bool IsGliding() const { return speed.x != 0 || speed.y != 0; }
-    bool IsDragged() const { return finger >= 0; }
-    // How far its content can move in all, in units: 0 when all of it is in view.
+    // How far the content can be scrolled in all, in units; 0 when all of it is visible.
     virtual Vector2 Range() const = 0;
 
     void Update() override;
@@ -25,12 +24,12 @@ public:
 
 protected:
     bool _glides = true;
-    // Moves the view over its content, and says how far it went.
+    // Scrolls by so many units, or as far as possible, and returns how far that was.
     virtual Vector2 Move(Vector2 by) = 0;
     Rect& View() const { return *Part<Rect>(Object()); }
 private:
-    int finger = -1;                             // the one that drags
-    Vector2 last, dragged, speed;                // units of the canvas; since the last frame; a second
+    int finger = -1;                             // the one that drags it; -1: none
+    Vector2 last, dragged, speed;                // in units: where the finger was, how far it has moved since the last frame, and units per second
 };
 
 }

@@ -4,9 +4,9 @@ namespace engine {
 
 COMPONENT(VirtualGrid, _cell, _gap, _columns, _stretches, _sameHeights, _glides)
 
-static constexpr float away = -100000;           // where free cells wait: switching them off would cost a whole new picture
+static constexpr float away = -100000;           // where unused cells are put: if they were switched off, the whole canvas would have to be drawn again
 
-// ---- where rows stand
+// ---- positions of rows
 float VirtualGrid::Top(int row) const { return _sameHeights ? float(row) * (cellHeight + _gap) : tops[size_t(row)]; }
 float VirtualGrid::Length() const { return count ? Top(Rows()) - _gap : 0; }
 int VirtualGrid::RowAt(float place) const
@@ -37,7 +37,7 @@ bool VirtualGrid::LearnHeights()
     for (const Live& l : live)
         if (l.cell && l.index >= 0) needed[l.index / columns] = std::max(needed[l.index / columns], l.cell->Box().height);
     int first = Rows();
-    float above = 0;                             // rows above the view that grew must not push it
+    float above = 0;                             // how much rows above the view have grown, which must not move the visible ones
     int top = RowAt(offset);
     for (auto [row, tall] : needed)
     {
@@ -53,7 +53,7 @@ bool VirtualGrid::LearnHeights()
     return true;
 }
 
-// ---- what is shown
+// ---- cells
 void VirtualGrid::Reset(int newCount)
 {
     Stop();
@@ -67,7 +67,7 @@ void VirtualGrid::Reset(int newCount)
         View().Resized();
         canvas->Prepare();
     }
-    if (!placed && width > 0) Fit();             // called while the canvas lays out
+    if (!placed && width > 0) Fit();             // Prepare does nothing when this is called during a layout
     if (!ready)
     {
         ready = true;
@@ -133,14 +133,14 @@ void VirtualGrid::Fit()
     width = box.width;
     height = box.height;
     Measure();
-    if (turned) offset = Top(first / columns);   // what was read stays in view
+    if (turned) offset = Top(first / columns);   // the same items stay in view
     else if (!placed && aim >= 0) offset = Top(aim / columns);
     placed = true;
     offset = std::clamp(offset, 0.f, std::max(0.f, Length() - height));
     ShowRows();
 }
 
-// A cell that shows the index already, or a free one of its template, or a new one.
+// The cell that already shows the item, or an unused one of the same template, or a new one.
 VirtualGrid::Live& VirtualGrid::Take(int index)
 {
     Ref<SceneObject> original = CellFor(index);
@@ -176,7 +176,7 @@ void VirtualGrid::FreeCells()
 void VirtualGrid::ShowRows()
 {
     showsAgain = true;
-    if (showing) return;                         // a binding scrolls or resets the list
+    if (showing) return;                         // called by Bind, which may scroll or reset the list: the call that is running does it
     showing = true;
     for (int round = 0; round < 4 && std::exchange(showsAgain, false); round++) BindRows();
     showing = false;

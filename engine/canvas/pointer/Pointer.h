@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/object/SceneObject.h"
 
-// Touches reach the nearest object with a handler, upward from the topmost widget under them, and all handlers on it. A component takes part
-// by being an IPress, IDrag ….
-// At a release the order is: up, click, drop (on what lies under the finger now), end of the drag. There is no click once a drag has begun.
+// Touches and the mouse. A component gets their events by deriving from IPress, IClick, IDrag …. Each event goes to the topmost widget under the finger, or to
+// the nearest object above that in the tree that has a component for it. All such components of that object get it, but of a drop and the wheel only the first.
+// When a finger is lifted, the order is: OnPointerUp, OnPointerClick, OnDrop (for what is under the finger now), OnEndDrag. After a drag there is no click.
 namespace engine {
 
 class Canvas;
@@ -13,13 +13,13 @@ struct Pointer
 {
     int finger = 0;
     Vector2 screen;                              // pixels from the upper left corner
-    Vector2 position, start, delta;              // units of the canvas: now, where it went down, since the last move
-    Ref<SceneObject> target;                     // lies under it now
-    Ref<SceneObject> pressed;                    // took the press
-    // Takes the drag. A handler may hand it on in OnBeginDrag by setting another one, such as the list that its cell lies in.
+    Vector2 position, start, delta;              // in units of the canvas: where it is, where it was pressed, how far it has moved since the last event
+    Ref<SceneObject> target;                     // what is under it now
+    Ref<SceneObject> pressed;                    // what it was pressed on
+    // What gets the events of the drag. In OnBeginDrag a component can set another object, for example a cell the list that it lies in.
     Ref<SceneObject> dragged;
     bool isDown = false, isDragging = false;
-    double since = 0;                            // when it went down, on the unscaled clock
+    double since = 0;                            // UnscaledTime() when it was pressed
 };
 
 struct IPress { virtual void OnPointerDown(Pointer&) {} virtual void OnPointerUp(Pointer&) {} protected: ~IPress() = default; };
@@ -30,16 +30,16 @@ struct IDrag
     virtual void OnBeginDrag(Pointer&) {}
     virtual void OnDrag(Pointer&) {}
     virtual void OnEndDrag(Pointer&) {}
-    // Whether several fingers may drag it at once, as a pinch does.
+    // Whether several fingers can drag it at once, for example to zoom.
     virtual bool TakesMoreFingers() const { return false; }
 protected:
     ~IDrag() = default;
 };
 struct IDrop { virtual void OnDrop(Pointer&) = 0; protected: ~IDrop() = default; };
-// The mouse wheel; up is positive.
+// Gets the mouse wheel. Lines are positive when it turns up.
 struct IScroll { virtual void OnScroll(Pointer&, float lines) = 0; protected: ~IScroll() = default; };
 
-// The nearest one that takes such events, from the object upward: to forward an event, or to ask who would get it.
+// The component that gets such an event for an object: the nearest one on it or above it. For passing events on, and for asking who would get them.
 template<class Interface> Ref<Interface> Above(SceneObject* from)
 {
     for (; from; from = from->Parent())

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What it does counts more than how it looks.
+// The kind that names a widget. What it does counts more than what it draws: a button with a plate is a "Button".
 static std::string_view KindOf(SceneObject& object)
 {
     std::string_view kind = "Rect";
@@ -84,7 +84,7 @@ Vector2 TouchPoint(const SeenWidget& widget)
     std::vector<Rect*> under = WidgetsUnder(point);
     SceneObject* top = under.empty() ? nullptr : &under[0]->Object();
     if (top && (top->IsPartOf(*widget.object) || widget.object->IsPartOf(*top))) return point;
-    // A label lies on its button, which takes the touch.
+    // Another widget may lie there if both pass the touch on to the same one, such as a button and its label.
     Ref<IClick> taker = Above<IClick>(top);
     if (taker && taker == Above<IClick>(widget.object.Get())) return point;
     throw std::runtime_error("\"" + widget.path + "\" " + (top ? "lies under \"" + top->Path() + "\"" : "takes no touches"));

@@ -5,25 +5,25 @@
 
 namespace engine {
 
-// Stands beside a widget in content and hears each real use of it, such as the sound of a click, whatever code adds and removes.
+// A component beside a widget that is told whenever the player uses that, for example to play the sound of a click. It doesn't depend on the handlers of events.
 struct IUsed { virtual void OnUsed() = 0; protected: ~IUsed() = default; };
 void TellUsed(SceneObject& widget);
 
-// Gives way when it is touched, and says when it was clicked. Its plate and its ink show its state.
+// A button. It draws nothing itself: it changes the colours of its Plate, and of the texts and signs on it, to show its state.
 class Button : public Component, public IPress, public IClick
 {
 public:
     Event<> OnClick;
-    // One that isn't takes no clicks.
+    // A button that isn't interactable looks so, and ignores clicks.
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value);
-    // It may look as if it can't be used and still take clicks, to say why.
+    // Sets only how it looks. With false it seems unusable but still takes clicks, so that the game can say why.
     void SetLook(bool usable);
-    // Another colour than content gave it: its lip and its words go with it.
+    // Gives it another colour than content did; the colours of its lip and its texts follow.
     void SetFill(Color value);
-    // Its handlers are put aside, so that clicks do nothing, and come back as they were.
+    // With false, clicks don't raise OnClick until it is set to true again.
     void SetListening(bool value) { listens = value; }
-    // As if it was clicked.
+    // Does the same as a click by the player.
     void Click();
 
     void Created() override { Show(); }
@@ -34,7 +34,7 @@ public:
 
 private:
     bool _interactable = true;
-    Color _ink{0, 0, 0, 0};                      // of the texts and signs on it
+    Color _ink{0, 0, 0, 0};                      // the colour of texts and signs on it
     void Show();
     Color fill, line;
     bool down = false, looksUsable = true, known = false, listens = true;

@@ -51,7 +51,7 @@ void Dropdown::Close()
     if (Ref<DropdownList> open = std::exchange(list, nullptr)) Destroy(open.Object()), open.Object().SetActive(false);
 }
 
-// Below the dropdown when there is room for all rows, else where there is more.
+// Places the rows below the dropdown if there is room for all of them, otherwise where there is more room.
 void DropdownList::Open(Dropdown& dropdown)
 {
     owner = dropdown;

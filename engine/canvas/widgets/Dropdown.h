@@ -6,13 +6,13 @@ namespace engine {
 
 class DropdownList;
 
-// One of several texts. A touch opens the list over everything else; a touch beside it closes it.
+// Lets the player choose one of several texts. A touch opens a list over everything else, and a touch beside that closes it.
 class Dropdown : public Component, public IClick
 {
 public:
     Event<int> OnChange;
     const std::vector<std::string>& Options() const { return options; }
-    // The choice stays where it was, as far as there are as many.
+    // The selected index stays the same; when there are fewer options now, it is the last one.
     void SetOptions(std::vector<std::string> value);
     int Value() const { return value; }
     void SetValue(int index) { Change(index, true); }
@@ -27,9 +27,9 @@ public:
     void OnPointerClick(Pointer&) override;
 
 private:
-    std::vector<std::string> _options;           // what it offers at first; keys of texts, or the texts themselves
+    std::vector<std::string> _options;           // its first options: keys of texts, or the texts themselves
     Ref<Label> _label;
-    Ref<DropdownList> _list;                     // the template of what opens
+    Ref<DropdownList> _list;                     // the template of the list
     bool _interactable = true;
     void Change(int index, bool tell);
     void Show();
@@ -38,7 +38,7 @@ private:
     Ref<DropdownList> list;
 };
 
-// What a dropdown opens: it fills the canvas, and its rows stand below or above the dropdown.
+// The open list of a dropdown. It fills the whole canvas, to notice touches beside its rows, which are below or above the dropdown.
 class DropdownList : public Component, public IClick
 {
 public:
@@ -66,7 +66,7 @@ class DropdownRows : public VirtualGrid
 {
 public:
     Ref<Dropdown> owner;
-    // The height of so many.
+    // The height of so many rows, in units.
     float Needs(int rows) const { return float(rows) * (Part<Rect>(*_cell)->Where().height + _gap) - _gap; }
 protected:
     void Bind(SceneObject& cell, int index) override { cell.Get<DropdownRow>()->Bind(*owner, index); }

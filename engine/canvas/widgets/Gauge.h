@@ -3,13 +3,13 @@
 
 namespace engine {
 
-// Whatever shows a share of 0 to 1.
+// Base of widgets that show a number from 0 to 1.
 class Gauge : public Graphic
 {
 public:
     float Fill() const { return _share; }
     void SetFill(float share) { Set(_share, std::isfinite(share) ? Clamp01(share) : 0); }
-    // Clear: the ink of what it stands on.
+    // A transparent colour means that of the texts round it (Rect::SetInk).
     void SetColor(Color value) { Set(_color, value); }
 
 protected:
@@ -39,15 +39,13 @@ private:
     float _trackWidth = 10;
 };
 
-// An icon, or a sign in one colour.
+// Shows a sprite: an icon, or a sign in one colour. Its fill is how much of it is drawn, from the left.
 class Image : public Gauge
 {
 public:
     Image() { _share = 1; _color = {1, 1, 1, 1}; }
     void SetSprite(Sprite value) { Set(_sprite, value); }
     Sprite Shown() const { return _sprite; }
-    // Takes touches: else they go through.
-    void SetTouched(bool value) { _touch = value; }
 
     void Draw(Painter& to, Area area) override;
     NeededWidth Width() override;
@@ -56,8 +54,8 @@ public:
 
 private:
     Sprite _sprite;
-    Color _outline{0, 0, 0, 0};                  // of a sign over the world
-    float _size = 44;                            // its height; 0: fills its place
+    Color _outline{0, 0, 0, 0};                  // so that a sign can be seen in front of the world
+    float _size = 44;                            // its height in units; 0: that of its place
     bool _touch = false;
 };
 

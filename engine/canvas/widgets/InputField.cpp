@@ -65,7 +65,7 @@ void InputField::Change(std::string value, size_t newCaret)
     text = std::move(value);
     caret = newCaret;
     Show();
-    OnChange.Raise(std::string(text));           // a copy: a handler may set the text
+    OnChange.Raise(std::string(text));           // a copy, since a handler may change the text
 }
 void InputField::Insert(std::string_view letters)
 {

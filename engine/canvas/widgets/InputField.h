@@ -7,15 +7,15 @@ namespace engine {
 
 enum class TypedKey { Back, Delete, Left, Right, Start, End, Enter };
 
-// One line of text. A touch begins writing; Enter, or a touch elsewhere, ends it.
+// A field for one line of text. A touch starts typing, and Enter or a touch elsewhere ends it.
 class InputField : public Component, public IClick
 {
 public:
-    Event<const std::string&> OnChange;          // while it is written
-    Event<const std::string&> OnSubmit;          // when writing ends
+    Event<const std::string&> OnChange;          // after each change by the player
+    Event<const std::string&> OnSubmit;          // when typing ends
     const std::string& Text() const { return text; }
     void SetText(const std::string& value);
-    // Answers what becomes of a letter that is typed: itself, another one, or 0 for none. Gets the text and the letter's place.
+    // Sets a function that is called for each typed letter, with the text and the position of the letter. It returns the letter to insert, or 0 for none.
     void SetFilter(Handler<char32_t(const std::string& text, int at, char32_t letter)> value) { filter = value; }
     void SetInteractable(bool value);
     void Focus();
@@ -27,8 +27,8 @@ public:
 
 private:
     Ref<Label> _label;
-    std::string _hint;                           // the key of what an empty one says
-    int _longest = 0;                            // letters; 0: any number
+    std::string _hint;                           // the key of the text that is shown while it is empty
+    int _longest = 0;                            // the most letters that it takes; 0: any number
     bool _interactable = true;
     friend void TypeText(std::string_view letters);
     friend void TypeKey(TypedKey key);
@@ -38,14 +38,14 @@ private:
     void Change(std::string value, size_t newCaret);
     void Submit();
     std::string text;
-    size_t caret = 0;                            // bytes before it
+    size_t caret = 0;                            // its position, as a byte of the text
     Handler<char32_t(const std::string& text, int at, char32_t letter)> filter;
 };
 
-// What the keyboard sends to the field that is written in. Nothing happens without one.
+// Send letters and keys to the focused field. Without one they do nothing.
 void TypeText(std::string_view letters);
 void TypeKey(TypedKey key);
-// The field that wants a keyboard, or none.
+// The field in which the player is typing, or none.
 Ref<InputField> FocusedField();
 void EndTyping();
 

@@ -7,11 +7,11 @@ namespace engine {
 
 COMPONENT(Label, _text, _color, _outline, _size, _outlineWidth, _bold, _wraps, _shrinks, _highest, _align, _signs)
 
-static constexpr float smallest = 22;            // letters never shrink below
+static constexpr float smallest = 22;            // size of the smallest letters, in units
 static constexpr float signSize = 28;
 static float LineHeight(float size) { return size <= 22 ? 24 : size <= 26 ? 32 : size <= 34 ? 36 : 56; }
 
-// ---- what it says
+// ---- its text
 void Label::Created()
 {
     Graphic::Created();
@@ -44,7 +44,7 @@ void Label::SetText(std::string value)
     _text = std::move(value);
     Changed();
 }
-// Only a text that needs another place costs a new layout.
+// Draws the new text. Only when it needs another size, the canvas is laid out again.
 void Label::Changed()
 {
     float width = brokenFor, height = width >= 0 ? Height(width) : -1;
@@ -70,7 +70,7 @@ std::string Label::PlainText() const
 }
 
 // ---- words
-// A colour stands until its end, a sign alone.
+// Reads a tag. A colour is added to `colors`, or removed at its end; a sign is put into `piece`. False when it is no tag.
 bool Label::ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colors) const
 {
     std::string_view name = tag.substr(0, tag.find(' '));
@@ -97,8 +97,8 @@ bool Label::ReadTag(std::string_view tag, Piece& piece, std::vector<Color>& colo
     piece.width = signSize / 26;
     return true;
 }
-// What follows a word without a space stays with it, as the full stop after a coloured number.
-// And a number stays with its sign: "× 3".
+// Whether two words must stay in the same line: when there is no space between them, such as before the full stop after a coloured number,
+// and in amounts such as "× 3".
 static bool IsJoined(const std::string& text, size_t end, size_t begin)
 {
     constexpr std::string_view times = "×";
@@ -109,9 +109,9 @@ void Label::Cut()
 {
     words.clear();
     whole = longest = 0;
-    float joined = 0;                            // what has to stay in one line, up to here
+    float joined = 0;                            // the width of joined words up to here
     float space = SetLetters(" ", _bold)->width;
-    std::vector<Color> colors;                   // of the tags that it stands in
+    std::vector<Color> colors;                   // of the tags that are open
     bool breaks = false;
     for (size_t i = 0; i < _text.size();)
     {
@@ -152,7 +152,7 @@ void Label::Cut()
     brokenFor = -1;
 }
 
-// What of it has to stay in one line: up to its soft hyphens.
+// The width of the longest part of a word that can't be broken, which is the part between two soft hyphens.
 float Label::LongestPart(const Piece& word) const
 {
     if (!word.run || _text.find("\u00AD", word.begin) >= word.end) return word.width;
@@ -170,7 +170,7 @@ float Label::LongestPart(const Piece& word) const
 NeededWidth Label::Width()
 {
     if (!cut) Cut();
-    float start = 0, widest = 0;                 // of the lines that the text itself begins
+    float start = 0, widest = 0;                 // for texts that contain line breaks
     for (const Piece& word : words)
     {
         if (word.breaks) start = word.x;
@@ -178,7 +178,7 @@ NeededWidth Label::Width()
     }
     float full = std::ceil((start > 0 ? widest : whole) * _size);
     if (!_wraps) return {_shrinks && _size > smallest ? std::ceil(full * smallest / _size) : full, full};
-    // Two lines are better than a button that grows, and that is better than three.
+    // A little more than half of the text: it rather takes two lines than a wider button, but rather a wider button than three lines.
     if (_shrinks) return {std::ceil(std::max(longest, whole * 0.55f) * std::min(_size, smallest)), full};
     return {std::ceil(longest * _size), full};
 }
@@ -188,7 +188,7 @@ void Label::EndLine(uint32_t& first, float start)
     lines.push_back({first, uint32_t(shown.size()), shown.back().x + shown.back().width - start});
     first = uint32_t(shown.size());
 }
-// A word that is longer than the line: broken, at a soft hyphen when there is one, but never smaller.
+// Breaks a word that is longer than the line, at a soft hyphen if it has one.
 void Label::BreakWord(Piece& word, float most, uint32_t& first, float& start)
 {
     float hyphen = SetLetters("-", _bold)->width;
@@ -299,12 +299,12 @@ void Label::Draw(Painter& to, Area area)
     Height(area.width);
     Color ink = _color.a > 0 ? _color : to.Holds().ink;
     float step = LineHeight(size), top = area.y + (area.height - step * float(std::max<size_t>(1, lines.size()))) / 2;
-    for (int turn = _outline.a > 0 ? 0 : 1; turn < 2; turn++)    // all outlines lie below all letters
+    for (int turn = _outline.a > 0 ? 0 : 1; turn < 2; turn++)    // first all outlines, then all letters over them
         for (size_t i = 0; i < lines.size(); i++)
         {
             const Line& line = lines[i];
             const float left = LeftOf(line, area);
-            // Capitals stand in the middle of their line.
+            // Capital letters are in the middle of the line's height.
             float baseline = top + step * (float(i) + 0.5f) + size * 0.3555f;
             for (uint32_t k = line.first; k < line.last; k++)
             {

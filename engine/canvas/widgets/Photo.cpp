@@ -50,7 +50,7 @@ void Photo::Created()
 }
 void Photo::Disabled()
 {
-    seen = {};                                   // somebody else may show it meanwhile
+    seen = {};                                   // another photo may use the camera meanwhile
     if (!quads) return;
     quads->visible = false;
     quads->Changed(0, 0);
@@ -81,7 +81,7 @@ void Photo::LateUpdate()
     if (visible)
     {
         Vector2 middle = place.Middle() + shift * canvas->Scale(), half = Vector2{place.width, place.height} * (zoom / 2);
-        // The share of the picture that is seen, so that nothing is stretched.
+        // How much of the picture's width and height is visible, so that it isn't stretched.
         float shape = place.width / place.height, own = float(picture->Width()) / float(picture->Height());
         Vector2 seen{std::min(1.f, shape / own), std::min(1.f, own / shape)};
         uint32_t color = Packed({tint.r * opacity, tint.g * opacity, tint.b * opacity, opacity});

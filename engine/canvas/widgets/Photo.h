@@ -6,33 +6,32 @@ namespace engine {
 
 class Camera;
 
-// A worker reads a texture by name. Large as it is, nobody keeps it once it is no longer shown.
+// Reads a texture by its name on a worker. It isn't kept anywhere, since such pictures are large: it is freed when nothing shows it any more.
 using PhotoTask = Task<std::shared_ptr<Texture>>;
 PhotoTask ReadPhoto(const std::string& name);
 
-// A picture of its own, such as that of a loading screen, or what a camera sees. It lies behind everything else of its canvas, or before it,
-// and fills its place: what is too long or too wide is cut off.
+// Shows a large picture, such as that of a loading screen, or what a camera sees. It is drawn behind everything else on its canvas, or with `_isInFront` before it.
+// It fills its place, and what is too long or too wide is cut off.
 class Photo : public Component
 {
 public:
     static constexpr bool UpdatesLast = true;
 
-    // None: nothing is seen.
+    // With a null pointer, nothing is shown.
     void SetPicture(std::shared_ptr<Texture> value);
-    // The texture of that name, as soon as it has been read.
+    // Shows the texture of that name, as soon as it has been read.
     void SetPictureNamed(std::string name);
-    // What that camera sees from now on, as sharp as its place on the screen.
+    // Shows what the camera sees, in the resolution of its place on the screen.
     void SetCamera(Ref<Camera> value);
-    // What is white in it gets this colour; black hides it.
+    // The picture's colours are multiplied by this one.
     Color Tint() const { return tint; }
     void SetTint(Color value) { tint = value; }
-    // Moves it out of its place, in units.
-    Vector2 Shift() const { return shift; }
+    // Moves the picture from its place, in units.
     void SetShift(Vector2 value) { shift = value; }
-    // About the middle of its place.
+    // Scales the picture from the middle of its place.
     float Zoom() const { return zoom; }
     void SetZoom(float value) { zoom = value; }
-    // Shows what waited until somebody sees the picture.
+    // A picture that is set while the photo is hidden is only read when that becomes visible. This reads and shows it at once.
     void CatchUp();
 
 private:
@@ -45,9 +44,9 @@ private:
     std::unique_ptr<Quads> quads;
     std::shared_ptr<Texture> picture;
     std::optional<PhotoTask> coming;
-    std::string waiting;                         // the name of what is read once somebody sees it
+    std::string waiting;                         // the name of the picture to read when the photo can be seen
     Ref<Camera> camera;
-    Vector2 seen;                                // pixels of what the camera draws
+    Vector2 seen;                                // size in pixels of what the camera draws
     Color tint{1, 1, 1, 1};
     Vector2 shift;
     float zoom = 1;

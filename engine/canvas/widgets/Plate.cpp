@@ -16,11 +16,7 @@ void Plate::Draw(Painter& to, Area area)
         area.height -= lipHeight;
         if (lip == Lip::Sunk) area.y += lipHeight;
     }
-    if (_fill.a > 0)
-    {
-        const Color fill{_fill.r, _fill.g, _fill.b, _fill.a * cover};
-        to.Rounded(_line.a > 0 && !_dashed ? area.Inside(1) : area, _radius, fill); // under the middle of its line
-    }
+    if (_fill.a > 0) to.Rounded(_line.a > 0 && !_dashed ? area.Inside(1) : area, _radius, _fill); // so that its border is hidden under the outline
     if (_edge.a > 0) to.LeftEdge(area, _radius, _edge);
     if (_line.a <= 0) return;
     if (_dashed) to.Dashes(area, _lineWidth, _line);

@@ -6,19 +6,19 @@ COMPONENT(Polyline, _color, _width, _dash, _gap)
 
 void Polyline::Draw(Painter& to, Area area)
 {
-    static std::vector<Vector2> placed;          // a way that somebody goes is drawn in each frame
+    static std::vector<Vector2> placed;          // static to keep its memory: the path of somebody who walks is drawn in each frame
     placed = points;
     for (Vector2& point : placed) point += {area.x, area.y};
     Color color = _color.a > 0 ? _color : to.Holds().ink;
     if (_dash > 0) DrawDashes(to, placed, color);
     else to.Line(placed, _width, color);
 }
-// Each follows the bends of the line.
+// Draws a dashed line. Dashes bend with it.
 void Polyline::DrawDashes(Painter& to, std::span<const Vector2> line, Color color) const
 {
     static std::vector<Vector2> dash;
     dash.clear();
-    float left = _dash;                          // of the dash or gap that is being drawn
+    float left = _dash;                          // the length that is left of the present dash or gap
     bool draws = true;
     for (size_t i = 1; i < line.size(); i++)
         for (Vector2 at = line[i - 1];;)

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A smooth line through many points, in units from its upper left corner.
+// Draws a line through many points. They are in units from its upper left corner.
 class Polyline : public Graphic
 {
 public:
@@ -16,7 +16,7 @@ private:
     void DrawDashes(Painter& to, std::span<const Vector2> line, Color color) const;
     Color _color{0, 0, 0, 0};
     float _width = 4;
-    float _dash = 0, _gap = 0;                   // their lengths; 0: it has none
+    float _dash = 0, _gap = 0;                   // lengths of dashes and of the gaps between them; 0: a line without gaps
     std::vector<Vector2> points;
 };
 

@@ -5,21 +5,20 @@
 
 namespace engine {
 
-// A knob on a track. It can be taken anywhere on the track, and says its value only when that really changes.
+// A knob on a track, to choose a number. A touch anywhere on the track moves the knob there. OnChange is only raised when the value is another one.
 class Slider : public Graphic, public IPress, public IDrag
 {
 public:
     Event<float> OnChange;
     float Value() const { return _value; }
-    // Kept between the ends, and whole when the slider is.
+    // The value is limited to the range, and rounded when the slider only has whole values.
     void SetValue(float value) { Change(value, true); }
     void SetValueQuietly(float value) { Change(value, false); }
     void SetRange(float least, float most);
-    // All at once, without telling anybody.
+    // Sets value and range without raising OnChange.
     void SetQuietly(float value, float least, float most) { _least = least, _most = most, Change(value, false), Redraw(); }
     float Least() const { return _least; }
     float Most() const { return _most; }
-    void SetWhole(bool value) { _whole = value, Change(_value, true); }
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value) { Set(_interactable, value); }
 
@@ -32,8 +31,8 @@ public:
 private:
     float _value = 0, _least = 0, _most = 1;
     bool _whole = false, _interactable = true;
-    bool _fromRight = false;                     // its value grows to the left
-    bool _marked = false;                        // each whole value has a mark on the track
+    bool _fromRight = false;                     // its largest value is at the left
+    bool _marked = false;                        // draws a mark on the track for each whole value
     void Change(float value, bool tell);
     void Follow(Pointer& pointer);
 };

@@ -4,11 +4,12 @@
 
 namespace engine {
 
-// The on-screen stick. It holds two axes of the input while a finger pushes it, and lets go with the finger, whatever happens to that.
+// The stick on the screen with which the player walks. While a finger holds it, it sets two axes of the input. They go back to 0 when the finger is lifted, and also
+// when the stick is hidden or the game loses the focus.
 class Stick : public Graphic, public IPress, public IDrag
 {
 public:
-    // To the right and up, at most 1 long.
+    // Its direction: x to the right, y up, with a length of at most 1.
     Vector2 Offset() const { return offset; }
     bool IsHeld() const { return held; }
     void Release() { held = false, Push({}); }

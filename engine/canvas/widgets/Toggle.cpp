@@ -45,7 +45,7 @@ void Toggle::Change(bool value, bool tell)
     if (mine)
         for (const Ref<Toggle>& other : mine->Toggles())
             if (other.Get() != this && other->_on) others.push_back(other);
-    if (mine && !value && !mine->AllowsAllOff() && others.empty() && Object().IsActive()) return; // of those that are seen, one stays on
+    if (mine && !value && !mine->AllowsAllOff() && others.empty() && Object().IsActive()) return; // the last visible one stays on
     _on = value;
     Show();
     Ref<Toggle> me = this;

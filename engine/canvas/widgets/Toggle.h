@@ -6,18 +6,18 @@ namespace engine {
 
 class ToggleGroup;
 
-// On or off. It says so only when that really changes, also when code sets it.
+// A switch that is on or off. OnChange is raised whenever that changes, also by code.
 class Toggle : public Component, public IClick
 {
 public:
     Event<bool> OnChange;
     bool IsOn() const { return _on; }
     void SetOn(bool value) { Change(value, true); }
-    // Without telling anybody.
+    // Doesn't raise OnChange.
     void SetOnQuietly(bool value) { Change(value, false); }
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value);
-    // Of several in a group, one is on. Else the group that it lies in counts.
+    // Puts it into a group, in which only one toggle can be on. Without this, it belongs to the group that it lies in.
     void SetGroup(Ref<ToggleGroup> value);
     Ref<ToggleGroup> Group() const;
 
@@ -26,7 +26,7 @@ public:
 
 private:
     bool _on = false, _interactable = true;
-    Ref<SceneObject> _onLook, _offLook;          // parts that are seen in that state alone
+    Ref<SceneObject> _onLook, _offLook;          // objects that are only active while it is on, or off
     void Change(bool value, bool tell);
     void Show();
     Ref<ToggleGroup> group;
@@ -35,17 +35,17 @@ private:
 class ToggleGroup : public Component
 {
 public:
-    // Hidden ones, too.
+    // All toggles of the group, also hidden ones.
     std::vector<Ref<Toggle>> Toggles() const;
-    // The one that is on can be switched off.
+    // Whether all toggles can be off. Otherwise the last one that is on can't be switched off.
     void SetAllOff(bool value) { _allOff = value; }
     bool AllowsAllOff() const { return _allOff; }
-    // The one that is on, or none.
+    // The toggle that is on, or none.
     Ref<Toggle> Chosen() const;
 private:
     friend class Toggle;
     bool _allOff = false;
-    std::vector<Ref<Toggle>> joined;             // from elsewhere
+    std::vector<Ref<Toggle>> joined;             // toggles that joined it with SetGroup
 };
 
 }

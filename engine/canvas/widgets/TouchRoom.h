@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A touch that falls so far beside a button is still for it, where nothing else takes it and no other button is nearer.
+// Lets a button take touches up to `_beside` units beside it, where no other widget takes them and no other button is nearer.
 class TouchRoom : public Component
 {
 public:

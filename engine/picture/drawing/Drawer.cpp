@@ -8,13 +8,13 @@ namespace engine {
 namespace {
 
 constexpr int PixelLamps = 4, BonesInARow = 256;
-constexpr size_t QuadsInACall = 16384;                   // as far as 16-bit indices reach
+constexpr size_t QuadsInACall = 16384;                   // the most that 16-bit indices can number
 enum Unit { ShadowUnit, BonesUnit, PictureUnit };
 
 struct Vector4 { float x = 0, y = 0, z = 0, w = 0; };
 Vector4 With(Vector3 v, float w) { return {v.x, v.y, v.z, w}; }
 
-struct Shared                                            // as in Shaders.h
+struct Shared                                            // the same layout as in Shaders.h
 {
     Matrix viewProjection, shadow;
     Vector4 eye, keyWay, keyColor, keyPlace, sky, ground, fillWay, fill, fog, fogToSun, fogRange, focus, screen, far;
@@ -47,8 +47,8 @@ GLuint NewTexture(Unit unit, GLint filter)
 
 }
 
-// A program is made when a picture needs it; all others before the player can look around: one that is made when a lamp comes into view would
-// stop the game for a moment.
+// Selects a program, and makes it first if necessary. MakePrograms makes most of them earlier, since making one stops the game for
+// a moment.
 void Drawer::Use(int kind)
 {
     using namespace shaders;
@@ -99,7 +99,7 @@ Drawer::Drawer(int shadowSize) : shadowSize(shadowSize)
 
     bones = NewTexture(BonesUnit, GL_NEAREST);
     glGenFramebuffers(1, &shadowTarget);
-    MakeShadowMap(1);                                    // whether the card can: its true size is for the first picture with a world
+    MakeShadowMap(1);                                    // a small one to test whether the card can do it; the first picture with a world makes the real one
 }
 void Drawer::MakeShadowMap(int side)
 {
@@ -141,7 +141,7 @@ void Drawer::Free(MeshCopy& copy)
 void Drawer::Begin()
 {
     counts = {};
-    // Copies of what no longer lives are given back.
+    // Copies of meshes and textures that don't exist any more are freed.
     Resource::CopyVersions(versions);
     auto isDead = [&](size_t slot) { return slot >= versions.size() || versions[slot] == 0; };
     for (size_t slot = 0; slot < meshes.size(); slot++)
@@ -164,7 +164,7 @@ const Drawer::MeshCopy& Drawer::CopyOf(const Mesh& mesh)
 
 void Drawer::SendSome(const Scenery& scenery)
 {
-    size_t room = 20000;                                 // corners a frame
+    size_t room = 20000;                                 // vertices per frame
     for (const Scenery::Batch& batch : scenery.batches)
     {
         if (!batch.mesh || (batch.mesh->Slot() < meshes.size() && meshes[batch.mesh->Slot()].version == batch.mesh->Version())) continue;
@@ -198,7 +198,7 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
     for (GLuint i = 4; i <= 8; i++) glVertexAttribDivisor(i, 1);
     if (!mesh.bones.empty())
     {
-        size_t at = count * sizeof(PackedVertex);        // behind the rest
+        size_t at = count * sizeof(PackedVertex);        // after the other data of the vertices
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(at + count), nullptr, GL_STATIC_DRAW);
         glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(at), vertices.data());
         glBufferSubData(GL_ARRAY_BUFFER, GLintptr(at), GLsizeiptr(std::min(mesh.bones.size(), count)), mesh.bones.data());
@@ -223,8 +223,8 @@ void Drawer::Send(const Mesh& mesh, MeshCopy& copy)
     else Fill(GL_ELEMENT_ARRAY_BUFFER, copy.indices, std::vector<uint16_t>(indices.begin(), indices.end()), GL_STATIC_DRAW);
 }
 
-// A quarter or half, when the rest is empty, as the interface's pictures are at the start. Whoever looks below it sees its last row, which is
-// empty, too.
+// How many rows of a texture to send: a quarter or half when the rest is empty, as in the atlas at the start. What is below
+// looks like the last of these rows, which is empty, too.
 static int RowsInUse(const Texture& texture)
 {
     const std::vector<uint32_t>& texels = texture.Texels();
@@ -241,7 +241,7 @@ unsigned Drawer::TextureOf(const Texture& texture, bool mayBeShort)
     const bool isWhole = copy.rows == texture.Height();
     if (copy.version == texture.Version() && (isWhole || mayBeShort)) return copy.name;
     glActiveTexture(GL_TEXTURE0 + PictureUnit);
-    if (copy.birth != texture.Birth())                   // another one has taken the slot over
+    if (copy.birth != texture.Birth())                   // the slot belongs to another texture now
     {
         glDeleteTextures(1, &copy.name);
         copy = {};
@@ -340,7 +340,7 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
     {
         const bool vanishes = !shadow && (kind == Yielding || kind == SkinnedYielding || kind == Dissolving);
         (vanishes ? glEnable : glDisable)(GL_SAMPLE_ALPHA_TO_COVERAGE);
-        glColorMask(true, true, true, !vanishes);        // which tells how much of a point they cover
+        glColorMask(true, true, true, !vanishes);        // in these programs, the opacity only says how much of a pixel is covered
         bool used = false;
         for (const Shot::Run& run : runs)
         {
@@ -352,6 +352,8 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
             DrawRun(run, batch, shadow);
         }
     }
+    glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE);              // smoke, glows and letters are clear in all samples alike
+    glColorMask(true, true, true, true);
 }
 void Drawer::DrawRun(const Shot::Run& run, const Scenery::Batch& batch, bool shadow)
 {
@@ -417,11 +419,11 @@ void Drawer::Draw(const Shot& shot, const Scenery& scenery, unsigned target, int
     SendShared(shot, scenery, width, height, upsideDown);
     SendBones(scenery);
     Fill(GL_ARRAY_BUFFER, instances, shot.instances, GL_STREAM_DRAW);
-    glActiveTexture(GL_TEXTURE0 + ShadowUnit);           // others may have used the unit meanwhile
+    glActiveTexture(GL_TEXTURE0 + ShadowUnit);           // other code may have used the unit meanwhile
     glBindTexture(GL_TEXTURE_2D, shadowMap);
     glActiveTexture(GL_TEXTURE0 + PictureUnit);
     glEnable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);                             // leaves and petals are seen from both sides
+    glDisable(GL_CULL_FACE);                             // leaves are visible from both sides
     glDisable(GL_BLEND);
     if (!shot.casters.empty())
     {

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Draws with OpenGL ES 3.0. It keeps nothing that can't be made again: after a lost context, a new one shows the same picture.
-// A context must be current whenever it is used.
+// Draws pictures with OpenGL ES 3.0. It needs a current context whenever it is used. After a lost context, a new Drawer draws the same again, since
+// it keeps nothing but copies.
 class Drawer
 {
 public:
@@ -14,34 +14,34 @@ public:
     Drawer(const Drawer&) = delete;
     Drawer& operator=(const Drawer&) = delete;
 
-    // The world, into a frame buffer (0 is the window) of that size.
+    // Draws the world into a frame buffer of that size; 0 is the window.
     void Draw(const Shot& shot, const Scenery& scenery, unsigned target, int width, int height, Color background, bool upsideDown = false);
-    // Flat pieces over what is there.
+    // Draws the interface over what is there.
     void Draw(const std::vector<Quads*>& layers, int width, int height);
-    // A texture stretched over everything.
+    // Fills a frame buffer with a texture.
     void Draw(unsigned texture, unsigned target, int width, int height);
-    // The card's copy of a texture, up to date. Empty rows at its end may be missing when that is said to be fine.
+    // The OpenGL name of a texture, after sending it to the card if it has changed. With `mayBeShort`, empty rows at its end can be missing there.
     unsigned TextureOf(const Texture& texture, bool mayBeShort = false);
-    // Gives the card a few of the models that it doesn't have yet, while nobody sees the world: all at once they would stop the game.
+    // Sends a few of the meshes that the card doesn't have yet. Called while the world is hidden, since sending all at once would stop the game for a moment.
     void SendSome(const Scenery& scenery);
     int ShadowSize() const { return shadowSize; }
     void SetShadowSize(int value) { shadowSize = value; }
-    // What later pictures may need, at most so much of it at once; to be called once one is seen.
+    // Makes the shader programs that later pictures may need, at most so many in one call.
     void MakePrograms(int most = std::numeric_limits<int>::max());
 
-    // Since Begin: how much was asked of the graphics library.
+    // Number of draw calls and triangles since Begin.
     struct Counts { int calls = 0, triangles = 0; };
     void Begin();
     const Counts& Counted() const { return counts; }
 
 private:
     struct Copy { uint32_t version = 0, birth = 0; };
-    struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // where each begins, and its corners; last come the shadow and the far form
+    struct MeshCopy : Copy { unsigned array = 0, vertices = 0, indices = 0, indexType = 0; std::vector<std::pair<size_t, int>> parts; };     // parts: start and number of indices; the last two are the shadow and the far form
     struct TextureCopy : Copy { unsigned name = 0; int rows = 0; };
     struct Layer { const Quads* quads; unsigned buffer; size_t size; };
     enum { Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Dissolving, StillShadow, SkinnedShadow, Flat, Piece, ProgramCount };
 
-    int shadowSize, shadowSide = 0;      // wished, and that of the map that is there
+    int shadowSize, shadowSide = 0;      // the wanted size of the shadow map, and its present one
     unsigned programs[ProgramCount] = {};
     int sizeUniform = -1, heightUniform = -1, litUniform = -1, comingUniform = -1;
     unsigned shared = 0, instances = 0, flats = 0, corners = 0, flatArray = 0, shadowMap = 0, shadowTarget = 0, bones = 0;
@@ -53,7 +53,7 @@ private:
     std::vector<float> boneRowsToSend;
     Counts counts;
 
-    void Use(int kind);                  // of program
+    void Use(int kind);                  // selects a program, and makes it first if necessary
     void MakeShadowMap(int side);
     const MeshCopy& CopyOf(const Mesh& mesh);
     void Send(const Mesh& mesh, MeshCopy& copy);

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Shaders and programs answer alike, each through calls of its own.
+// Throws if a shader or program couldn't be made. `ask` and `tell` are the functions of the graphics library for one or the other.
 static void Check(GLuint made, GLenum status, decltype(glGetShaderiv) ask, decltype(glGetShaderInfoLog) tell, const std::string& name)
 {
     GLint good = 0;

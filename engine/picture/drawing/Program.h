@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// A program of the graphics card. Throws what the card says when it can't be made.
+// Compiles and links a shader program. Throws the message of the graphics library when that fails.
 unsigned LinkProgram(const std::string& defines, const char* common, const char* vertex, const char* fragment);
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// The programs of the graphics card, GLSL ES 3.00. Each is put together from a version line, defines, the common part and its own text.
-// Colours come as they are seen and are squared; the finished picture is the root.
+// The shader programs, in GLSL ES 3.00. Each consists of a version line, defines, the common part and its own text.
+// Light is calculated with the squares of colours; finish() takes the square root in the end.
 namespace engine::shaders {
 
 inline constexpr const char* Common = R"(
@@ -9,20 +9,20 @@ precision highp float;
 precision highp int;
 layout(std140) uniform Shared {
     mat4 uViewProjection, uShadow;
-    vec4 uEye, uKeyWay, uKeyColor, uKeyPlace; // uEye.w: metres around the focus that nothing hides; light with the shadow; uKeyWay.w: 1 for a floodlight; uKeyColor.w: strength of the shadow; uKeyPlace.w: 1 / reach^2
-    vec4 uSky, uGround;                       // from above, from below; uSky.w: samples in each point of the picture
-    vec4 uFillWay, uFill;                     // second light without shadow; uFill.w: bright edges
-    vec4 uFog, uFogToSun;                     // uFog.w: height where it thins
+    vec4 uEye, uKeyWay, uKeyColor, uKeyPlace; // uEye.w: metres round the focus that nothing may hide; the light that casts shadows; uKeyWay.w: 1 for a floodlight; uKeyColor.w: strength of shadows; uKeyPlace.w: 1 / reach^2
+    vec4 uSky, uGround;                       // light from above and from below; uSky.w: samples per pixel
+    vec4 uFillWay, uFill;                     // second light, without shadows; uFill.w: brightness of edges
+    vec4 uFog, uFogToSun;                     // uFog.w: height where it gets thinner
     vec4 uFogRange;                           // start, 1 / (end - start), most, exposure
-    vec4 uFocus;                              // nothing hides it; w: time
+    vec4 uFocus;                              // position of the focus; w: time
     vec4 uScreen;                             // 1 / size, vignette, grade
-    vec4 uFar;                                // metres from the middle where far forms begin to come, 1 / metres until they are there; the middle, from where fog is measured, too
+    vec4 uFar;                                // xy: metres from the middle where far forms begin to appear, 1 / metres in which they do; zw: the middle, from which fog is measured, too
     vec4 uWater[3];                           // shallow, deep, foam
     vec4 uLampPlace[16];                      // position, 1 / reach^2
     vec4 uLampColor[16];
     vec4 uLampRoom[16];                       // low x, low z, high x, high z
-    vec4 uWading[8];                          // who stands in water: his feet, and how wide he is
-    ivec4 uCount;                             // of lamps that are reckoned for each pixel; of all of them; of those who wade
+    vec4 uWading[8];                          // people and animals in water: position of their feet, and their radius
+    ivec4 uCount;                             // number of lamps that are calculated for each pixel; of all lamps; of uWading
 };
 vec3 lampAt(int i, vec3 world, vec3 normal) {
     vec3 way = uLampPlace[i].xyz - world;
@@ -32,7 +32,7 @@ vec3 lampAt(int i, vec3 world, vec3 normal) {
     if (fade <= 0.0) return vec3(0.0);
     return uLampColor[i].rgb * (fade * fade * (max(dot(normal, way) * inversesqrt(d2 + 1e-6), 0.0) * 0.85 + 0.15));
 }
-// From the middle; but whatever is near the eye isn't far, either.
+// Distance for fog and far forms: from the middle, or from the camera if that is nearer.
 float awayAt(vec2 place) { return min(distance(place, uFar.zw), distance(place, uEye.xz)); }
 #ifdef FRAGMENT
 float fogAt(vec3 world) {
@@ -43,7 +43,7 @@ vec3 fogColor(vec3 world) {
     float s = max(dot(normalize(world - uEye.xyz), uKeyWay.xyz) * 0.5 + 0.5, 0.0);
     return mix(uFog.rgb, uFogToSun.rgb, s * s * (1.0 - uKeyWay.w));
 }
-vec3 finish(vec3 c) {                         // exposure, soft shoulder, warm lights and cool shadows, darker edges
+vec3 finish(vec3 c) {                         // exposure, limited brightness, warm lights and cool shadows, darker edges
     c *= uFogRange.w;
     c = c * (1.0 + c * 0.12) / (1.0 + c * 0.62);
     float l = dot(c, vec3(0.3, 0.59, 0.11));
@@ -64,12 +64,12 @@ layout(location = 3) in vec4 aFinish;         // shade, glow, leaf, depth
 layout(location = 4) in vec4 iRow0;
 layout(location = 5) in vec4 iRow1;
 layout(location = 6) in vec4 iRow2;
-layout(location = 7) in vec4 iTint;           // w: how much of what glows still does
-layout(location = 8) in vec3 iLook;           // least shade, flat, how far a crown gives way
+layout(location = 7) in vec4 iTint;           // w: strength of what shines by itself
+layout(location = 8) in vec3 iLook;           // least shade, flat, how transparent a tree is
 #ifdef SKINNED
 layout(location = 9) in uint aBone;
 layout(location = 10) in uint iFirstBone;
-uniform highp sampler2D uBones;               // three texels a bone, 256 bones a row
+uniform highp sampler2D uBones;               // three texels for each bone, 256 bones in each row
 #endif
 #ifndef SHADOW_PASS
 out vec3 vWorld;
@@ -82,7 +82,7 @@ out vec3 vLamps;
 out float vFar;
 #endif
 #ifdef YIELDING
-flat out vec4 vFoot;                          // where it stands, and how far it gives way as a tree
+flat out vec4 vFoot;                          // position of the thing, and how transparent it is as a tree
 #endif
 void main() {
     vec4 position = vec4(aPosition, 1.0);
@@ -96,7 +96,7 @@ void main() {
 #endif
     vec3 world = vec3(dot(iRow0, position), dot(iRow1, position), dot(iRow2, position));
 #if !defined(SKINNED) && !defined(WATER)
-    if (aFinish.z > 0.0) {                        // leaves and grass move in the wind: the higher, the more
+    if (aFinish.z > 0.0) {                        // leaves and grass move in the wind, higher ones more
         float gust = sin(world.x * 0.35 + world.z * 0.22 - uFocus.w * 0.9);
         world.xz += vec2(0.8, 0.6) * (min(max(aPosition.y, 0.0) * 0.1, 0.05) * (gust + 0.4 * sin(world.x * 1.9 - world.z * 1.3 - uFocus.w * 2.7)));
     }
@@ -106,10 +106,10 @@ void main() {
 #else
     vWorld = world;
     vNormal = vec3(dot(iRow0.xyz, normal), dot(iRow1.xyz, normal), dot(iRow2.xyz, normal));
-    vec3 color = aColor * iTint.rgb * (1.0 - 0.8 * aFinish.y * (1.0 - iTint.w));      // a light that is out is dark
+    vec3 color = aColor * iTint.rgb * (1.0 - 0.8 * aFinish.y * (1.0 - iTint.w));      // a lamp that is switched off is dark
     vColor = vec4(color * color, iLook.y);
     vFinish = vec4(max(aFinish.x, iLook.x), aFinish.y * iTint.w, aFinish.zw);
-    vLamps = vec3(0.0);                       // lamps that matter less are reckoned here only
+    vLamps = vec3(0.0);                       // less important lamps are only calculated here, for each vertex
     vec3 upright = normalize(vNormal);
     for (int i = uCount.x; i < uCount.y; ++i) vLamps += lampAt(i, world, upright);
     gl_Position = uViewProjection * vec4(world, 1.0);
@@ -151,7 +151,7 @@ float keyLight(vec3 normal) {
 
 #ifdef WATER
 void main() {
-    float depth = vFinish.w, t = uFocus.w, wet = smoothstep(0.0, 0.15, depth);                     // at its edge it looks like the ground
+    float depth = vFinish.w, t = uFocus.w, wet = smoothstep(0.0, 0.15, depth);                     // at the shore, water looks like the ground
     vec2 p = vWorld.xz;
     float ripple = sin(p.x * 5.1 + p.y * 3.0 + sin(p.y * 2.3 + t) * 1.4) * sin(p.y * 4.3 - p.x * 1.7 + t * 1.3);
     vec3 c = mix(vColor.rgb, mix(uWater[0].rgb, uWater[1].rgb, smoothstep(0.25, 0.95, depth)), smoothstep(0.0, 0.30, depth));
@@ -161,28 +161,28 @@ void main() {
     c *= light;
     vec3 eye = normalize(uEye.xyz - vWorld);
     float f = 1.0 - eye.y;
-    c = mix(c, uFogToSun.rgb * 0.9, (f * f * 0.55 + 0.05) * wet);                                   // the sky in it
+    c = mix(c, uFogToSun.rgb * 0.9, (f * f * 0.55 + 0.05) * wet);                                   // reflection of the sky
     vec3 wave = normalize(vec3(ripple * 0.09, 1.0, cos(p.x * 3.7 - p.y * 2.1 + t) * 0.07)), mirrored = reflect(-eye, wave);
     float spark = max(dot(mirrored, uKeyWay.xyz), 0.0);
     c += uKeyColor.rgb * (pow(spark, 90.0) * lit * 0.30 * (1.0 - uKeyWay.w));
     float swell = sin(p.x * 0.5 + p.y * 5.2 + sin(p.x * 0.9 - t * 0.5) * 1.6) * sin(p.x * 0.8 - p.y * 0.45 + t * 0.3);
-    c += uFogToSun.rgb * (smoothstep(0.55, 1.0, swell) * smoothstep(0.35, 0.8, depth) * lit * 0.05);  // streaks, where it is deep and nothing else moves
+    c += uFogToSun.rgb * (smoothstep(0.55, 1.0, swell) * smoothstep(0.35, 0.8, depth) * lit * 0.05);  // streaks on deep water
     float wobble = ripple * 0.03 + sin(p.x * 2.1 + p.y * 2.7 + t) * 0.025;
     float foam = smoothstep(0.06, 0.04, depth + wobble) * smoothstep(0.0, 0.03, depth) * smoothstep(-0.75, 0.5, sin(p.x * 2.3 - p.y * 2.9));   // the line at the shore
     foam += 0.5 * smoothstep(0.90, 0.99, sin(depth * 34.0 + wobble * 30.0 - t)) * smoothstep(0.62, 0.15, depth) * smoothstep(-0.2, 0.5, sin(p.y * 1.7 + p.x * 1.3));
-    for (int i = 0; i < uCount.z; ++i) {                                                       // rings run from whoever stands in it
+    for (int i = 0; i < uCount.z; ++i) {                                                       // rings round people and animals in the water
         float away = distance(p, uWading[i].xz) - uWading[i].w;
         if (away < 1.2) foam += smoothstep(0.05, 0.25, vWorld.y - uWading[i].y)
             * max(smoothstep(0.12, 0.04, abs(away - wobble)), 0.6 * smoothstep(0.75, 1.0, sin(away * 13.0 - t * 4.0)) * smoothstep(1.15, 0.15, away) * step(0.04, away));
     }
-    foam *= 1.0 - vFinish.z;                                                                  // puddles have none
+    foam *= 1.0 - vFinish.z;                                                                  // puddles have no foam
     c = mix(c, uWater[2].rgb * (uSky.rgb + uKeyColor.rgb * (lit * 0.6 * (1.0 - uKeyWay.w))), min(foam, 1.0) * 0.6);
     oColor = vec4(finish(mix(c, fogColor(vWorld), fogAt(vWorld))), 1.0);
 }
 #else
-// A fine grid of points, each with another number from 0 to 1.
+// A different number from 0 to 1 for neighbouring pixels, to dither with.
 float grid() { return fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715)))); }
-// So much of the point is left, sample by sample.
+// How much of this pixel is covered when a surface is only drawn to that share, in steps of the samples per pixel.
 float cover(float share) {
     float left = floor(share * uSky.w + grid()) / uSky.w;
     if (left <= 0.0) discard;
@@ -194,39 +194,39 @@ uniform float uComing;                        // 1 for the far form
 #endif
 #ifdef YIELDING
 flat in vec4 vFoot;
-// How open this point is for the focus. What is low hides nobody who isn't right behind it.
+// How transparent this point is because it hides the focus. Low things only count when the focus is right behind them.
 float openBefore() {
     float room = uEye.w;
     vec3 way = uFocus.xyz + vec3(0.0, 1.0, 0.0) - uEye.xyz, there = vWorld - uEye.xyz;
     float far = length(way), ahead = dot(there, way) / far, aside = length(there - way * (ahead / far)) * far / max(ahead, 0.1);
 #ifdef SKINNED
-    const float wide = 0.65, behind = 0.0;                // whoever fights there has to be seen, too
+    const float wide = 0.65, behind = 0.0;                // less than for other things, so that somebody who fights there stays visible
     float down = way.y / far, rise = sqrt(1.0 - down * down);
     vec3 past = there * (far / max(ahead, 0.1)) - way, up = (vec3(0.0, 1.0, 0.0) - way * (down / far)) / rise;
-    float high = clamp(dot(past, up), -0.55, 0.55);       // from his shins to his head
+    float high = clamp(dot(past, up), -0.55, 0.55);       // from the shins to the head of the focus
     aside = length(past - up * high);
-    far += high * down / rise + 0.4;                      // seen from above, his head is nearer than his shins; and some stand half in him
+    far += high * down / rise + 0.4;                      // seen from above, the head is nearer than the shins; and others may stand very close
 #else
-    bool isInside = dot(vNormal, there) > 0.0;            // dark, and whoever opens its near side would see it
+    bool isInside = dot(vNormal, there) > 0.0;            // the inside of a thing, which must disappear together with its near side
     float wide = isInside ? room * 1.2 : mix(min(room, 1.0), room, smoothstep(1.0, 2.2, vWorld.y - uFocus.y));
     float behind = isInside ? 4.0 : 0.0;
 #endif
     float before = far - ahead;
 #ifndef SKINNED
-    before = max(before, dot(way.xz - there.xz, normalize(way.xz)) + 0.2);    // a wall before his feet is no nearer to the eye than his breast
+    before = max(before, dot(way.xz - there.xz, normalize(way.xz)) + 0.2);    // a wall before the feet may be as far away as the chest
 #endif
-    float beside = max(aside - 1.0, 0.0);                 // what stands there hides nobody; only what stands well before him hides where he goes
+    float beside = max(aside - 1.0, 0.0);                 // things at the side only count when they are well before the focus
     float open = (1.0 - smoothstep(wide * 0.65, wide, aside)) * smoothstep(0.2, 0.6, before + behind - beside);
-    if (vNormal.y > 0.7) {                                // neither the ground that he stands on, nor a look below it
+    if (vNormal.y > 0.7) {                                // never the ground below the focus, nor where one would look below it
         float seen = uEye.y + there.y * length(way.xz) / length(there.xz) - uFocus.y;
         open *= smoothstep(0.1, 0.4, vWorld.y - uFocus.y) * smoothstep(-0.1, 0.1, seen);
     }
     return open;
 }
-// Opens what stands before the focus, or close to the eye. Tells how much of the point is left.
+// Makes things transparent before the focus and close to the camera. Returns how much of the pixel is covered.
 float giveWay() {
 #ifndef SKINNED
-    if (vFoot.w > 0.0) return cover(1.0 - vFoot.w * (vFinish.z > 0.0 ? 1.0 : smoothstep(0.3, 0.8, vWorld.y - vFoot.y)));  // its foot stays, and explains its shadow
+    if (vFoot.w > 0.0) return cover(1.0 - vFoot.w * (vFinish.z > 0.0 ? 1.0 : smoothstep(0.3, 0.8, vWorld.y - vFoot.y)));  // the foot of a tree stays, to explain its shadow
 #endif
     float open = max(openBefore(), 1.0 - smoothstep(3.0, 5.0, distance(vWorld, uEye.xyz)));
     return cover(1.0 - open);
@@ -238,12 +238,12 @@ void main() {
     left = giveWay();
 #endif
 #ifdef DISSOLVING
-    left = cover(min((uComing > 0.5 ? vFar : 1.0 - vFar) * 2.0, 1.0));        // one of them is always whole: nobody looks through
+    left = cover(min((uComing > 0.5 ? vFar : 1.0 - vFar) * 2.0, 1.0));        // one of the two forms always covers the whole pixel
 #endif
     vec3 normal = normalize(vNormal), eye = normalize(uEye.xyz - vWorld);
     float shade = vFinish.x, glow = vFinish.y, leaf = vFinish.z;
 #if defined(YIELDING) && !defined(SKINNED)
-    shade = max(shade, vFoot.w);                          // leaves that are gone leave their trunk in the light
+    shade = max(shade, vFoot.w);                          // the trunk of a transparent tree isn't in the shade of its leaves
 #endif
     vec3 light = mix(uGround.rgb, uSky.rgb, normal.y * 0.5 + 0.5) * shade;
     vec3 toKey = uKeyWay.xyz;
@@ -271,7 +271,7 @@ void main() {
 #endif
 )";
 
-// Smoke, dust and marks take the light around them; flames and halos are seen as they are. All are thinner in the fog.
+// Flat pieces in the world. With uLit they get the light of their surroundings, such as smoke and dust; flames keep their own colours. Fog hides all of them.
 inline constexpr const char* FlatVertexText = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec2 aUv;
@@ -305,14 +305,14 @@ void main() {
 }
 )";
 
-// The interface: pixels from the upper left, colours already multiplied by their opacity.
+// The interface. Positions are in pixels from the upper left corner, and colours are multiplied by their opacity.
 inline constexpr const char* QuadVertexText = R"(
 precision highp float;
 layout(location = 0) in vec2 aPosition;
 layout(location = 1) in vec2 aUv;
 layout(location = 2) in vec4 aColor;
 uniform vec2 uSize;
-uniform float uHeight;                                   // of the picture, in heights of the copy that is here
+uniform float uHeight;                                   // height of the atlas divided by that of its copy on the card
 out vec2 vUv;
 out vec4 vColor;
 void main() {

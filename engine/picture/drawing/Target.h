@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// A picture on the graphics card that is no window: with smooth edges, and a plain copy to read from.
+// A picture on the graphics card that isn't the window: a frame buffer with antialiasing, and a plain texture with the result.
 class Target
 {
 public:
@@ -11,13 +11,13 @@ public:
     Target(const Target&) = delete;
     Target& operator=(const Target&) = delete;
 
-    // Makes it that large; nothing happens when it is already.
+    // Gives it that size. Does nothing when it already has it.
     void Fit(int newWidth, int newHeight);
     // The frame buffer to draw into.
     unsigned Name() const { return smooth; }
-    // What was drawn, as a texture.
+    // A texture with what was drawn.
     unsigned Finished();
-    // Into a texture of the same size.
+    // Copies what was drawn into a texture of the same size.
     void CopyTo(unsigned texture);
     void BindForReading();
     void Free();

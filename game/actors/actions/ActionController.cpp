@@ -24,7 +24,7 @@ bool ActionController::StartAction(Ref<ITarget> target, std::shared_ptr<ActorAct
     action = next ? std::move(next) : ActorAction::GetEmptyAction();
     action->Target = target;
     action->Source = _component;
-    // The same action may come again, but its blows count once.
+    // Actions are used again: without Remove, each blow would count several times.
     action->OnPerformCallback.Remove(this, &ActionController::Action_OnPerform);
     action->OnPerformCallback.Add(this, &ActionController::Action_OnPerform);
     hasAction = true;
@@ -42,7 +42,7 @@ bool ActionController::StartAction(Ref<ITarget> target, std::shared_ptr<ActorAct
         _actionCoroutine = started;
     return true;
 }
-// Whoever hears of a loop may break the action and begin another one: then this one ends at once.
+// Listeners may break this action and begin another one. `number` shows that; then this routine ends at once.
 Routine ActionController::RunLoops(std::shared_ptr<ActorAction> running, int number)
 {
     do
@@ -71,7 +71,7 @@ Routine ActionController::RunLoops(std::shared_ptr<ActorAction> running, int num
     SetIsActing(false);
     FinalizeAction();
 }
-// Only the empty action needs a target.
+// The empty action can only begin near its target; all others can always.
 bool ActionController::CanBegin(const ActorAction& running) const
 {
     return !ActorAction::IsEmpty(running)
@@ -131,7 +131,7 @@ void ActionController::SetIsInactive(bool value)
     _animatorController->SetIsStunned(value);
 }
 
-// The empty action is everybody's: another one may run it now.
+// All actors share the empty action, so another actor may have performed it.
 void ActionController::Action_OnPerform(ActorAction& performed)
 {
     if (action.get() == &performed)
@@ -150,7 +150,7 @@ void ActionController::Update()
     if (!target || !_lookAtTransform)
         return;
     Vector3 direction = target->GetInteractionDirection(_lookAtTransform->Position());
-    // Who looks there already hasn't moved: else everybody around would look anew at all that hangs on him.
+    // Doesn't turn him when he already looks there: everything that hangs on him would count as moved.
     if (SquaredLength(direction) >= 1e-10f && SquaredLength(direction - _lookAtTransform->Forward()) > 1e-8f)
         _lookAtTransform->SetRotation(LookRotation(direction));
 }
@@ -160,7 +160,7 @@ void ActionController::ResetLookAt()
         _lookAtTransform->SetLocalRotation({});
 }
 
-// ---- what clips tell; the action may end by it, and lasts until it has heard
+// ---- called by clips; the action may end by it, so `told` keeps it until it has returned
 bool ActionController::IsOwnClip() const { return !_animatorController || !_animatorController->IsTakingUpWork(); }
 void ActionController::Hit()
 {

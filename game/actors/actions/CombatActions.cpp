@@ -17,7 +17,7 @@ namespace actors {
 
 using namespace interaction;
 
-// ---- any blow
+// ---- all blows
 CombatAction::CombatAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, std::string soundEventPrefix)
     : ActorAction(interactionModule, aaInfo), _soundEventPart(std::move(soundEventPrefix)) {}
 
@@ -56,11 +56,11 @@ void CombatAction::InteractCombatTarget(BaseInteractionInfo& info)
     _interactionModule->OnInteract(info);
 }
 
-// ---- with what is held
+// ---- blows with a weapon
 WeaponAttackAction::WeaponAttackAction(Ref<IInteractionModule> interactionModule, const ActorActionInfo& aaInfo, Ref<RigController> rigController)
     : CombatAction(interactionModule, aaInfo, "Weapon_" + rigController->GetSoundEventName(true)), _rigController(rigController) {}
 
-// A broken weapon isn't swung to the end.
+// A weapon that breaks isn't swung to the end.
 Routine WeaponAttackAction::WaitForFinished()
 {
     if (!Item || !Item->IsBroken())
@@ -98,7 +98,7 @@ void WeaponAttackAction::PostRigSound(std::string_view suffix) const
         core::SrvLogger::PostSoundEvent(_soundEventPart + std::string(suffix), _rigController.Object());
 }
 
-// The last round is a shot, too: what it sounds like is known before it is spent.
+// Whether it is a shot must be known before OnAttack spends the round, which may be the last.
 void WeaponAttackAction::OnCombatPerform(BaseInteractionInfo& info)
 {
     bool isShot = _rigController && _rigController->IsFirearms();
@@ -126,7 +126,7 @@ void WeaponAttackAction::InteractCombatTarget(BaseInteractionInfo& info)
     CombatAction::InteractCombatTarget(info);
 }
 
-// ---- all before the actor. The ray to each may meet another one, who then takes that blow
+// ---- blows at all targets before the actor. The ray to each may meet another one, who then takes that blow
 void WeaponAOEAttackAction::Perform(bool)
 {
     int divisor = IsDamageDependsFromDistance ? 2 : 1;

@@ -36,7 +36,7 @@ bool WorkAction::IsContinuous() const
 {
     return _workType == player::WorkAnimationType::InteractUpperContinuous || _workType == player::WorkAnimationType::InteractLowerContinuous;
 }
-// Only the player sees it.
+// The progress bar over the player; none for other workers.
 static Ref<WorkProgressController> ProgressOf(const Ref<Component>& worker)
 {
     Ref<PlayerController> player = PlayerController::Current();
@@ -47,7 +47,7 @@ Routine WorkAction::ActionCoroutine()
 {
     if (AnimatorController)
     {
-        if (const Ref<engine::Collider> thing = Target ? Target->Collider() : nullptr) // he bends down for what lies on the ground
+        if (const Ref<engine::Collider> thing = Target ? Target->Collider() : nullptr) // he bends down to things on the ground
             AnimatorController->Animator()->SetFloat("Reach", thing->Bounds().center.y - AnimatorController->Object().Position().y);
         AnimatorController->SetWorkType(_workType);
     }
@@ -69,7 +69,7 @@ void WorkAction::OnBreak()
 
 std::shared_ptr<interaction::BaseInteractionInfo> WorkAction::CastWork(player::ToolType toolType)
 {
-    auto info = Target ? CastTarget(Target, Target.Object().Position()) : nullptr; // it may have gone meanwhile
+    auto info = Target ? CastTarget(Target, Target.Object().Position()) : nullptr; // the target may have gone meanwhile
     if (!info)
         return nullptr;
     info->AddElement(interaction::WorkInteractionInfoElement{GetPower(), toolType});
@@ -116,7 +116,7 @@ Routine ToolWorkAction::WaitForFinished()
 }
 bool ToolWorkAction::AdmitNextLoop() { return WorkAction::AdmitNextLoop() && !Item->IsBroken(); }
 
-// It wears out before anybody hears of the stroke, and also when that meets nothing.
+// Wears the tool out before the listeners hear of the stroke, and also when the stroke meets nothing.
 void ToolWorkAction::Perform(bool)
 {
     const player::ToolItemAsset& tool = ToolOf(Item);

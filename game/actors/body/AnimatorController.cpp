@@ -8,7 +8,7 @@ namespace actors {
 COMPONENT(AnimatorController)
 
 void AnimatorController::Created() { animator = Object().Get<engine::Animator>(); }
-// The machine begins anew, and has to hear again how things are.
+// Switched on, the animator begins anew: it has to be told the state again.
 void AnimatorController::Enabled()
 {
     _isTakingUpWork = false;
@@ -59,7 +59,7 @@ void AnimatorController::OnEnemyAbility() { animator->SetTrigger("OnAbility"); }
 void AnimatorController::SetRandom(int value) { animator->SetInteger("Random", value); }
 
 // ---- weapons
-// Empty hands are told each time: what was in them may have gone.
+// Empty hands are told again each time, since the weapon that was in them may have gone.
 void AnimatorController::SwitchWeapon(RigType rigType, bool isRanged)
 {
     if (_isDead || (rigType != RigType::Unarmed && rigType == _rigType && isRanged == _isRigRanged))
@@ -98,7 +98,7 @@ Routine AnimatorController::SwitchAimingOff()
     SetIsAiming(false);
 }
 
-// ---- suffering
+// ---- hits, stuns and death
 void AnimatorController::OnGetHit() { animator->SetTrigger("OnHit"); }
 void AnimatorController::SetIsStunned(bool value)
 {
@@ -139,7 +139,7 @@ void AnimatorController::SetTrigger(std::string name)
 }
 Routine AnimatorController::SetTriggerSoon(std::string name)
 {
-    constexpr int Hands = 1;                             // the layer of what people do; animals have no such
+    constexpr int Hands = 1;                             // the layer of people's hands; animals don't have it
     co_await NextFrame();
     while (animator->IsInTransition())
         co_await NextFrame();

@@ -37,7 +37,7 @@ void PlayerArmatureController::SetIsOffhandAdjasted(bool value)
     isOffhandAdjasted = value;
     HoldOffhand();
 }
-// While it may hold on, clips say when it does: it reloads, and throws punches, too.
+// The left hand holds the weapon, too, if that is allowed. How far it does is up to the clips, since it also reloads and throws punches.
 void PlayerArmatureController::HoldOffhand() const
 {
     std::optional<float> share;

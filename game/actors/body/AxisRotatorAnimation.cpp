@@ -3,7 +3,7 @@
 
 namespace actors {
 
-// Turns its object on and on, as fans and radar dishes do.
+// Turns its object all the time, as fans and radar dishes do.
 class AxisRotatorAnimation : public Component
 {
     void Update() override { Object().SetLocalRotation(Object().LocalRotation() * Rotation(axisToRotate.x * DeltaTime(), axisToRotate.y * DeltaTime(), axisToRotate.z * DeltaTime())); }

@@ -29,7 +29,7 @@ void Bowstring::Disabled()
 
 void Bowstring::Follow(const BodyPose& pose)
 {
-    constexpr int pin = person::FirstSide + person::SideRows + person::HandPin;              // of the right hand
+    constexpr int pin = person::FirstSide + person::SideRows + person::HandPin;              // the value that says whether the right hand holds on to something
     if (pose.value[pin] > 0.5f)
         Draw(Object().FromWorld().Point(holder->BoneInWorld("grip.r").Position()));
     else

@@ -33,7 +33,7 @@ void CameraFollowController::SetParticlesVisible(bool isVisible)
         _particles->SetActive(isVisible);
 }
 
-// A hill opens when he stands behind it.
+// Lets one see through a hill when the player stands behind it.
 void CameraFollowController::LateUpdate()
 {
     FollowingCamera::LateUpdate();
@@ -43,13 +43,13 @@ void CameraFollowController::LateUpdate()
         _camera->SetGroundGivesWay(_target && bool(Raycast({eye, way}, Length(way), Game().DefaultFloorLayerMask())));
 }
 
-// ---- before the edges
+// ---- at the borders of the place
 void CameraFollowController::SetLocationSize(Vector2 size)
 {
     _stopValue1 = std::max(size.x / 2 - 6, 0.f);
     _stopValue2 = std::max(size.x / 2 - 8, 0.f);
 }
-// Towards whom the player aims at, as far as that one would stand outside the picture.
+// How far the camera moves towards the player's target: as far as that would be outside the picture.
 static Vector3 LeanTo(const SceneObject& land, Vector3 he)
 {
     constexpr float Aside = 7, Above = 12, Below = 3;    // metres
@@ -65,7 +65,7 @@ Vector3 CameraFollowController::Place()
     const Ref<world::EnviropmentManager> land = Game().Enviropment;
     if (!land)
         return WorldPosition = _target->Position();
-    // He goes on to the edge, but not out of the picture, nor under what one reads in its corners.
+    // At the border the camera stops, and the player goes on. But he stays in the picture, and isn't covered by what stands in its corners.
     constexpr float Aside = 4, Above = 7, Below = 5;     // metres
     const Vector3 he = land.Object().FromWorld().Point(_target->Position());
     Vector3 at = he + LeanTo(land.Object(), he);
@@ -75,7 +75,7 @@ Vector3 CameraFollowController::Place()
 }
 
 // ---- windows
-// Whether one still sees the world behind it.
+// Whether one can see the world behind that window.
 static bool ShowsWorld(const IWindowController& window)
 {
     return window.Is<windows::GameWindowController>() || window.Is<windows::BuildingWindowController>() || window.Is<windows::GameOverWindowController>()

@@ -26,7 +26,7 @@ void PlayerCorpController::InjectDependency(Component& dependency)
     else if (auto* appearance = dynamic_cast<AppearanceController*>(&dependency))
         _appearanceController = appearance;
 }
-// Somebody alive gets these looks next.
+// The looks are reset, since the pool may give them to somebody alive next.
 void PlayerCorpController::DropDependencies()
 {
     _containerInteractionController->OnLootFinishEvent.Remove(this, &PlayerCorpController::Container_OnLootingFinishEvent);
@@ -36,7 +36,7 @@ void PlayerCorpController::DropDependencies()
     _appearanceController = nullptr;
 }
 
-// A stack that was taken out can be put back onto its rest; anything else stays with the living.
+// Nothing can be put into the container, but for a part of a stack that was taken out.
 static void KeepClosed(ContainerModel& container)
 {
     container.CanPutItemInCellCallback = {&container, [&container](const player::ItemAsset& asset, int cell) {
@@ -52,7 +52,7 @@ void PlayerCorpController::Construct()
         KeepClosed(*things);
     _containerInteractionController.Object().SetActive(bool(things));
 }
-// All that he wore lies in the container.
+// A body without clothes, since all that he wore lies in the container.
 void PlayerCorpController::ShowBody() const
 {
     player::FakeEquipment nothing;

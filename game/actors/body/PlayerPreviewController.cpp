@@ -15,7 +15,7 @@ COMPONENT(PlayerPreviewController)
 PlayerPreviewController::PlayerPreviewController() = default;
 PlayerPreviewController::~PlayerPreviewController() = default;
 
-// ---- joining body and looks
+// ---- injected parts
 template<class T> static bool Take(Component& dependency, Ref<T>& to)
 {
     T* found = dynamic_cast<T*>(&dependency);
@@ -42,7 +42,7 @@ void PlayerPreviewController::DropDependencies()
     _playerMeshCombinerHolder = nullptr;
 }
 
-// ---- how he stands there
+// ---- pose
 void PlayerPreviewController::Construct(player::PlayerMeshCombiner& playerMeshCombiner)
 {
     _playerMeshCombinerHolder->Construct(playerMeshCombiner);

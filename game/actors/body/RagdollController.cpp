@@ -22,7 +22,7 @@ static bool IsOnAllFours(const Mesh& body)
     if (hips < 0 || head < 0)
         return false;
     const Vector3 way = Inverse(body.skeleton[size_t(head)].bind).Position() - Inverse(body.skeleton[size_t(hips)].bind).Position();
-    return way.z > way.y * 1.5f;                         // some stoop
+    return way.z > way.y * 1.5f;                         // a margin, since some people stoop
 }
 void RagdollController::Created()
 {
@@ -36,7 +36,7 @@ void RagdollController::Created()
     if (_mass > 0)
         SetWeight(_mass);
     if (const std::vector<Ref<Rigidbody>>& all = limbs ? limbs->Limbs() : _rigibodArray; !_spineRigibod && !all.empty())
-        _spineRigibod = all.front();                     // of its own children a hand may be the first, with what it holds
+        _spineRigibod = all.front();                     // not the first of its own children, which may be a hand, or what that holds
     if (!_headRigibod)
         _headRigibod = _spineRigibod;
     if (const Ref<SkinnedRenderer> look = Object().Get<SkinnedRenderer>(); look && look->GetMesh() && IsOnAllFours(*look->GetMesh()))
@@ -87,7 +87,7 @@ std::vector<Vector3> RagdollController::OthersNear() const
                 limbs.push_back(limb.Object().Position());
     return limbs;
 }
-// How far one could walk that way, and meets nobody who lies there.
+// How many metres are free that way: one can walk there, and no body lies there.
 static float FreeWay(Vector3 from, Vector3 way, float length, const std::vector<Vector3>& others)
 {
     constexpr float Broad = 0.3f;                        // metres to each side
@@ -97,12 +97,13 @@ static float FreeWay(Vector3 from, Vector3 way, float length, const std::vector<
             free = std::min(free, along);
     return free;
 }
-// Where he has room from head to feet, and as one sees him best: across the view, with his legs away from the eye. Else he falls away from the blow, and turns little.
+// Chooses where and how the body will lie: with room from head to feet, across the view, and with the legs away from the camera. Otherwise as the blow
+// pushes it, and with little turning.
 void RagdollController::FindRest(Vector3 blow)
 {
-    constexpr float Clear = 1.6f, Room = 0.5f;           // metres before him, as one sees him, and to the other sides
-    constexpr float Squeezed = 4, AlongView = 2, Legs = 0.5f, Turned = 0.002f; // what a metre, all of it, or a degree is worth
-    const float Struck = longest.z > 0 ? 0 : 0.2f;       // thrown back, an animal would stand on its head: it rolls over
+    constexpr float Clear = 1.6f, Room = 0.5f;           // metres that should be free before him, as the camera sees him, and to the other sides
+    constexpr float Squeezed = 4, AlongView = 2, Legs = 0.5f, Turned = 0.002f; // how much a metre, the whole, or a degree counts
+    const float Struck = longest.z > 0 ? 0 : 0.2f;       // an animal that is thrown back would stand on its head: it rolls over instead
     const SceneObject& back = _spineRigibod.Object();
     const std::vector<Vector3> others = OthersNear();
     const Quaternion view = Rotation(0, Camera::Main() ? Camera::Main().Object().Angles().y : 0, 0);
@@ -126,27 +127,27 @@ void RagdollController::FindRest(Vector3 blow)
             const Quaternion turned = LookRotation(head) * Inverse(LookRotation(longest, _flat * up));
             const float worth = squeezed * Squeezed + std::abs(Dot(head, away)) * AlongView + Dot(turned * Vector3{0, 1, 0}, away) * Legs
                               - Dot(head, blow) * Struck + Angle(back.Rotation(), turned) * Turned;
-            if (worth < least && (up > 0 || _flat.y == 0)) // whoever lies on his belly doesn't lie on his back
+            if (worth < least && (up > 0 || _flat.y == 0)) // with `_flat` along y it lies on its belly, and never on its back
                 least = worth, rest = here + head * moved, lying = turned;
         }
     }
 }
-// Degrees about each axis.
+// The rotation as degrees about each axis.
 static Vector3 TurnFrom(Quaternion from, Quaternion to)
 {
     const Quaternion left = to * Inverse(from);
     return Normalized(Vector3{left.x, left.y, left.z}) * (left.w < 0 ? -1.f : 1.f) * Angle(from, to);
 }
 static Vector3 MiddleOf(const Ref<Rigidbody>& limb) { return limb.Object().WorldMatrix().Point(limb->CenterOfMass()); }
-// All of him at once, and his limbs fold: stiff legs would hold him up.
+// Turns and moves the whole body towards its rest. The limbs stay loose, since stiff legs would hold it up.
 void RagdollController::Fall()
 {
-    constexpr float Haste = 40, Weight = 14;             // and metres a second, each second, beyond what pulls everybody: his legs hold him up at first
+    constexpr float Haste = 40, Weight = 14;             // Weight: m/s², beyond gravity, since the legs hold him up at first
     const SceneObject& back = _spineRigibod.Object();
-    const float share = fallen * Haste;                  // of what is left, each second
+    const float share = fallen * Haste;                  // of the way that is left, each second
     const Vector3 way = Level(rest - back.Position()) * share + Vector3{0, std::min(0.f, _spineRigibod->Velocity().y) - Weight * FixedDeltaTime, 0};
     const Vector3 turn = TurnFrom(back.Rotation(), lying) * share;
-    for (const Ref<Rigidbody>& limb : _rigibodArray)     // what others hang on comes first
+    for (const Ref<Rigidbody>& limb : _rigibodArray)     // limbs come after those on which they hang
     {
         Vector3 from = back.Position(), speed = way, spin = turn;
         if (const Ref<Joint> tie = limb.Object().Get<Joint>(); tie && tie->Other() && tie->Middle())
@@ -160,10 +161,10 @@ void RagdollController::Fall()
         limb->SetVelocity(speed + Cross(spin * ToRadians, MiddleOf(limb) - from));
     }
 }
-// His limbs sink to the ground, but he slides down no bank, and water bears him.
+// Lets the limbs sink. The body doesn't slide down a bank, and water carries it.
 void RagdollController::Settle() const
 {
-    constexpr float Held = 0.5f, Haste = 4, Fast = 1.5f; // of its speed, each step; metres a second
+    constexpr float Held = 0.5f, Haste = 4, Fast = 1.5f; // the share of the sliding that is taken away each step; the speed upwards in water, for each metre and at most
     const Ref<world::EnviropmentManager>& place = core::Game().Enviropment;
     const bool hasWater = place && place->LocationSettings() && place->LocationSettings()->IsWaterEnabled();
     Vector3 slide;
@@ -209,7 +210,7 @@ void RagdollController::OnReset()
     lies = false;
 }
 
-// ---- torn apart
+// ---- bodies that are torn apart
 void TorndollController::SetRagdollActive(bool value, Vector3)
 {
     for (const Ref<Rigidbody>& body : _rigibodArray)

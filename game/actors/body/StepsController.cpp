@@ -12,7 +12,7 @@ namespace actors {
 
 COMPONENT(StepsController, _stepParticleID, _splashParticleID, _soundEventName)
 
-// The water that somebody stands in at that height; none in dry places.
+// The settings of the place if somebody at that height stands in water; else empty.
 static const world::LocationSettings* WaterOver(float height)
 {
     Ref<world::EnviropmentManager> place = core::Game().Enviropment;

@@ -18,7 +18,7 @@ void AreaOfEffectController::KillAOEEffect()
         _areaOfEffect.Object().Get<core::PoolableObject>()->Release();
     _areaOfEffect = nullptr;
 }
-// The ground may have no marks; then only the time counts.
+// Fills the circle on the ground, then calls back. There may be no decal for it; then it only waits.
 Routine AreaOfEffectController::Fill(float interval, Handler<> onFinishCallback)
 {
     _areaOfEffect = core::PopFrom<core::DecalsPool, interaction::GroundProgressController>(GROUND_PROGRESS_NAME, Object().Position(), {}, &Object());

@@ -22,7 +22,7 @@ COMPONENT(EnemyCorpContainer, _containerInteractionController, _withoutBody)
 
 void EnemyCorp::Enabled()
 {
-    static Random random(1);                             // its own: places grow out of the shared one
+    static Random random(1);                             // not SharedRandom, from which places are generated
     if (std::ranges::find(_poses, _meshFilter->GetMesh()) != _poses.end())
         _meshFilter->SetMesh(core::Tools::GetRandomElement(_poses, random));
 }
@@ -34,7 +34,7 @@ void ShowSearched(const AppearanceController& look)
         Animate(body, &MeshRenderer::SetTint, body->Tint(), Ashen, 0.9f);
 }
 
-// ---- what it had on it
+// ---- the creature's things
 void EnemyCorpContainer::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
@@ -48,7 +48,7 @@ void EnemyCorpContainer::PlaceBody()
     const std::string& creature = _model->GetElement<interaction::EnemyConfigProviderInteractionModelElement>()->ConfigModel.prefabId;
     const core::StringPoolIdentifier corpse("corp" + creature);
     const Ref<core::EnviropmentPool> scenery = The<core::PoolsManager>().GetPool<core::EnviropmentPool>();
-    const bool hasBody = scenery && scenery->TestID(corpse); // else his things lie there in a bag
+    const bool hasBody = scenery && scenery->TestID(corpse); // without a body, the things lie in a bag
     const Ref<SceneObject> body = hasBody ? core::Game().Enviropment->PlacePrefabSimple(corpse, Object().Position(), Object().Rotation()) : nullptr;
     _corpCollider = body ? body->GetInChildren<CorpCollider>() : nullptr;
     if (_corpCollider)
@@ -67,7 +67,7 @@ void EnemyCorpContainer::Container_OnLootFinishEvent(Ref<player::ContainerModel>
 {
     if (const Ref<AppearanceController> body = Object().GetInParents<AppearanceController>(); body && container && container->IsEmpty())
         ShowSearched(*body);
-    if (!container && PObject())                         // its loot doesn't exist any more
+    if (!container && PObject())                         // the loot doesn't exist any more
         PObject()->Release();
 }
 

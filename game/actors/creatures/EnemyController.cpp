@@ -38,7 +38,7 @@ COMPONENT(EnemyController, _sensor, _corpCollider)
 COMPONENT(RunningAwayEnemyController, _runAwayDistance)
 COMPONENT(SpecialAttackerEnemyController)
 
-// ---------------------------------------------------------------- its life
+// ---------------------------------------------------------------- its life outside the pool
 
 void EnemyController::AddModel(const interaction::ModelContainer& container)
 {
@@ -171,22 +171,22 @@ void EnemyController::UpdateAction()
         module->OnUpdate();
 }
 
-// ---------------------------------------------------------------- what it does about them
+// ---------------------------------------------------------------- what it does to them
 
 static constexpr float Patience = 0.5f;                  // seconds before it looks again for a way where there was none
 
-// Near enough, but behind a rock or a fence, it would strike that for ever: it goes on towards its target until nothing stands between.
+// Whether a rock or a fence stands between the creature and its target. It is near enough, but would strike the obstacle for ever, so it goes on until the way is free.
 bool EnemyController::IsTargetShielded() const
 {
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     Ref<ICombatTarget> target = dynamic_cast<ICombatTarget*>(Target().Get());
     constexpr float arm = 2.5f;                          // metres
-    return module && target && target->IsSelectable()    // nothing ever meets the dead
+    return module && target && target->IsSelectable()    // no blow meets the dead
         && !(target->IsStationary() && target->IsInInteractionDistance(Object().Position(), arm)) && module->IsShieldedFrom(target);
 }
 void EnemyController::InternalStartAction(std::shared_ptr<ActorAction> action)
 {
-    isGoingRound = !dynamic_cast<EnemySpecialAction*>(action.get()) && IsTargetShielded(); // a scream goes through walls
+    isGoingRound = !dynamic_cast<EnemySpecialAction*>(action.get()) && IsTargetShielded(); // special attacks go through walls
     if (!isGoingRound)
         ActorController::InternalStartAction(std::move(action));
 }
@@ -201,13 +201,13 @@ void EnemyController::GoRound()
     if (way.IsMoving() ? Distance(way.Socket()->Position(), there) <= moved : Time() < nextLook)
         return;
     nextLook = Time() + Patience;
-    way.StartMoving(there, {this, [] {}});               // without anything to do there it would end where the way does
+    way.StartMoving(there, {this, [] {}});               // the empty callback lets OnCantReachTarget be called where the way ends too early
 }
 
 bool EnemyController::IsWayOpen()
 {
     if (!Target() || !Target()->IsSelectable())
-        return true;                                     // its obstacle is gone
+        return true;                                     // the obstacle is gone
     if (Time() < nextLook)
         return false;
     nextLook = Time() + Patience;
@@ -220,15 +220,15 @@ void EnemyController::OnCantReachTarget(Vector3 wayEnd)
     auto* module = dynamic_cast<NPCCombatInteractionModule*>(InteractionModule().Get());
     const Ref<ITarget> first = goal ? goal : Target();
     Ref<ICombatTarget> obstacle = module ? module->FindObstacle(wayEnd, first) : nullptr;
-    if (!obstacle && module)                             // others stand there
+    if (!obstacle && module)                             // others stand in the way: it takes any target around
         obstacle = module->FindObstacle(wayEnd, first, Around);
     if (!obstacle)
         return;                                          // it waits as near as it can come
     SetTarget(obstacle);
-    goal = obstacle->IsStationary() && obstacle != first ? first : nullptr; // somebody who stands in its way has its mind from then on
+    goal = obstacle->IsStationary() && obstacle != first ? first : nullptr; // after an obstacle, it returns to its first target; after somebody in its way, it doesn't
     if (Distance(wayEnd, Object().Position()) > Here)
         return;
-    MovementModule()->BreakMoving();                     // others stand where it wants to: it strikes from here
+    MovementModule()->BreakMoving();                     // it can't come nearer, since others stand there: it strikes from here
     ActorController::InternalStartAction(module->GetCompatableAction(obstacle));
 }
 void EnemyController::OnBeginActionEvent(ActorAction& action)
@@ -238,7 +238,7 @@ void EnemyController::OnBeginActionEvent(ActorAction& action)
     core::SrvLogger::PostSoundEvent(SelfDamaegableInteractionController()->GetSoundEventId() + (isSpecial ? "_Attack_Ability" : "_Attack1"), Object());
 }
 
-// ---------------------------------------------------------------- what only some can do
+// ---------------------------------------------------------------- only for some creatures
 
 void SpecialAttackerEnemyController::ConstructCombatInteractionModule(player::ActorModelBase& actorModel)
 {
@@ -274,7 +274,7 @@ void SpecialAttackerEnemyController::UpdateAction()
     EnemyController::UpdateAction();
     if (!dynamic_cast<HealthSpecialAttackTrigger*>(_trigger.get()) || !_trigger->IsReady() || _actionController->IsActing())
         return;
-    _trigger = nullptr;                                  // its module goes on with it
+    _trigger = nullptr;                                  // the interaction module has it, too, and goes on with it
     MovementModule()->BreakMoving();                     // it may have been going round something
     InternalStartAction(InteractionModule()->GetCompatableAction(nullptr));
 }
@@ -290,7 +290,7 @@ void RunningAwayEnemyController::TargetChanged(Ref<ITarget> target)
     if (std::optional<Vector3> refuge = FindRefuge(target->Transform()->Position()))
         MovementModule()->StartMoving(*refuge, {this, [this] { SetTarget(nullptr); }});
 }
-// Whoever strikes it stands somewhere else by now: it runs from there.
+// When the one from whom it flees strikes it, he may have come from another side: it forgets him, so that it runs away from where he is now.
 void RunningAwayEnemyController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
 {
     interaction::ActorTypeInfoElement who;
@@ -298,10 +298,10 @@ void RunningAwayEnemyController::InteractionController_OnInteractEvent(interacti
         SetTarget(nullptr);
     EnemyController::InteractionController_OnInteractEvent(info);
 }
-// Away from the danger, and rather to the side than into water or to where no way leads.
+// A place to run to: away from the danger, but to the side rather than into water, or to where no way leads.
 std::optional<Vector3> RunningAwayEnemyController::FindRefuge(Vector3 danger) const
 {
-    static Random random(1);                             // its own: places grow out of the shared one
+    static Random random(1);                             // not SharedRandom, from which places are generated
     constexpr float Little = 30, More = 15, Most = 150;  // degrees to either side
     const Vector3 here = Object().Position();
     Ref<world::EnviropmentManager> place = Game().Enviropment;
@@ -318,7 +318,7 @@ std::optional<Vector3> RunningAwayEnemyController::FindRefuge(Vector3 danger) co
             return there;
     }
 }
-// Wherever it stands still, it is safe.
+// As soon as it stands still, it forgets the danger.
 void RunningAwayEnemyController::UpdateAction()
 {
     if (!MovementModule()->IsMoving())

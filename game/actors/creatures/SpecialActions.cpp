@@ -34,7 +34,7 @@ void EnemySpecialAction::Perform(bool isClipEvent)
     Reset();
 }
 
-// ---- all around
+// ---- attacks on everybody around
 Routine EnemySpecialAOEAction::SpecialActionCoroutine()
 {
     NeedLookAtTarget = false;
@@ -48,7 +48,7 @@ void EnemySpecialAOEAction::Reset()
         _areaOfEffectController->KillAOEEffect();
     EnemySpecialAction::Reset();
 }
-// Who is stunned or dies before, does nothing any more: the circle goes, too.
+// When the creature is stunned or dies before the attack, there is none, and the circle on the ground is removed.
 void EnemySpecialAOEAction::OnBreak() { Reset(); }
 
 }

@@ -70,7 +70,7 @@ std::shared_ptr<ActorAction> ArcherAttackProviderComponent::GetActorAction(Inter
     return shot;
 }
 
-// ---- all around
+// ---- attacks on everybody around
 void EnemyAOESpecialAttackProviderComponent::SetDataModel(const config::EnemyModel& enemy)
 {
     if (enemy.specialAttack)

@@ -109,13 +109,13 @@ void EnemyManager::OnWaveSpawnComplete(int waveIndex, const std::vector<Box>& bo
 Routine EnemyManager::WaitUntilCleared(int waveIndex, std::vector<Box> boxes)
 {
     const bool isNight = _spawnQueue->SpawnType() == config::SpawnTypes::Bunker;
-    for (co_await NextFrame(); !_spawns.empty(); co_await NextFrame()) // the last wave isn't complete before that
+    for (co_await NextFrame(); !_spawns.empty(); co_await NextFrame()) // waits a frame first, since the last wave isn't complete before that
         if (isNight)
             BringHeldUp(boxes);
     OnWaveClearedEvent.Raise(waveIndex);
     IsPaused = false;
 }
-// The night waits for everybody, and nobody should have to look for the last one: whoever doesn't get on out there, whatever the reason, comes anew from another side,
+// The night lasts until all are dead, and nobody should have to look for the last one. So who is held up out there, for whatever reason, comes anew from another side,
 // where the player doesn't see him appear.
 void EnemyManager::BringHeldUp(const std::vector<Box>& boxes)
 {
@@ -134,7 +134,7 @@ void EnemyManager::BringHeldUp(const std::vector<Box>& boxes)
 
 // ---------------------------------------------------------------- one enemy
 
-// Nobody comes out of the water, or between things that stand so close together that he couldn't get at anybody, nor anybody at him.
+// Whether an enemy can come from there: not out of water, nor from between things so close together that no way leads out.
 static bool IsOpen(Vector3 place)
 {
     Ref<EnviropmentManager> surroundings = Game().Enviropment;
@@ -142,7 +142,7 @@ static bool IsOpen(Vector3 place)
         return true;
     return !surroundings->LocationSettings()->IsUnderWater(place) && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Complete;
 }
-// The larger a box, the more of them.
+// A random place within the boxes, where a larger box counts for more; empty when there is none.
 std::optional<Vector3> EnemyManager::FindEntrance(const std::vector<Box>& boxes) const
 {
     core::RangeList<const Box*> byArea;
@@ -168,7 +168,7 @@ Ref<SceneObject> EnemyManager::Pop(const core::IPoolIdentifier& key, Vector3 pos
         return nullptr;
     if (Ref<ActorController> actor = spawn->Controller())
     {
-        actor->OnActorDeadEvent.Remove(this, &EnemyManager::OnDead); // it may have gone alive
+        actor->OnActorDeadEvent.Remove(this, &EnemyManager::OnDead); // it may have gone back to its pool alive, and still have this listener
         actor->OnActorDeadEvent.Add(this, &EnemyManager::OnDead);
         actor->SetActive(true);
     }
@@ -178,7 +178,7 @@ Ref<SceneObject> EnemyManager::Pop(const core::IPoolIdentifier& key, Vector3 pos
     OnEnemySpawnedEvent.Raise(*spawn);
     return &spawn.Object();
 }
-// The body stays.
+// The enemy doesn't count any more, but its body stays.
 void EnemyManager::OnDead(ActorController& actor)
 {
     actor.OnActorDeadEvent.Remove(this, &EnemyManager::OnDead);
@@ -218,7 +218,7 @@ void EnemyManager::ResetSpawnsPositions()
         }
 }
 
-// Who comes follows from the place's seed, but not where.
+// The kinds of enemies follow from the place's seed, but not where they stand.
 void EnemySpawnArea::Created()
 {
     Ref<EnemyManager> enemies = Game().Enemys;

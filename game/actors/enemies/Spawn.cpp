@@ -26,7 +26,7 @@ void Spawn::RememberSpawnPosition()
 bool Spawn::IsHeldUp()
 {
     constexpr double Patience = 10;                      // seconds
-    constexpr float Step = 0.5f;                         // metres: who is pressed against others trembles
+    constexpr float Step = 0.5f;                         // metres: who is pressed against others moves a little, too
     const Ref<ActorController> actor = Controller();
     const Vector3 here = Object().Position();
     if (!actor->IsEnabled() || actor->ActionController()->IsActing() || IsInPicture(here) || Distance(here, heldUpAt) > Step)
@@ -43,7 +43,7 @@ void Spawn::WarpToSpawnPoint()
         return;
     Vector3 from = Object().Position();
     movement->Warp(_spawnPosition);
-    Object().SetPosition(_spawnPosition);                // whoever is switched off can't be warped
+    Object().SetPosition(_spawnPosition);                // Warp has no effect on somebody who is switched off
     if (SquaredLength(Object().Position() - from) > 0.1f && core::Game().StageManager)
         services::AnalyticsHelper::Mobs::mob_returned(core::Game().StageManager->SceneName(), ID().ToString());
 }

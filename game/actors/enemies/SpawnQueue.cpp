@@ -7,7 +7,7 @@
 
 namespace actors {
 
-// Documents from afar may name any number of creatures. No device could move more than that at once.
+// Remote settings may ask for any number of creatures. No device could move more than that at once.
 static constexpr int MostCreatures = 200;
 static void AddSome(std::vector<const config::BaseEnemyModel*>& to, int count, const config::BaseEnemyModel* kind)
 {

@@ -37,7 +37,7 @@ namespace Tell = services::AnalyticsHelper::Pvp;
 
 COMPONENT(EnemyFakePvpController, _equipmentContainer, _characterName)
 
-// ---------------------------------------------------------------- he is made
+// ---------------------------------------------------------------- construction
 
 void EnemyFakePvpController::AddModel(const interaction::ModelContainer& container)
 {
@@ -66,13 +66,13 @@ void EnemyFakePvpController::Construct(player::ActorModelBase& actorModel)
 
     CharacterActorController::Construct(actorModel);
     MovementModule()->OnSocketUnreachableEvent.Add(this, &EnemyFakePvpController::OnCantReachTarget);
-    // Not as far as the player sees.
+    // Raiders notice others less far away than the player does.
     _combatSensor->SetSensorRadius(_ghostModel->Attention.Radius);
     _combatSensor->SetMinCombatTargetDistance(_ghostModel->Attention.Radius);
     _workSensor->ForgetExcluded();
     attention = heal = fear = cowardice = {};
     beyondReach = nullptr;
-    SetEnabled(true);                                    // it may have died before; who is switched off can't work by himself
+    SetEnabled(true);                                    // it was switched off if he died before, and SetAutoWorkMode has no effect then
     SetAutoWorkMode(true);
     _equipmentContainer->OnLootFinishEvent.Add(this, &EnemyFakePvpController::OnGearTaken);
     _equipmentContainer.Object().SetActive(false);
@@ -92,7 +92,7 @@ void EnemyFakePvpController::MakeModules(player::ActorModelBase& actorModel)
     _workModule = work.get();
     _workModule->OnTargetInteractEvent.Add(this, &EnemyFakePvpController::OnTargetInteract);
 
-    // Work comes second: who flees lets go of it.
+    // The module for work comes second, so that a raider who flees stops working.
     std::vector<std::unique_ptr<IInteractionModule>> modules;
     modules.push_back(std::move(states));
     modules.push_back(std::move(work));
@@ -112,7 +112,7 @@ void EnemyFakePvpController::Deconstruct()
     CharacterActorController::Deconstruct();
     _equipmentContainer->OnLootFinishEvent.Remove(this, &EnemyFakePvpController::OnGearTaken);
 }
-// What he had goes with him.
+// His things are deleted with him.
 void EnemyFakePvpController::DropDependencies()
 {
     Ref<player::ContainerModel> things = _equipmentContainer->Container();
@@ -150,7 +150,7 @@ void EnemyFakePvpController::OnSpawn()
         Tell::pvp_loot_generate(_ghostModel->Id, _ghostModel->ILvl, The<player::ItemsDatabase>().Items().at(loot.ItemId)->GetElementName(), loot.Amount);
 }
 
-// ---------------------------------------------------------------- whom he fights, and what he works on
+// ---------------------------------------------------------------- fighting and working
 
 bool EnemyFakePvpController::IsFighting() const { return dynamic_cast<ICombatTarget*>(Target().Get()); }
 bool EnemyFakePvpController::IsFightingPlayer() const
@@ -166,7 +166,7 @@ void EnemyFakePvpController::CombatSensor_OnSelectionChangedEvent(Ref<ICombatTar
     if (AutoWorkMode() && selection && selection->Tag() == CombatTargetTag::Enemy)
         Attack(selection);
 }
-// He drops what he works on.
+// Breaks off his work, and attacks.
 void EnemyFakePvpController::Attack(Ref<ITarget> foe)
 {
     if (!IsFighting())
@@ -196,7 +196,7 @@ void EnemyFakePvpController::TargetChanged(Ref<ITarget> target)
         The<player::PlayerManager>().HasAgro = true;
     Tell::pvp_state_battle(_ghostModel->Id, foe->Tag() == CombatTargetTag::Enemy ? "Enemy" : foe->Description());
 }
-// What is near comes from his sensors, and they may not have looked since he came, or since he was done with the last thing.
+// Lets his sensors look at once: they may not have done so since he came, or since he finished with the last target.
 void EnemyFakePvpController::OnTargetEmpty()
 {
     if (AutoWorkMode())
@@ -211,7 +211,7 @@ void EnemyFakePvpController::OnTargetEmpty()
     if (!Target() && !IsRunningAway())
         Leave("autowork_off");
 }
-// Nobody stands before a thing for ever that he can't get to. Who flees goes as far as he can.
+// Gives up a target to which no way leads, and remembers it. A raider who flees has no target: he goes as far as he can.
 void EnemyFakePvpController::OnCantReachTarget(Vector3)
 {
     Ref<ITarget> target = Target();
@@ -234,7 +234,7 @@ void EnemyFakePvpController::OnTargetInteract(Ref<ITarget> target)
     SetTarget(nullptr);
 }
 
-// He strikes back.
+// Attacks whoever has hurt him.
 void EnemyFakePvpController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
 {
     CharacterActorController::InteractionController_OnInteractEvent(info);
@@ -244,7 +244,7 @@ void EnemyFakePvpController::InteractionController_OnInteractEvent(interaction::
     Attack(who.SourceActorTarget);
 }
 
-// ---------------------------------------------------------------- what he makes up his mind about
+// ---------------------------------------------------------------- decisions
 
 void EnemyFakePvpController::UpdateAction()
 {
@@ -264,7 +264,7 @@ void EnemyFakePvpController::UpdateStateMachine()
     TestScary(health);
     TestHeldUp();
 }
-// Several who want the same thing may stand in each other's way for good. The farthest of them gives it up, one at a time, so that somebody gets it.
+// Raiders who want the same thing may stand in each other's way for good. Then the one who is farthest from it gives it up, one at a time, until somebody gets it.
 void EnemyFakePvpController::TestHeldUp()
 {
     constexpr float step = 1, patience = 5;              // metres, seconds
@@ -290,7 +290,7 @@ void EnemyFakePvpController::TestHeldUp()
     farthest->OnCantReachTarget(here);
 }
 
-// A creature that is still there is fought on. Whether he takes on the player, whom he has seen, is another question.
+// Attacks a creature at once. Whether he attacks the player is up to chance, and he decides that anew after a while.
 void EnemyFakePvpController::OnHaveCombatSelection()
 {
     if (AutoWorkMode() && !IsFighting() && CombatSelection()->Tag() == CombatTargetTag::Enemy && CombatSelection().Get() != dynamic_cast<ICombatTarget*>(beyondReach.Get()))
@@ -358,7 +358,7 @@ void EnemyFakePvpController::OnStateChanged(InteractionState state)
     SetTarget(nullptr);
 }
 
-// ---------------------------------------------------------------- he falls
+// ---------------------------------------------------------------- his death
 
 void EnemyFakePvpController::OnDeath()
 {
@@ -383,7 +383,7 @@ void EnemyFakePvpController::WearGear()
         }
     things->Sort();
 }
-// Nothing is left to find there.
+// Nothing is left in the container: hides it.
 void EnemyFakePvpController::OnGearTaken(Ref<player::ContainerModel> gear)
 {
     if (!gear || gear->IsEmpty())

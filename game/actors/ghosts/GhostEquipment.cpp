@@ -42,7 +42,7 @@ const config::BaseElementModel& ItemUtils::GenerateItemRarity(const config::Base
     return *qualities.Evalute(Random().Value());
 }
 
-// ---------------------------------------------------------------- all of it
+// ---------------------------------------------------------------- a raider's whole equipment
 
 Equipment::Equipment(const LootTier* loot, const config::Equip& chances) : chances(chances)
 {
@@ -80,7 +80,7 @@ int Equipment::Prepare(int iLvl, int iLvlMultiplier, const LootProvider& lootPro
 
 // ---------------------------------------------------------------- weapon and armour
 
-// The level is shared out by chance, but each place gets a part of it for sure.
+// Shares out the item level among the slots by chance. Each slot gets SlotWeight of it for sure.
 void Equipment::GenerateArmor(int iLvl, int slots)
 {
     std::vector<float> rolls;
@@ -92,7 +92,7 @@ void Equipment::GenerateArmor(int iLvl, int slots)
         return CeilToInt(share * float(iLvl));
     };
     const config::DataBase& data = The<ItemsDatabase>().Source();
-    Loot weapon = GenerateEquipSlot(level(size_t(player::EquipmentSlot::Weapon)), data.Weapons, +[](const config::WeaponModel& model) { return model.id != 1; }); // the fist
+    Loot weapon = GenerateEquipSlot(level(size_t(player::EquipmentSlot::Weapon)), data.Weapons, +[](const config::WeaponModel& model) { return model.id != 1; }); // not the fist
     EquipContainer.Add(weapon);
     GenerateAmmo(weapon.ItemId);
     EquipContainer.Add(GenerateEquipSlot(level(0), data.Armors, +[](const config::ArmorModel& model) { return model.slot == EquipmentSlotTypes::Head; }));
@@ -100,7 +100,7 @@ void Equipment::GenerateArmor(int iLvl, int slots)
     EquipContainer.Add(GenerateEquipSlot(level(2), data.Armors, +[](const config::ArmorModel& model) { return model.slot == EquipmentSlotTypes::Legs; }));
     EquipContainer.Add(GenerateEquipSlot(level(3), data.Armors, +[](const config::ArmorModel& model) { return model.slot == EquipmentSlotTypes::Feet; }));
 }
-// The best is offered first.
+// Draws one of the pieces up to that level. The best is tried first, each with the same chance.
 template<class Models> Loot Equipment::GenerateEquipSlot(int level, const Models& all, bool (*find)(const typename Models::value_type& model)) const
 {
     std::vector<const typename Models::value_type*> offered;
@@ -125,7 +125,7 @@ void Equipment::GenerateAmmo(int weaponId)
 
 // ---------------------------------------------------------------- tools, bags and finds
 
-// Who has no luck may have a worse one.
+// Draws one of the items of the raider's tier. When he has no luck, the next lower tier is tried.
 template<class Models> Loot Equipment::Generate(const LootProvider& lootProvider, const Models& items, bool (*find)(const typename Models::value_type& model), float LootTier::* chance) const
 {
     for (const LootTier* tier = _loot ? &*_loot : nullptr; tier; tier = lootProvider.GetLoot(tier->LootTierId - 1))
@@ -144,7 +144,7 @@ template<class Models> Loot Equipment::Generate(const LootProvider& lootProvider
     return {};
 }
 
-// Coins, crates and what only a quest gives are for nobody else.
+// Whether another raider can have it. Coins, crates and things that only a quest gives are for the player.
 static bool IsCarried(const player::ItemAsset& item)
 {
     return item.GetRarity() == core::ItemRarity::Regular && item.GetModel() && item.GetModel()->baseType != config::ElementTypes::None
@@ -154,7 +154,7 @@ static int LargestBackpack()
 {
     int cells = 0;
     for (const config::BackpackModel& bag : The<ItemsDatabase>().Source().Backpacks)
-        if (bag.slot != config::EquipmentSlotTypes::None) // nobody carries a cupboard
+        if (bag.slot != config::EquipmentSlotTypes::None) // furniture with cells is in this list, too
             cells = std::max(cells, bag.size);
     return cells;
 }

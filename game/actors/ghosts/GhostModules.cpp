@@ -32,7 +32,7 @@ void StateMachineInteractionModule::Reset()
 
 // ---------------------------------------------------------------- leaving
 
-// Straight on, or a little aside where trunks stand close.
+// The nearest point outside the place to which a way leads: straight on, or a little aside where trees stand close.
 static Vector3 FindWayOut(const world::EnviropmentManager& place, Vector3 from)
 {
     Vector3 nearest = place.GetNearestExitPoint(from);

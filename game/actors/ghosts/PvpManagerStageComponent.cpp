@@ -18,7 +18,7 @@ using core::Game;
 
 COMPONENT(PvpManagerStageComponent, _spawnAreas)
 
-// ---------------------------------------------------------------- before they come
+// ---------------------------------------------------------------- making them
 
 void PvpManagerStageComponent::Started()
 {
@@ -39,11 +39,11 @@ void PvpManagerStageComponent::Init()
     _ghostsParent->SetActive(false);
     _currentEnemyIndex = 0;
     Generate(*_locationModel);
-    SharedRandom() = shared;                             // the world goes on as if nobody had been made up
+    SharedRandom() = shared;                             // the place is generated as if there were no raiders
     untilNext = float(_locationModel->SpawnInterval.TotalSeconds());
     _activateTime = Time();
 }
-// What the settings can't make up stays away.
+// Makes the raiders of that place, switched off. Those that the settings don't allow are left out.
 void PvpManagerStageComponent::Generate(const Location& location)
 {
     constexpr Vector3 outOfSight{500, 0, 0};
@@ -70,7 +70,7 @@ std::vector<Ref<EnemyFakePvpController>> PvpManagerStageComponent::Everybody() c
     return all;
 }
 
-// ---------------------------------------------------------------- one by one
+// ---------------------------------------------------------------- they come one by one
 
 void PvpManagerStageComponent::Update()
 {
@@ -82,7 +82,7 @@ void PvpManagerStageComponent::Update()
     untilNext = float(_locationModel->SpawnInterval.TotalSeconds());
     const Vector3 place = FindSpawnPosition();
     if (place == Vector3{})
-        return;                                          // he comes later
+        return;                                          // no free place now: he comes later
     OnNextWaveStartEvent.Raise(_currentEnemyIndex + 1);
     Pop(core::IntPoolIdentifier(_currentEnemyIndex), place);
     _currentEnemyIndex++;
@@ -102,7 +102,7 @@ Ref<SceneObject> PvpManagerStageComponent::Pop(const core::IPoolIdentifier& id, 
         return nullptr;
     SceneObject& body = ghost.Object();
     body.SetParent(&Game().Enviropment.Object());
-    body.SetPosition(position);                          // he can't walk yet, nor be put anywhere by his feet
+    body.SetPosition(position);                          // Warp works only when he is switched on
     body.SetActive(true);
     ghost->SetActive(true);
     ghost->MovementModule()->Warp(position);

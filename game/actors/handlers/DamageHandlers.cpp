@@ -56,7 +56,7 @@ int ActorDamageHandeler::CalculateDamage(int baseDamage, int armor)
 static constexpr EquipmentSlot ArmorSlots[] = {EquipmentSlot::Head, EquipmentSlot::Body, EquipmentSlot::Legs, EquipmentSlot::Feet};
 static EquipmentSlot BodyPart2EquipmentSlot(InteractionBodyPart part) { return EquipmentSlot(int(part) - 1); }
 
-// Where a blow can meet somebody, and what it means there.
+// A part of the body that can be hit, and the armour that protects it.
 struct HitZone
 {
     InteractionBodyPart Part;
@@ -105,7 +105,7 @@ static int BehindArmor(BaseInteractionInfo& info, int power, player::IEquipment&
         return ActorDamageHandeler::CalculateDamage(power, RoundToInt(armor.GetValue() * (isDressed ? 0.25f : 1)));
     }
     if (info.HasElement<InfluenceInfoElement>())
-        return power;                                    // it comes from within
+        return power;                                    // armour doesn't help against influences
     const HitZone& zone = PickZone();
     info.AddElement(ArmorDamageInfoElement{1, zone.Part});
     return ActorDamageHandeler::CalculateDamage(RoundToInt(zone.DamageFactor * float(power)), RoundToInt(armor.GetValue(zone.Armor)));
@@ -149,7 +149,7 @@ static float StealthFactor(const BaseInteractionInfo& info, const interaction::M
 void EnemyDamageHandler::ProcessCrit(BaseInteractionInfo& info, const interaction::ModelContainer& model)
 {
     if (info.Source && info.Source.Object().Get<TurretController>())
-        return;                                          // a turret aims at nothing in particular
+        return;                                          // turrets have no critical hits
     DamagePowerInfoElement damage;
     float factor = _proccessStealthCrit ? StealthFactor(info, model) : 1;
     if (factor == 1 || !info.TryGetElement(damage))

@@ -35,7 +35,7 @@ using core::Game;
 COMPONENT(EnemyDeathHandler, _ragdollController, _containerPrefabName, _containerRootBone, _corpCollider)
 COMPONENT(KamikazeDeathHandler, _areaOfEffectController, _explodionEffectID, _swollenMesh, _burstMesh)
 
-// Friendly ones count for no quest, but one learns from them, too.
+// Friendly creatures give experience, but don't count for tasks.
 static void Reward(const config::EnemyModel& enemy)
 {
     if (enemy.symbioteType != config::SymbioteTypes::Friendly)
@@ -43,7 +43,7 @@ static void Reward(const config::EnemyModel& enemy)
     The<player::PlayerManager>().IssueExperience(enemy.xp);
 }
 
-// The way that it was struck, away from what burst, or just over: on four stiff legs a body would stand on.
+// The push that lets the body fall: along the blow, away from an explosion, or else to the side, since it could stay standing on its stiff legs.
 static Vector3 PushOf(const BaseInteractionInfo& info, const SceneObject& body)
 {
     constexpr float blow = 10;
@@ -141,10 +141,10 @@ void EnemyDeathHandler::OnReset()
     actor = nullptr;
 }
 
-// ---- those that burst
+// ---- creatures that burst
 void KamikazeDeathHandler::Swell(ActorController& who)
 {
-    constexpr int swelling = 3;                          // among the special movements
+    constexpr int swelling = 3;                          // the number of that movement in the animator
     who.AnimatorController()->Animator()->SetInteger("Special", swelling);
     who.AnimatorController()->OnEnemyAbility();
     if (_swollenMesh)

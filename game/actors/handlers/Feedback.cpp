@@ -28,7 +28,7 @@ COMPONENT(PostSoundEventComponent, _body)
 COMPONENT(CharacterPostSoundEventComponent)
 COMPONENT(TrapSoundEventComponent, _soundEventId)
 
-// 0 when it did no harm.
+// The damage that was done; 0 when there was none.
 static int Loss(const BaseInteractionInfo& info)
 {
     DamagePowerInfoElement damage;
@@ -43,7 +43,7 @@ void BunkerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, const inte
         NotificationHelper::PushHealBunkerNotify(healing.RestoreAmount, &Object());
 }
 
-// What burns, bleeds or poisons has a look of its own, whoever suffers it. False: it was none of these.
+// Damage by fire, bleeding or poison has its own look. False when it was none of these.
 static bool ShowSpecial(const BaseInteractionInfo& info, int loss, SceneObject& over, bool player)
 {
     InfluenceInfoElement pain;
@@ -98,7 +98,7 @@ void ShowMainPlayerLabelComponent::OnAfterInteract(BaseInteractionInfo& info, co
         NotificationHelper::PushHealNotify(healing.RestoreAmount, &Object());
 }
 
-// ---- what flies off
+// ---- particles
 void EmmitParticleComponent::OnAfterInteract(BaseInteractionInfo& info, const interaction::ModelContainer&)
 {
     InfluenceInfoElement pain;

@@ -40,16 +40,16 @@ void DeathHandlerComponentBase::PostSound(const BaseInteractionInfo& info) const
         core::SrvLogger::PostSoundEvent(sound.SoundEventBody + "_Dead", Object());
 }
 
-// He falls ahead: he turns as little as he can to where he has room for that.
+// He falls forwards. Turns him, as little as possible, to where there is room for that.
 static void FaceRoom(SceneObject& who)
 {
-    constexpr float Long = 1;                            // metres that he could walk there; his head comes a little farther
+    constexpr float Long = 1;                            // metres that must be free for walking; his head comes a little farther
     const Vector3 here = who.Position(), ahead = who.Rotation() * Vector3{0, 0, Long};
     for (const float turn : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180})
         if (const Quaternion way = Rotation(0, turn, 0); !WalkStraight(here, here + way * ahead).blocked)
             return who.SetRotation(way * who.Rotation());
 }
-// He has let go of what he held by himself.
+// The animation only: CharacterActorController::OnDeath takes things out of his hands.
 void CharacterDeathHandler::OnDeath(BaseInteractionInfo& info, const interaction::ModelContainer& model)
 {
     if (Ref<ActorController> actor = ActorOf(model); actor && actor->AnimatorController())

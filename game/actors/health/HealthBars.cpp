@@ -20,7 +20,7 @@ COMPONENT(WallConstructionHealthBarController)
 static bool IsNight() { return world::IsIn(world::StageType::Night); }
 static IDamageableInteractionModelElement* HealthOf(const interaction::ModelContainer& model) { return model ? model->GetElement<IDamageableInteractionModelElement>() : nullptr; }
 
-// ---- all
+// ---- all bars
 void HealthBarControllerBase::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
@@ -36,7 +36,7 @@ void HealthBarControllerBase::OnPush()
         element->OnHealthValueChangedEvent.Remove(this, &HealthBarControllerBase::DamageableElement_OnHealthValueChangedEvent);
     IPoolable::OnPush();
 }
-// It shrinks towards its left end.
+// The bar shrinks towards its left end.
 void HealthBarControllerBase::UpdateBars(float normalized)
 {
     const core::ColorPresets& colors = *core::Game().Presets().ColorPresets;

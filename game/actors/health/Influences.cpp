@@ -57,7 +57,7 @@ void InfluenceBase::Restart()
     _triggerTimeCounter = TriggerInterval;
 }
 
-// ---- coming and going
+// ---- beginning and ending
 static std::optional<ActorPropertyType> ChangedBy(InfluenceAffectionType type)
 {
     switch (type)
@@ -142,7 +142,7 @@ void InfluencesContainer::InfluencesUpdate()
             pain.Influence->ReadyToAffect = false;
         }
 }
-// Like a blow from within: it may kill, and so end everything here.
+// Does damage like a blow. It may kill the actor, and so end all influences meanwhile.
 void InfluencesContainer::Affect(const std::shared_ptr<InfluenceBase>& influence, float power)
 {
     BaseInteractionInfo info(influence->Source, influence->Name, _actorController ? _actorController->SelfTargetComponent() : nullptr);
@@ -155,7 +155,7 @@ void InfluencesContainer::Affect(const std::shared_ptr<InfluenceBase>& influence
         SrvLogger::PostSoundEvent("Influence_" + influence->SoundAlias + "__" + GetSoundEventId(), Object());
 }
 
-// Only the player's body tells of it.
+// Posts the sound when an influence begins or ends, only for the player.
 void InfluencesContainer::PostChange(const InfluenceBase& influence, std::string_view name)
 {
     Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
@@ -164,7 +164,7 @@ void InfluencesContainer::PostChange(const InfluenceBase& influence, std::string
 }
 std::string InfluencesContainer::GetSoundEventId() const { return _damagableIntenteractionControlle ? _damagableIntenteractionControlle->GetSoundEventId() : ""; }
 
-// ---- whose they are
+// ---- the actor who has them
 void InfluencesContainer::InjectDependency(Component& dependency)
 {
     if (auto* controller = dynamic_cast<actors::ActionController*>(&dependency))

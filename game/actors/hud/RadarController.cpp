@@ -2,11 +2,14 @@
 #include "game/actors/body/CameraFollowController.h"
 #include "game/core/Dependency.h"
 #include "game/ui/UIManager.h"
+#include "game/world/Here.h"
 
 namespace actors {
 
+using world::IsIn, world::StageType;
+
 COMPONENT(RadarMark)
-COMPONENT(RadarController, radarScaleFactor, playerMark, markParent, marks)
+COMPONENT(RadarController, radarScaleFactor, homeScaleFactor, playerMark, markParent, marks)
 
 struct RadarMarkPoolObjectList : core::PoolableObjectList { bool AssetFilter(const core::PoolableObject& model) const override { return Fills<RadarMark>(model); } };
 ASSET(RadarMarkPoolObjectList)
@@ -21,6 +24,13 @@ void RadarController::SetPlayerMarkAngle(float angle)
 {
     if (Object().IsActive())
         playerMark->SetAngle(-angle);
+}
+float RadarController::MarkDistance() const { return (IsIn(StageType::Home) || IsIn(StageType::Night) ? homeScaleFactor : radarScaleFactor) * Range; }
+Vector2 RadarController::PlaceOf(Vector3 point) const
+{
+    const Vector3 way = (point - CameraFollowController::WorldPosition) * MarkDistance();
+    const Vector2 shift{way.x, -way.z};
+    return shift * std::min(1.f, RimDistance() / std::max(Length(shift), 1.f));
 }
 Ref<RadarMark> RadarController::CreateMark() { return Pop<RadarMark>(core::StringPoolIdentifier("RadarMark"), {}, {}, false, markParent.Get()); }
 
@@ -67,7 +77,7 @@ void RadarMark::SetMode(Mode mode)
         SetType(mode == Mode::Outside ? RadarMarkType::FriendlyAnimalOut : RadarMarkType::FriendlyAnimal);
 }
 
-// Without its thing it stays as it was, until somebody gives it back.
+// Moves the mark to the thing that it stands for. When that is gone, the mark stays as it was until it is released.
 void RadarMark::Follow()
 {
     if (!_followTransform)
@@ -83,8 +93,7 @@ void RadarMark::Follow()
 void RadarMark::FollowInside(Vector3 place)
 {
     SetMode(Mode::Inside);
-    Vector3 way = (place - CameraFollowController::WorldPosition) * _radarController->MarkDistance();
-    rectTransform->SetShift({way.x, -way.z});
+    rectTransform->SetShift(_radarController->PlaceOf(place));
     rectTransform->SetAngle(_needRotate ? _followTransform->Angles().y : 0);
 }
 void RadarMark::FollowOutside(Vector3 way)

@@ -48,8 +48,10 @@ public:
     // In degrees, against the clock.
     void SetPlayerMarkAngle(float angle);
     // Units of the canvas for each metre, and to the rim.
-    float MarkDistance() const { return radarScaleFactor * Range; }
-    float RimDistance() const { return MarkDistance() * Range; }
+    float MarkDistance() const;
+    float RimDistance() const { return radarScaleFactor * Range * Range; }
+    // Where it shows that point of the world, from its middle. What is too far away lies on the rim.
+    Vector2 PlaceOf(Vector3 point) const;
 
     // A sign in its colour, and its share of a mark's size. Small ones lie below the others.
     struct Sign { Sprite sprite; Color color{1, 1, 1}; float size = 1; };
@@ -61,7 +63,7 @@ public:
 private:
     void Created() override;
 
-    float radarScaleFactor = 0.12f;
+    float radarScaleFactor = 0.12f, homeScaleFactor = 0.12f;
     Ref<Rect> playerMark;
     Ref<SceneObject> markParent;
     std::map<std::string, Sign> marks;                   // by type

@@ -11,10 +11,10 @@ namespace actors {
 
 COMPONENT(WorkProgressController, _progressBar, _progressValue)
 
-// Where somebody is seen on the canvas, from head to foot, however near the camera is.
+// The area that a person covers on the canvas, from head to foot.
 static Area WhereSeen(const SceneObject& somebody)
 {
-    constexpr float Tall = 1.8f, Broad = 0.45f;          // metres; of that
+    constexpr float Tall = 1.8f, Broad = 0.45f;          // metres; a share of the height
     const Vector2 head = ui::UIManager::WorldToCanvasPoint(somebody.Position() + Vector3{0, Tall, 0}), feet = ui::UIManager::WorldToCanvasPoint(somebody.Position());
     const float height = std::max(0.f, feet.y - head.y), width = height * Broad;
     return {feet.x - width / 2, head.y, width, height};

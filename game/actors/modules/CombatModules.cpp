@@ -15,8 +15,8 @@ namespace actors {
 
 using namespace interaction;
 
-// ---- what blows meet
-// Whoever stands in somebody, in a narrow hut perhaps, meets him whatever else is there.
+// ---- what a blow meets
+// Whether the two stand in each other, as can happen in a narrow hut. Then the blow meets the target, whatever else is there.
 static bool AreInOnePlace(const Ref<SceneObject>& a, const Ref<ITarget>& b)
 {
     constexpr float Room = 0.5f;                         // metres that a body takes
@@ -26,7 +26,7 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::InteractionCast(Re
 {
     return Cast(_interactionPointTransform->Position(), wanted, targetPosition, maxDistance, source);
 }
-// A ball needs more room than a ray.
+// The first hit on the way that `isMet` accepts. With a breadth, which is in metres, a ball flies that way, which needs more room than a ray.
 static RayHit FirstMet(Ray way, float breadth, float distance, LayerMask layers, const std::function<bool(const RayHit&)>& isMet)
 {
     if (breadth == 0)
@@ -35,10 +35,11 @@ static RayHit FirstMet(Ray way, float breadth, float distance, LayerMask layers,
     const auto first = std::ranges::find_if(hits, isMet);
     return first != hits.end() ? *first : RayHit{};
 }
-// The player strikes whom he sees: from his eyes to the other one's head, over what is low.
+// The player's blows go from his eyes to the head of his target, over all that is lower: he strikes whom he sees. But a blow lands where he aims.
 std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origin, Ref<ITarget> wanted, Vector3 targetPosition, float maxDistance, Ref<Component> source, float breadth)
 {
     constexpr float Eyes = 1.7f, Head = 0.05f;           // metres over the ground; below the top of whom he aims at
+    const float aim = targetPosition.y;
     if (const Ref<Collider> body = wanted ? wanted->Collider() : nullptr; body && dynamic_cast<PlayerController*>(source.Get()))
     {
         maxDistance -= Distance(origin, targetPosition);
@@ -51,9 +52,11 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origi
     const auto isMet = [&](const RayHit& hit) { return !PassesBlows(hit.collider.Object(), hit.point, actor, wanted); };
     RayHit best = FirstMet({origin, direction}, breadth, maxDistance, _interactionLayerMask, isMet);
     const float touch = AreInOnePlace(_controllerTransform, wanted) ? 1 : 0.01f;
-    for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't see whom it starts in
+    for (const Ref<Collider>& pressed : OverlapSphere(origin, touch, _interactionLayerMask)) // a ray doesn't meet a collider in which it starts
         if (const RayHit here{.point = origin, .collider = pressed}; wanted && pressed.Object().Get<ICombatTarget>() && &pressed.Object() == &wanted.Object() && isMet(here))
             best = here;
+    if (best && wanted && &best.collider.Object() == &wanted.Object())
+        best.point = best.collider->ClosestPoint({origin.x, aim, origin.z});
     const Ref<ICombatTarget> struck = best ? best.collider.Object().Get<ICombatTarget>() : nullptr;
     auto info = std::make_shared<BaseInteractionInfo>(source, actor ? actor->ToString() : source ? source.Object().Name() : "", struck);
     info->AddElement(CollisionInfoElement{best, best ? best.point : origin + direction * maxDistance, direction});
@@ -94,10 +97,9 @@ std::vector<Ref<ITarget>> CombatInteractionModule::InteractionAOECast(Vector3 fo
 // ---- shots
 bool IsInPicture(Vector3 there)
 {
-    constexpr float Edge = 0.03f;                        // of the picture
     const Ref<Camera> camera = Camera::Main();
     const Vector3 at = camera ? camera->ViewportFrom(there) : Vector3{0.5f, 0.5f, 1};
-    return at.z > 0 && std::min(at.x, at.y) > Edge && std::max(at.x, at.y) < 1 - Edge;
+    return at.z > 0 && std::min(at.x, at.y) > 0 && std::max(at.x, at.y) < 1;
 }
 float ReachInPicture(const Ref<ITarget>& target, Vector3 shooter, float reach)
 {
@@ -142,7 +144,7 @@ Ref<ITarget> EnemyCombatInteractionModule::SuggestTarget()
     return stage ? stage->GetDefaultEnemyTarget() : nullptr;
 }
 
-// An arrow's, and a little more: whoever comes round a trunk stops as soon as nothing stands between.
+// Metres: a little more than an arrow needs. So who comes round a tree shoots only when nothing stands between.
 float NPCCombatInteractionModule::Breadth() const { return 0.2f; }
 
 Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Ref<ITarget> wanted, float radius)
@@ -164,7 +166,7 @@ Ref<ICombatTarget> NPCCombatInteractionModule::FindObstacle(Vector3 position, Re
 }
 bool NPCCombatInteractionModule::IsReached(const ICombatTarget& target) const
 {
-    constexpr float Arm = 2.2f;                          // metres: over somebody who stands before it
+    constexpr float Arm = 2.2f;                          // metres: an arm reaches over somebody who stands before the target
     const Vector3 here = _controllerTransform->Position();
     if (target.IsInInteractionDistance(here, Arm))
         return true;

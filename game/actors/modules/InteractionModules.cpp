@@ -14,7 +14,7 @@ Ref<ITarget> Deliver(interaction::BaseInteractionInfo& iInfo)
     return target;
 }
 
-// ---- several as one
+// ---- several modules that act as one
 bool HybridInteractionModule::IsTargetCompatable(Ref<ITarget> target) const
 {
     return std::ranges::any_of(_modules, [&](const auto& module) { return module->IsTargetCompatable(target); });

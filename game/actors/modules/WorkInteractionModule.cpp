@@ -75,7 +75,7 @@ std::shared_ptr<interaction::BaseInteractionInfo> WorkInteractionModule::Interac
         return met && met == target.Get() && (!isSelf || target->InteractionController()->IsSelectable());
     };
     RayHit met = Raycast({origin, direction}, maxDistance, _interactionLayerMask, isTarget);
-    for (const Ref<Collider>& pressed : OverlapSphere(origin, 0.01f, _interactionLayerMask)) // a ray doesn't see what it starts in
+    for (const Ref<Collider>& pressed : OverlapSphere(origin, 0.01f, _interactionLayerMask)) // a ray doesn't meet a collider in which it starts
         if (const RayHit here{.point = origin, .collider = pressed}; !met && isTarget(here))
             met = here;
     auto info = std::make_shared<interaction::BaseInteractionInfo>(source, name, met ? target : nullptr);
@@ -109,7 +109,7 @@ Ref<ITarget> WorkInteractionModule::SuggestTarget()
         SetTargetProblem(ProblemType::NoResourceForHarvest);
     return found;
 }
-// Of the nearest place where one can stand.
+// Whether the way to the thing ends within that distance of it.
 static bool IsReachable(const IWorkTarget& thing, Vector3 from, float distance)
 {
     const Vector3 there = thing.Transform()->Position();
@@ -140,7 +140,7 @@ bool WorkInteractionModule::CanGeatherResource(IWorkTarget& target)
 }
 void WorkInteractionModule::SetTargetProblem(ProblemType problem)
 {
-    static constexpr int strengths[] = {0, 4, 3, 1, 2};  // by type
+    static constexpr int strengths[] = {0, 4, 3, 1, 2};  // how important each ProblemType is; only a more important one replaces the last
     if (problem == ProblemType::None || strengths[int(problem)] > strengths[int(_autoWorkProblem)])
         _autoWorkProblem = problem;
 }

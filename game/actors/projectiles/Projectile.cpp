@@ -28,7 +28,7 @@ void Projectile::Created() { _renderers = Object().GetAllInChildren<MeshRenderer
 void Projectile::Enabled()
 {
     if (!IsPopped())
-        return; // it is only being made
+        return; // the pool is only making the object
     Show(false);
     _rendererShowTime = 0;
     _isCollided = false;
@@ -68,7 +68,7 @@ void Projectile::Show(bool value)
         renderer->SetEnabled(value);
 }
 
-// ---- meeting something
+// ---- hits
 void Projectile::TriggerEnter(Collider& collider)
 {
     if (_isStoped || _isCollided || !IsPopped())
@@ -107,7 +107,7 @@ void ArrowProjectile::OnCollide(Collider& collider, ITarget& target)
 {
     auto* struck = dynamic_cast<ICombatTarget*>(&target);
     if (!collider.Object().IsActive() || (struck && !struck->ArrowAnchor()))
-        return Release();                                // whom it has killed can't be hit any more; in an open lift it would hang in the air
+        return Release();                                // the target was killed by it, or is an open lift, where the arrow would hang in the air
     _isStoped = true;
     Object().SetParent(&collider.Object());
     ReleaseWith(collider.Object());

@@ -36,14 +36,14 @@ void CharacterPropController::Release()
     SetPropsVisible(true, true);
 }
 
-// ---- what he holds
+// ---- what is in his hands
 static bool IsNothing(const player::ItemPtr& item) { return !item || item->IsEmpty(); }
 static const player::WeaponItemAsset* WeaponIn(const player::ItemPtr& item)
 {
     return IsNothing(item) ? nullptr : dynamic_cast<const player::WeaponItemAsset*>(&item->ItemAsset());
 }
 
-// Hands at a box stay free until they have done.
+// He takes the weapon into his hands only when they aren't busy with a tool or at a box.
 void CharacterPropController::SetWeapon(player::ItemPtr value)
 {
     if (!value)
@@ -78,14 +78,14 @@ static Ref<core::PoolableProp> TakeProp(const Ref<SceneObject>& prefab)
 {
     return prefab ? core::PopFrom<core::PropsPool, core::PoolableProp>(prefab->Name(), {}, {}, nullptr, false) : nullptr;
 }
-// It wakes there: a bow's string looks for whoever holds it.
+// Switched on only there, since a bow's string looks for its holder then.
 static void Attach(core::PoolableProp& prop, const Ref<SceneObject>& to)
 {
     prop.Object().SetParent(to.Get(), Keep::LocalPose);
     prop.Object().SetLocalPose({}, {});
     prop.Object().SetActive(true);
 }
-// None when it has no shape for hands.
+// None when the weapon has no template that hands can hold.
 static Ref<core::PoolableProp> TakeRig(const player::WeaponItemAsset* asset)
 {
     const Ref<SceneObject> shape = asset ? asset->Prefab() : nullptr;
@@ -97,12 +97,12 @@ void CharacterPropController::ChangeRig(const player::WeaponItemAsset* asset)
 {
     DropRig();
     rig = TakeRig(asset);
-    if (!rig)                                            // it is held like nothing
+    if (!rig)                                            // hands can't hold it: he strikes with his fists
     {
         asset = &player::Inventory::FistItemAsset();
         rig = TakeRig(asset);
     }
-    if (!rig)                                            // bare hands are always there
+    if (!rig)                                            // this template always exists
         rig = core::PopFrom<core::PropsPool, core::PoolableProp>("fist", {}, {}, nullptr, false);
     _ammoInspector->SetAmmoAsset(GetWeaponItemAsset().AmmoAsset());
     rigController = rig ? rig.Object().Get<actors::RigController>() : nullptr;
@@ -149,7 +149,7 @@ void CharacterPropController::ChangeBackpack(const player::ContainerItemAsset* a
     _appearance->AddRenderers(RenderersOf(*_backpack));
 }
 
-// ---- rounds
+// ---- ammunition
 bool CharacterPropController::HasAmmo() const { return _ammoInspector && _ammoInspector->HasAmmo(); }
 bool CharacterPropController::CanFire() const { return rigController && rigController->IsFirearms() && HasAmmo(); }
 void CharacterPropController::RigController_OnAttackEvent()
@@ -163,12 +163,12 @@ void CharacterPropController::OnAmmoChanged(InventoryItem& item)
         _animator->SetRanged(CanFire());
 }
 
-// ---- how it is seen
+// ---- aiming and looks
 void CharacterPropController::AimRig(Ref<SceneObject> transform)
 {
     if (!rigController || !rigController->IsFirearms())
         return;
-    const Quaternion muzzle = Rotation(90, 0, 0);        // things in hands have it along -y
+    const Quaternion muzzle = Rotation(90, 0, 0);        // the muzzle of things in hands looks along -y
     if (transform)
         rigController.Object().SetRotation(transform->Rotation() * Rotation(_animator->Animator()->Bow(), 0, 0) * Inverse(muzzle));
     else

@@ -28,7 +28,7 @@ COMPONENT(TurretRigController)
 
 static constexpr float NearestTrace = 3.5f, TraceSpeed = 100;
 
-// ---- its life
+// ---- in and out of the pool
 void RigController::Init(const core::IPoolIdentifier& id)
 {
     IPoolable::Init(id);
@@ -42,7 +42,7 @@ void RigController::OnPush()
     SetAmmoInspector(nullptr);
 }
 
-// ---- what it is
+// ---- properties
 bool RigController::IsFirearms() const { return _isFirearms && _ammoItemInspector && _ammoItemInspector->HasAmmo(); }
 bool RigController::IsFirearmsWithoutAmmo() const { return _isFirearms && _ammoItemInspector && !_ammoItemInspector->HasAmmo(); }
 std::string RigController::GetSoundEventName(bool isAttack) const { return isAttack && !IsFirearms() ? "Mele_" + _soundEventName : _soundEventName; }
@@ -108,7 +108,7 @@ void RigController::OnAttack(const interaction::BaseInteractionInfo& info)
     if (IsFirearmsWithoutAmmo() && _weaponItemAsset)
         services::AnalyticsHelper::Player::player_noammo_attack(_weaponItemAsset->GetElementName());
     InvokeAttackEvent();
-    if (!IsFirearms()) // the last round was the last
+    if (!IsFirearms()) // also after the shot that spent the last round
         return;
     CreateFlash();
     if (interaction::CollisionInfoElement collision; info.TryGetElement(collision))
@@ -117,7 +117,7 @@ void RigController::OnAttack(const interaction::BaseInteractionInfo& info)
         CreateSleeve();
 }
 
-// ---- how that looks and sounds
+// ---- looks and sounds
 void RigController::OnEffectBegin() { core::SrvLogger::PostSoundEvent("Weapon_" + GetSoundEventName(true), Object()); }
 void RigController::SetTrailVisible(bool visible)
 {
@@ -164,7 +164,7 @@ void BowController::OnAttack(const interaction::BaseInteractionInfo& info)
     if (!holder)
         holder = info.Target->Transform();
     const Ref<SkinnedRenderer> skin = fighter ? holder->GetInParents<SkinnedRenderer>() : nullptr;
-    const Vector3 place = skin ? skin->Bounds().ClosestPoint(collision.Point) : collision.Point; // small animals are easier to hit than they look
+    const Vector3 place = skin ? skin->Bounds().ClosestPoint(collision.Point) : collision.Point; // the skin of small animals is smaller than their colliders
     core::PopFrom<core::EffectsPool>(_arrowPrefab, place, LookRotation(collision.Direction), holder.Get());
 }
 

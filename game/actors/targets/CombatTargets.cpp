@@ -17,7 +17,7 @@ COMPONENT(EnemyTargetConstruction, _extents)
 
 static bool IsInOpenDoor(const SceneObject& there, Vector3 point)
 {
-    constexpr float Half = 0.75f;                        // metres: of its width
+    constexpr float Half = 0.75f;                        // metres: half of the opening's width
     const Ref<core::PoolableObject> frame = there.GetInParents<core::PoolableObject>();
     const Ref<interaction::IDoor> door = frame ? frame.Object().GetInChildren<interaction::IDoor>() : nullptr;
     return door && door->IsOpened() && std::abs(frame.Object().FromWorld().Point(point).x) < Half;
@@ -43,7 +43,7 @@ bool EnemyTargetCircleShaped::IsInInteractionDistance(Vector3 sourcePosition, fl
     return TargetBase::IsInInteractionDistance(sourcePosition, _radius + distance - _positionDistanceCorrectValue);
 }
 
-// ---- walls: even places stand before them, odd ones behind
+// ---- walls: sockets with even numbers are before them, odd ones behind
 bool EnemyTargetConstruction::HaveFreeSockets() const
 {
     return std::ranges::count_if(_preferedSockets, [](const auto& holder) { return bool(holder); }) < MostAttackers;
@@ -59,7 +59,7 @@ Vector3 EnemyTargetConstruction::GetInteractionPosition(Vector3 sourcePosition, 
     const float x = std::clamp(local.x, -_extents.x, _extents.x), z = local.z >= 0 ? _extents.y : -_extents.y;
     auto at = [&](float side) { return Object().WorldMatrix().Point({x - 0.1f, local.y, side - 0.1f}); };
     auto isReached = [&](Vector3 there) { return FindPath(sourcePosition, there, false).status == PathStatus::Complete; };
-    return isReached(at(z)) || !isReached(at(-z)) ? at(z) : at(-z); // whoever stands across a ring faces the side that lies within
+    return isReached(at(z)) || !isReached(at(-z)) ? at(z) : at(-z); // the near side; if no way leads there, as in a closed ring of walls, the other side
 }
 Vector3 EnemyTargetConstruction::GetInteractionDirection(Vector3 sourcePosition) const
 {

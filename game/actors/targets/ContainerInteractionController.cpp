@@ -66,7 +66,7 @@ void ContainerInteractionControllerBase::OpenWindow()
     if (ui::WindowsManager::Open<LootWindowController>(config, false))
         _wasOpened = true;
     else
-        _isLooting = false;                              // it can be tried again
+        _isLooting = false;                              // no window was opened: he can try again
 }
 void ContainerInteractionControllerBase::OnPush()
 {
@@ -83,7 +83,7 @@ void ContainerInteractionControllerBase::OnLootingFinish()
     if (auto* element = ElementOf(*this); element && element->HideIfEmpty() && IsEmpty(*element))
         Vanish();
 }
-// It won't be there again when the player comes back.
+// Removes the thing, also from the save.
 void ContainerInteractionControllerBase::Vanish()
 {
     if (Ref<interaction::WatchdogClientComponent> client = Object().GetInParents<interaction::WatchdogClientComponent>())
@@ -114,7 +114,7 @@ void EquipmentLootContainerInteractionController::Enabled()
     if (ModelContainer() && IsSelectable() && _targetComponent)
         _targetComponent.Object().SetActive(true);
 }
-// While its window is open, it stays open.
+// The box stays open as long as its window is.
 void StorageInteractionController::OnEndInteract()
 {
     if (!_isLooting)

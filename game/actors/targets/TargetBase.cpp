@@ -11,7 +11,7 @@ namespace actors {
 
 COMPONENT(TargetBase, _priority, _interactionController, _needKeepDistance, _isStationary, _preferedSocketsAmount, _lookAtTransform, _followTransform)
 
-// ---- its life
+// ---- in and out of the pool
 void TargetBase::Created()
 {
     collider = Object().Get<engine::Collider>();
@@ -29,7 +29,7 @@ void TargetBase::Disabled()
     if (collider)
         collider->SetEnabled(false);
 }
-// Empty for what can't die.
+// Empty for things that can't die.
 static interaction::IDamageableInteractionModelElement* LifeOf(const Ref<interaction::IInteractionController>& controller)
 {
     auto* damageable = dynamic_cast<interaction::IDamageableInteractionController*>(controller.Get());
@@ -72,7 +72,7 @@ bool TargetBase::IsSelectable() const
     return Object().IsActive() && controller && controller->IsSelectable();
 }
 
-// ---- from where one acts on it
+// ---- from where it is in reach
 bool TargetBase::IsInInteractionDistance(Vector3 sourcePosition, float distance) const
 {
     float reach = distance + 0.1f;
@@ -157,7 +157,7 @@ Vector3 TargetBase::TakePreferedPlace(const std::shared_ptr<InteractionSocket>& 
     return GetPositionBySocketID(id, socket->ActionDistance);
 }
 
-// ---- on a circle, from the east towards the north
+// ---- sockets on a circle, numbered from the east towards the north
 int TargetBase::GetSocketIDByPosition(Vector3 worldPosition) const
 {
     Vector3 way = worldPosition - Transform()->Position();
@@ -184,7 +184,7 @@ int TargetBase::FindNearestFreeID(int id) const
     return -1;
 }
 
-// ---- following: those who come after a moving target get new places, twice a second
+// ---- following: around a moving target, the sockets are moved twice a second
 void TargetBase::Update()
 {
     if (_isStationary || _interactionSockets.empty())

@@ -14,12 +14,12 @@
 
 namespace actors {
 
-// The nearest thing has the ring: the buttons show it, and do it. Some count as farther away than they are, in metres:
-static constexpr float Kept = 0.6f;                      // what hasn't the ring yet: it stays while he shifts between two things
-static constexpr float Grown = 2;                        // what grows: trees stand everywhere
+// The nearest thing is selected: it has the ring, and the buttons act on it. Some things count as farther away than they are, by so many metres:
+static constexpr float Kept = 0.6f;                      // what isn't selected, so that the selection stays while he moves between two things
+static constexpr float Grown = 2;                        // plants: trees stand everywhere
 static constexpr float Useless = 5;                      // what is of no use to him now: a box behind a wall, or a hare while somebody fights him
-static constexpr float Emptied = 30;                     // a box with nothing in it: whatever else is within reach comes first
-static constexpr float Turned = 0.5f;                    // of the way there, what is beside him, and twice that, what is behind him: he chooses by turning
+static constexpr float Emptied = 30;                     // an empty box: anything else within reach comes first
+static constexpr float Turned = 0.5f;                    // what he doesn't look at: half of the distance when it's beside him, all of it behind him. So he selects by turning
 
 using CombatSensor = BaseSensor<ICombatTarget>;
 using WorkSensor = BaseSensor<IWorkTarget>;
@@ -35,7 +35,7 @@ COMPONENT(PlayerWorkTargetSensor)
 COMPONENT(FakePVPCharacterWorkTargetSensor)
 COMPONENT(EnemyLookAtSensor)
 
-// ---- any
+// ---- all sensors
 template<class T> void BaseSensor<T>::Update()
 {
     int count = OverlapSphere(Object().Position(), _sensorRadius, _targetArray, _combatTargetsLayerMask);
@@ -43,7 +43,7 @@ template<class T> void BaseSensor<T>::Update()
     if (count >= int(_targetArray.size()))
         _targetArray.resize(_targetArray.size() + TARGET_ARRAY_CAPACITY_EXPAND);
 }
-// From near to far: only those that could win are asked whether they are targets.
+// Goes from near to far, so that only colliders that could be selected are asked for their targets.
 template<class T> Ref<T> BaseSensor<T>::ProccessTargetColliderArray(int count)
 {
     near.clear();
@@ -88,7 +88,7 @@ template<class T> void BaseSensor<T>::OnSelectionChnaged(Ref<T> selection)
     this->OnSelectionChangedEvent.Raise(selection);
 }
 
-// ---- people's
+// ---- sensors of people
 template<class T> float TargetSensor<T>::HowFar(const Ref<T>& target, float metres) const
 {
     const Ref<T> now = this->Selection();
@@ -112,7 +112,7 @@ template class BaseSensor<IWorkTarget>;
 template class TargetSensor<ICombatTarget>;
 template class TargetSensor<IWorkTarget>;
 
-// ---- whom to fight
+// ---- targets of people's blows
 void CharacterCombatTargetSensor::OnRigControllerChanged(RigController&, const player::WeaponItemAsset* weapon)
 {
     _currentAttckDistance = weapon ? weapon->AttackAction().Distance : _minCombatTargetDistance;
@@ -123,8 +123,8 @@ Ref<ICombatTarget> CharacterCombatTargetSensor::GetTarget(Collider& collider) co
     return target && TestDetectedTarget(*target) && DistanceTo(collider) <= MinCombatTargetDistance() ? target : nullptr;
 }
 
-// ---- whom the player fights
-// Level, of a way over the ground.
+// ---- targets of the player's blows
+// How many metres more something counts because he doesn't look at it. `way` must be level.
 static float Aside(const SceneObject& he, Vector3 way) { return (Length(way) - Dot(he.Forward(), way)) * Turned; }
 
 Ref<ICombatTarget> PlayerCombatTargetSensor::GetTarget(Collider& collider) const
@@ -147,7 +147,7 @@ bool PlayerCombatTargetSensor::TestDetectedTarget(ICombatTarget&) const
     return true;
 }
 
-// ---- what the player works on
+// ---- things that the player works on
 void PlayerWorkTargetSensor::Created()
 {
     TargetSensor::Created();
@@ -162,19 +162,19 @@ void PlayerWorkTargetSensor::Update()
     else
         TargetSensor::Update();
 }
-// On the ground, to the nearest part of it.
+// Along the ground, to the nearest point of the collider.
 Vector3 PlayerWorkTargetSensor::WayTo(const Collider& collider) const
 {
     const Vector3 here = Object().Position(), edge = collider.ClosestPoint({here.x, collider.Object().Position().y, here.z});
     return {edge.x - here.x, 0, edge.z - here.z};
 }
-// Where two overlap he stands in both.
+// The distance to the middle counts a little, too: where two things overlap, he stands in both.
 float PlayerWorkTargetSensor::DistanceTo(const Collider& collider) const
 {
     constexpr float Middle = 0.1f;
     return Length(WayTo(collider)) + Middle * TargetSensor::DistanceTo(collider);
 }
-// A box that he has looked into, but not what he had when he fell; or a trap that he has put there.
+// Whether he has seen this box before, or put up this trap. His own body doesn't count.
 static bool IsLeftThere(const IWorkTarget& target)
 {
     const Ref<interaction::IInteractionController> thing = target.InteractionController();
@@ -187,7 +187,7 @@ static bool IsEmptied(const IWorkTarget& target)
     auto* box = dynamic_cast<LootContainerInteractionController*>(target.InteractionController().Get());
     return box && (!box->Container() || box->Container()->IsEmpty());
 }
-// So many metres he would rather go for something else.
+// How many metres more it counts because he would rather have something else.
 static float Reluctance(const IWorkTarget& target, Vector3 here)
 {
     if (IsEmptied(target))
@@ -203,11 +203,11 @@ float PlayerWorkTargetSensor::HowFar(const Ref<IWorkTarget>& target, float metre
 Ref<IWorkTarget> FakePVPCharacterWorkTargetSensor::GetTarget(Collider& collider) const
 {
     Ref<IWorkTarget> target = TargetSensor::GetTarget(collider);
-    bool isFree = target && !target->IsLocked(nullptr);  // nobody waits for another one to be done
+    bool isFree = target && !target->IsLocked(nullptr);  // raiders don't wait until another one is done
     return isFree && dynamic_cast<ContainerInteractionControllerBase*>(target->InteractionController().Get()) ? target : nullptr;
 }
 
-// ---- whom a creature sees
+// ---- targets of a creature's eyes
 Ref<ICombatTarget> EnemyLookAtSensor::GetTarget(Collider& collider) const
 {
     Ref<ICombatTarget> target = BaseSensor::GetTarget(collider);

@@ -21,7 +21,7 @@ COMPONENT(PlayerTargetElevator)
 COMPONENT(PlayerTargetEnemyCorp, _hideIfContainerEmpty)
 COMPONENT(PlayerTargetResource)
 
-// ---- anything to work on
+// ---- all things to work on
 bool HasToolFor(const IWorkTarget& target)
 {
     const Ref<player::Inventory> things = core::Game().Inventory;
@@ -66,8 +66,8 @@ std::shared_ptr<WorkAction> PlayerTargetWork::CreateWorkAction(Ref<IInteractionM
     return tool ? std::make_shared<ToolWorkAction>(interactionModule, tool) : nullptr;
 }
 
-// ---- from where one works on it
-// Over what reaches no higher than his knee he reaches, and creatures step aside.
+// ---- from where they are in reach
+// Whether something stands between him and the thing. He reaches over what is no higher than his knee, and living things step aside.
 bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
 {
     constexpr float Knee = 0.5f;                         // metres
@@ -77,7 +77,7 @@ bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing)
         return !met.Get<ITarget>() && !met.Get<ActorController>() && !met.IsPartOf(*thing.Transform()) && !thing.Object().IsPartOf(met);
     }));
 }
-// The lid would come down on his head.
+// The lid would open against his head.
 static bool IsBehind(const SceneObject& box, Vector3 here)
 {
     const Vector3 way = here - box.Position();
@@ -95,11 +95,11 @@ Vector3 PlayerTargetWork::GetInteractionPosition(Vector3 sourcePosition, float d
 std::optional<Vector3> PlayerTargetWork::FindSide(Vector3 sourcePosition, float distance, bool isFree) const
 {
     constexpr int Sides = 12;
-    constexpr float Arm = 1.2f;                          // the same for whoever comes and whoever begins
+    constexpr float Arm = 1.2f;                          // metres; the same for who is on his way and who begins
     const float reach = isFree ? std::min(distance, Arm) : distance;
     float least = Far;
     std::optional<Vector3> nearest;
-    std::vector<Vector3> shut;                           // no way leads there, nor on from there: to look for one takes long
+    std::vector<Vector3> shut;                           // places to which no way leads; others close to them aren't tested, since that takes long
     for (const float share : {0.9f, 0.7f})               // of the distance, since its middle lies above the ground
         for (int side = 0; side < Sides; side++)
         {
@@ -127,7 +127,7 @@ Vector3 PlayerTargetWork::FindReachable(Vector3 sourcePosition, Vector3 wanted, 
     return free || reaches ? free.value_or(wanted) : FindSide(sourcePosition, distance, false).value_or(wanted);
 }
 
-// ---- at home
+// ---- buildings at home
 int PlayerTargetConstruction::Priority() const { return world::IsIn(world::StageType::Home) ? PlayerTargetWork::Priority() : 0; }
 bool PlayerTargetConstruction::IsSelectable() const { return PlayerTargetWork::IsSelectable() && Priority() > 0; }
 Vector3 PlayerTargetConstruction::GetInteractionPosition(Vector3 sourcePosition, float distance) const
@@ -156,7 +156,7 @@ std::shared_ptr<WorkAction> PlayerTargetElevator::CreateWorkAction(Ref<IInteract
     return action;
 }
 
-// ---- the dead
+// ---- corpses
 bool PlayerTargetEnemyCorp::IsSelectable() const
 {
     Ref<interaction::IInteractionController> controller = InteractionController();

@@ -13,7 +13,7 @@ COMPONENT(ExplosionController, Radius, Power, DistanceInterpolation, LayerMask, 
 
 void ExplosionController::PostSoundEvent() { core::SrvLogger::PostSoundEvent(SoundEventName, Object()); }
 
-// What was said for one explosion doesn't count for the next one out of the same pool.
+// Resets what was set for this explosion, since the pool gives the object out again.
 void ExplosionController::Disabled()
 {
     ExcludeInteractionControllers.clear();

@@ -27,7 +27,7 @@ COMPONENT(EffectStackTrapController, _onEnterInfluences, _onStayInfluences, _onE
 COMPONENT(MantrapController)
 COMPONENT(MineTrapController, _damageInterpolition, _explosionEffectID)
 
-// ---- any trap
+// ---- all traps
 void TrapController::OnPop(core::PoolableObject& po)
 {
     IPoolable::OnPop(po);
@@ -62,7 +62,7 @@ void TrapController::SignAsPlayer(BaseInteractionInfo& info)
     info.AddElement(ActorTypeInfoElement{.Type = ActorType::MainPlayer, .ActorController = The<player::PlayerManager>().Controller()});
 }
 
-// ---- who is in it
+// ---- targets that stand in the trap
 Ref<ICombatTarget> TrapController::TargetOn(Collider& other) const
 {
     return _affectionLayerMask.Has(other.Object().Layer()) ? other.Object().Get<ICombatTarget>() : nullptr;

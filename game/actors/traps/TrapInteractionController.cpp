@@ -17,7 +17,7 @@ void MantrapInteractionModelElement::SetIsAffected(bool value)
 
 void TrapInteractionController::Interact(BaseInteractionInfo& info)
 {
-    interaction::ModelContainer model = ModelContainer(); // it lasts until the end, also when the trap is taken up meanwhile
+    interaction::ModelContainer model = ModelContainer(); // keeps the model until the end, also when the trap is taken up meanwhile
     if (Suffer(info, model) && info.HasElement<TrapInteractionInfoElement>())
         OnAfterInteract(info, model);
 }

@@ -49,7 +49,7 @@ void TurretController::Disabled()
         _actionController->BreakAction(true);
 }
 
-// The shot at it is still fired.
+// Ends the action, but the shot that has begun is still fired.
 void TurretController::OnTargetRemoved(ICombatTarget& target)
 {
     if (_actionController && _actionController->HasAction() && _actionController->Action()->Target == &target)

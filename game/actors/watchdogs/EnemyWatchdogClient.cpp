@@ -63,7 +63,7 @@ std::shared_ptr<EnemyModelBase> EnemyWatchdogClient::MakeActor(const config::Ene
     using enum ActorPropertyType;
     ActorPropertyContainer properties = CombatantProperties(Game().Settings().Get<float>("PlayerMaxSpeed") * config.moveSpeed / 100);
 
-    // What its usual blow is like; its special one has numbers of its own.
+    // These values are for usual attacks; special attacks have their own.
     const config::BaseCriticalAttack& blow = config.baseAttack;
     const config::BaseCriticalAttack& critical = config.specialAttack ? *config.specialAttack : blow;
     for (auto [type, value] : {
@@ -76,12 +76,12 @@ std::shared_ptr<EnemyModelBase> EnemyWatchdogClient::MakeActor(const config::Ene
         properties[type].AddModifier(std::make_shared<ActorPropertyModifier>(value, nullptr, PropertyFilterKey::IS_SPECIAL, std::vector<PropertyFilterValue>{false}));
 
     ActorAttributeContainer attributes;
-    int health = std::max(RoundToInt(healthShare * float(config.hp)), 1);   // whoever was saved was alive
+    int health = std::max(RoundToInt(healthShare * float(config.hp)), 1);   // at least 1, since only living creatures are saved
     attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(health, config.hp));
     return std::make_shared<EnemyModelBase>(config.id, config.getLocalizedDescription(), std::move(attributes), std::move(properties));
 }
 
-// ---- what it leaves
+// ---- its corpse
 Value::List EnemyCorpWatchdogClient::GetParams()
 {
     auto* enemy = Model()->GetElement<EnemyConfigProviderInteractionModelElement>();

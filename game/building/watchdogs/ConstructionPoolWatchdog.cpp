@@ -26,7 +26,7 @@ BuildingTable& ConstructionPoolWatchdog::TableOf(const WatchdogClientComponent& 
 }
 
 static std::string ToText(world::Cell cell) { return Format("{0}:{1}", cell.x, cell.y); }
-// Each table takes what it needs.
+// The values of the piece for all tables; each table takes those for which it has a column.
 static LocationData Pack(WatchdogClientComponent& client)
 {
     const BrickBase& brick = *client.Object().Get<BrickBase>();

@@ -48,7 +48,7 @@ ModelContainer StorageWatchdogClient::CreateModel(const Value::List* data)
     return model;
 }
 
-// ---- what asks for goods: the furniture's identity is the order's, too
+// ---- furniture with an order; an order of its own has the furniture's id
 ModelContainer CollectableFurnitureWatchdogClient::CreateModel(const Value::List* data)
 {
     ModelContainer model = FurnitureWatchdogClient::CreateModel(data);

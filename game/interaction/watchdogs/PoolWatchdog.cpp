@@ -40,7 +40,7 @@ void PoolWatchdogComponentBase::ConstructPoolObject(const core::IPoolIdentifier&
         client.Default();
 }
 
-// ---- those that save
+// ---- watchdogs that also save
 void KeepablePoolWatchdogComponent::Load(const CreateCallback& createCallback, DatabaseLocation newLocation)
 {
     location = newLocation;
@@ -54,7 +54,7 @@ void KeepablePoolWatchdogComponent::ProccessRecord(const std::string& prefabName
     pending.emplace(dataBaseId, data);
     try { createCallback(prefabName, dataBaseId, position, rotation, data); }
     catch (...) { LogFailure(Life(), "the return of " + prefabName); }
-    pending.reset(); // also when nothing took it: it belongs to nobody else
+    pending.reset(); // also when no object took it: it must not go to the next one
 }
 
 void KeepablePoolWatchdogComponent::ConstructPoolObject(const core::IPoolIdentifier& poolIdentifier, WatchdogClientComponent& client)
@@ -72,7 +72,7 @@ void KeepablePoolWatchdogComponent::ConstructPoolObject(const core::IPoolIdentif
 void KeepablePoolWatchdogComponent::DeconstructPoolObject(WatchdogClientComponent& client)
 {
     client.CleanUp();
-    RemoveClientFromCache(client); // its row went when it was pushed
+    RemoveClientFromCache(client); // its row was deleted when the object went back to its pool
 }
 
 }

@@ -35,7 +35,7 @@ void WatchdogClientComponent::Restore(int64_t id, const Value::List& data)
 
 void WatchdogClientComponent::TakeModel(ModelContainer newModel)
 {
-    Listen(false); // some models outlast the object's life
+    Listen(false); // a model can outlast the object's time outside the pool
     model = std::move(newModel);
 }
 void WatchdogClientComponent::Distribute()

@@ -30,7 +30,7 @@ Vector3 StageModifierWithBounds::GetRandomPositionInBounds() const
     return {quad * float(TruncToInt(x / quad)), 0, quad * float(TruncToInt(z / quad))};
 }
 
-// ---------------------------------------------------------------- huts
+// ---------------------------------------------------------------- huts in forests
 
 void ForestHutSpawnStageModifier::AfterTerrainGenerated()
 {
@@ -71,7 +71,7 @@ void ForestHutSpawnStageModifier::AfterNatureScaterred()
         Destroy(*hut);
 }
 
-// ---------------------------------------------------------------- things
+// ---------------------------------------------------------------- ruins and other things
 
 void RundomRuinSpawnStageModifier::BeforeNatureScaterred()
 {

@@ -94,7 +94,7 @@ Routine NatureScattererGeneralStageManagerComponent::ScatterEnvironmentObjects(c
     co_await NextFrame();
 }
 
-// ---------------------------------------------------------------- what was saved
+// ---------------------------------------------------------------- saved nature
 
 KeepableStageManager& NatureScattererKeepableStageManagerComponent::Stage() const { return dynamic_cast<KeepableStageManager&>(*_stageManager); }
 bool NatureScattererKeepableStageManagerComponent::IsNeedGenerateNewEnvironment() const { return Stage().NeedGenerateNewEnvironment(); }

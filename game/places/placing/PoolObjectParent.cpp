@@ -32,13 +32,13 @@ void PoolObjectParent::Associate(interaction::WatchdogClientComponent& wdClient)
     if (stage && stage->IsSaveableStage() && row != -1)
     {
         EntityDbType type = wdClient.Object().Get<actors::Spawn>() ? EntityDbType::SPN : EntityDbType::ENV;
-        EntitysDb::DeleteRecords(row, type); // a former owner of the number may have left one, and there can't be two
+        EntitysDb::DeleteRecords(row, type); // the record of a former object with the same row number may be left, and there can't be two
         EntitysDb::AddRecord(row, type, PARAM, _guid);
     }
     Join(wdClient);
 }
 
-// What was saved comes back while the place is launched, which may still go on.
+// Looks for the saved members now, and again when the launch is complete: some come back only then.
 void PoolObjectParent::Started()
 {
     if (Ref<world::StageManager> stage = CurrentStage())
@@ -83,7 +83,7 @@ void PoolObjectParent::Join(interaction::WatchdogClientComponent& client)
 void PoolObjectParent::ShowMembers(bool value)
 {
     std::erase_if(_poolObjects, [](const Member& member) { return !member.IsHere(); });
-    for (const Member& member : std::vector(_poolObjects)) // whoever wakes may join others
+    for (const Member& member : std::vector(_poolObjects)) // a copy, since an object that is switched on may add others
     {
         if (member.client)
             member.client.Object().SetActive(value);

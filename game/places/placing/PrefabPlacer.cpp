@@ -19,7 +19,7 @@ using world::EnviropmentManager;
 using world::EnviropmentObject;
 using world::PrefabScatterer;
 
-// What can be gathered.
+// Templates of what can be gathered.
 static const bool added = (AddKit("/nodes"), true);
 
 COMPONENT(PrefabPlacer, _spawnChance, _config, _randomRotation, _withTerrainTest, _needKeep, _recreatable, _parent, _listeners, _watchdogClientParams)
@@ -57,7 +57,7 @@ void PrefabPlacer::Place()
         _parent->Associate(*client);
     Destroy(*this);
 }
-// Whether it is saved is up to the placer, whatever the place does with others.
+// Takes the object out of its pool. `_needKeep` decides whether it is saved, whatever its watchdog does with others.
 Ref<SceneObject> PrefabPlacer::PlaceThere(const core::PoolableObject& prefab, Vector3 position, Quaternion rotation)
 {
     const Ref<EnviropmentObject> plant = prefab.Object().Get<EnviropmentObject>();

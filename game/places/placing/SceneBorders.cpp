@@ -22,7 +22,7 @@ using namespace world;
 using actors::EnemyFakePvpController;
 using core::Game;
 
-// What every place has round it.
+// Templates of the borders, which are the same in every place.
 static const bool added = (AddKit("/places/edge"), true);
 
 COMPONENT(SceneBorderElement)
@@ -30,7 +30,7 @@ COMPONENT(SceneBordersController)
 COMPONENT(SceneBorderArrows)
 COMPONENT(SceneBorderTrigger)
 
-// ---------------------------------------------------------------- a wall
+// ---------------------------------------------------------------- one wall
 
 void SceneBorderElement::Created() { _collider = Object().Get<BoxCollider>(); }
 float SceneBorderElement::Offset() const { return _collider->Center().z; }
@@ -54,17 +54,17 @@ void SceneBorderTrigger::TriggerExit(Collider& other)
         _controller->TriggerExit(other);
 }
 
-// ---------------------------------------------------------------- before it
+// ---------------------------------------------------------------- the arrows before a wall
 
 void SceneBorderArrows::Created()
 {
     wall = Object().GetInParents<SceneBorderElement>();
     arrows = Object().GetAllInChildren<DecalRenderer>(true);
 }
-// Each stands still while he walks along them.
+// The arrows before the player show and fade as he walks along the wall, but don't move with him.
 void SceneBorderArrows::LateUpdate()
 {
-    constexpr float Near = 5, Whole = 2.5f;              // metres before the wall where one begins to see them, and where they are all there
+    constexpr float Near = 5, Whole = 2.5f;              // metres from the wall: where the arrows begin to show, and where they are fully visible
     constexpr float Apart = 1.5f, Before = 0.5f;
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Vector3 he = player ? wall.Object().FromWorld().Point(player.Object().Position()) : Vector3{};
@@ -81,7 +81,7 @@ void SceneBorderArrows::LateUpdate()
     }
 }
 
-// ---------------------------------------------------------------- all of them
+// ---------------------------------------------------------------- all walls
 
 void SceneBordersController::Created() { Game().SelfRegisterBorders(this); }
 void SceneBordersController::Started()
@@ -102,7 +102,7 @@ void SceneBordersController::Reinit()
     _stayTime = 0;
 }
 
-// Each reaches the outer faces of its neighbours, so that the corners are closed.
+// Each wall reaches the outer faces of its neighbours, so that the corners are closed.
 void SceneBordersController::Resize(const LocationSettings& settings)
 {
     constexpr float margin = 1.5f;
@@ -121,7 +121,7 @@ static bool IsPlayer(const Collider& other)
     Ref<actors::PlayerController> player = other.Object().GetInParents<actors::PlayerController>();
     return player && player == actors::PlayerController::Current();
 }
-// Their feet tell where they are: what others strike is switched off here.
+// Other raiders are known by the trigger at their feet, since the collider that others strike is switched off here.
 static Ref<EnemyFakePvpController> GhostOf(const Collider& other) { return other.IsTrigger() ? other.Object().GetInParents<EnemyFakePvpController>() : nullptr; }
 
 void SceneBordersController::TriggerEnter(Collider& other)

@@ -12,7 +12,7 @@ void BloodSplashController::Enabled()
 {
     static Random chance;
     float start = chance.Range(0.05f, 0.25f);
-    SetSize(start);                                      // and not as large as it was made, for a frame
+    SetSize(start);                                      // at once: else its first frame would show the size of the template
     spreading = Animate(this, &BloodSplashController::SetSize, start, start + 0.25f, 7.5f).SetEase(Ease::Out);
 }
 void BloodSplashController::Disabled()
@@ -20,7 +20,7 @@ void BloodSplashController::Disabled()
     spreading.Stop();
     SetSize(1);
 }
-// In small steps: at each the ground below is cut anew.
+// Skips tiny changes: each change cuts the decal out of the ground anew.
 void BloodSplashController::SetSize(float value)
 {
     constexpr float step = 0.01f;
@@ -35,7 +35,7 @@ static bool IsSeen(Vector3 place)
     Ref<Camera> camera = Camera::Main();
     if (!camera) return false;
     Vector3 seen = camera->ViewportFrom(place);
-    constexpr float margin = 0.1f;                       // its rim is still in view
+    constexpr float margin = 0.1f;                       // of the picture: the edge of a splash can be seen when its middle can't
     return seen.x >= -margin && seen.x <= 1 + margin && seen.y >= -margin && seen.y <= 1 + margin;
 }
 void BloodSplashController::Update()

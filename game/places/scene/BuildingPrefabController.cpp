@@ -36,7 +36,7 @@ void BuildingPrefabController::ShowInsideIfOpen()
         _roofInteractionBehaviour->OnInteractionStart();
 }
 
-// One number for all doors, a digit each, from the last one: 1 and 3 are open to either side, 2 is shut.
+// The saved number has a digit for each door, the last digit for the first door: 1 and 3 mean open to one side or the other, 2 means shut.
 void BuildingPrefabController::RestoreDoors()
 {
     Ref<world::StageParams> params = Params();

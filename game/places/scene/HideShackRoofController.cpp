@@ -12,7 +12,7 @@ void HideShackRoofController::OnPrefabPlaced(SceneObject& placedObject)
     _assotiatedGameObject = placedObject;
     placedObject.SetActive(false);
 }
-// Noises, animals behind the wall and the dead lie under no roof.
+// Only people count: not noises, bodies, or animals behind the wall.
 void HideShackRoofController::TriggerEnter(Collider& who)
 {
     if (!who.Object().Get<things::ActorControllerProvider>())

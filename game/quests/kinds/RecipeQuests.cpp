@@ -13,7 +13,7 @@
 #include "game/save/tables/BuildingDb.h"
 #include "game/ui/languages/Localization.h"
 #include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/building/BuildingReceipts.h"
+#include "game/windows/building/BuildingControls.h"
 #include "game/windows/cells/Inventory.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/world/Here.h"
@@ -258,7 +258,10 @@ void BuildQBehaviour::LateUpdate()
     if (_item && _item->IsSelected())
     {
         _arrowItem.Clear();
-        _arrowBuild.Draw(Manager(), tagBtnPlace, {offsetBtnPlace, rotationBtnPlace});
+        if (const Ref<windows::BuildingControls> controls = Find<windows::BuildingControls>(); controls && controls->btnBuild->Interactable())
+            _arrowBuild.Draw(Manager(), tagBtnPlace, {offsetBtnPlace, rotationBtnPlace});
+        else
+            _arrowBuild.Clear();                         // above it stands what is wrong
         return;
     }
     _arrowBuild.Clear();

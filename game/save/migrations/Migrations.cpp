@@ -108,6 +108,11 @@ const std::vector<Migration>& Migrations()
             " WHERE (substr(ItemUUID, 1, 18) = substr(UUID, 1, 18) OR substr(ItemUUID, 19) = substr(UUID, 19)) AND ItemUUID NOT IN (SELECT UUID FROM Items)),"
             " lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6))))"
             " WHERE length(CAST(UUID AS BLOB)) = 36 AND (length(replace(UUID, '-', '')) != 32 OR UUID GLOB '*[^-0-9A-Fa-f]*')")},
+        // One wrong byte can make a box larger than the memory, or of another kind than its order or the trolley needs: then the game would never start again.
+        {"MendBoxes", Always, Run(
+            "UPDATE Container SET Size = (SELECT COUNT(*) FROM ItemsToContainers WHERE ContainerUUID = UUID) WHERE Size NOT BETWEEN 0 AND 9999;"
+            "UPDATE Container SET ContainerType = 30 WHERE ContainerType IS NOT 30 AND UUID COLLATE NOCASE IN (SELECT ContainerUUID FROM Collectable);"
+            "UPDATE Container SET ContainerType = 35 WHERE ContainerType IS NOT 35 AND UUID = '53a80c96-0db6-4eff-acc3-6cebbc4f9bf8'")},
         // Adds cells whose rows are missing: whatever is put into them would be lost.
         {"AddLostCells", Finds("SELECT SUM(Size) > (SELECT COUNT(*) FROM ItemsToContainers JOIN Container ON UUID = ContainerUUID WHERE CellID BETWEEN 0 AND Size - 1) FROM Container"), Run(
             "INSERT OR IGNORE INTO ItemsToContainers (ContainerUUID, CellID, ItemUUID) WITH Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 999)"

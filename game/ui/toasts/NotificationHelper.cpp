@@ -1,5 +1,6 @@
 #include "game/ui/toasts/NotificationHelper.h"
 #include "engine/base/Random.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/connection/ConnectionManager.h"
@@ -65,11 +66,14 @@ Vector2 NotificationHelper::GetMovePosition(Vector2 posStart, float deltaY, floa
     float y = dice.Range(posStart.y + deltaY - rangeY, posStart.y + deltaY + rangeY);
     return {x, y};
 }
-// Each number starts at a random point, so that several can be read at once.
+// Each number starts at a random point, but beside the one that has just started there, so that up to three can be read at once.
 void NotificationHelper::PushNumber(NotifyType type, std::string_view key, int number, SceneObject* parent, int spriteId)
 {
-    Vector2 start = GetMovePosition(_baseStart, 0, IW_X_RANGE, IW_Y_RANGE);
-    Push(type, Text(key, number), parent, start, start + Vector2{0, DELTA_Y}, spriteId);
+    constexpr float Soon = 0.5f, Near = 1, Step = 92;    // seconds; metres; canvas units
+    static struct { double time; Vector3 place; Vector2 start; } last;
+    const bool isBeside = Time() < last.time + Soon && Distance(parent->Position(), last.place) < Near;
+    last = {Time(), parent->Position(), isBeside ? last.start + Vector2{last.start.x > Step / 2 ? -2 * Step : Step, 0} : GetMovePosition(_baseStart, 0, IW_X_RANGE, IW_Y_RANGE)};
+    Push(type, Text(key, number), parent, last.start, last.start + Vector2{0, DELTA_Y}, spriteId);
 }
 void NotificationHelper::PushHealNotify(int hpCount, SceneObject* parent)
 {

@@ -3,14 +3,14 @@
 
 namespace ui {
 
-COMPONENT(InworldTransformFollower, _target, _tall, _aside)
+COMPONENT(InworldTransformFollower, _target, _aside, _above)
 
 void InworldTransformFollower::Follow()
 {
     Rect& sign = *Part<Rect>(Object());
-    const float width = sign.Box().width;
-    if (_target)
-        sign.SetShift(UIManager::FloatOver(_target->Position(), {-width / 2 - _aside, -_tall, width + _aside, _tall}, width)); // a sign moves down by its width at most
+    const Area own = sign.Box();
+    if (_target)                                         // a sign moves down by its width at most
+        sign.SetShift(UIManager::FloatOver(_target->Position(), {-own.width / 2 - _aside.x, _above - own.height, own.width + _aside.x + _aside.y, own.height - _above}, own.width) - Vector2{0, own.height / 2});
 }
 
 }

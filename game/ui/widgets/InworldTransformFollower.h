@@ -13,8 +13,8 @@ public:
     void Follow() override;
 
     Ref<SceneObject> _target;
-    float _tall = 0;                                     // how far it rises above its target, in canvas units
-    float _aside = 0;                                    // free space at its left, where the HUD would cover it, in canvas units
+    Vector2 _aside;                                      // free space at its left and at its right, where the HUD would cover it, in canvas units
+    float _above = 0;                                    // how far it may rise between the upper parts of the HUD
 };
 
 }

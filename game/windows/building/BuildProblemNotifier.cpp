@@ -12,19 +12,16 @@ using building::EditMode;
 using ui::NotificationHelper;
 using enum BuildProblemTypes;
 
-// OtherProblem has no text.
-void BuildProblemNotifier::Say(BuildProblemTypes problem)
-{
-    static constexpr const char* keys[] = {"", "notify.building.build.not_suitable_place", "notify.building.build.need_resources", "notify.building.build.machines_limit", "notify.building.movement.blocked",
-        "notify.ui.upgrade.floor", "notify.building.upgrade.blocked", "notify.building.upgrade.need_resources", "notify.building.destroy.blocked_by_corp", "notify.building.destroy.blocked_by_items", "notify.ui.upgrade.level"};
-    if (problem != OtherProblem)
-        NotificationHelper::PushInfoUI(keys[size_t(problem)]);
-}
+// Of each BuildProblemTypes; OtherProblem has none.
+static constexpr const char* texts[] = {"", "notify.building.build.not_suitable_place", "notify.building.build.need_resources", "notify.building.build.machines_limit", "notify.building.movement.blocked",
+    "notify.ui.upgrade.floor", "notify.building.upgrade.blocked", "notify.building.upgrade.need_resources", "notify.building.destroy.blocked_by_corp", "notify.building.destroy.blocked_by_items", "notify.ui.upgrade.level"};
+
 void BuildProblemNotifier::ShowBuildProblem(BuildProblemTypes problem, const char* buttonName)
 {
     services::AnalyticsHelper::Build::build_disabled_button(buttonName, std::string(NameOf(problem)));
     NotificationHelper::PushInfoUI("notify.building.blocked");
-    Say(problem);
+    if (problem != OtherProblem)
+        NotificationHelper::PushInfoUI(texts[size_t(problem)]);
 }
 void BuildProblemNotifier::NeedLevelNotify(int level) { NotificationHelper::PushInfoUI("notify.ui.upgrade.level", level); }
 
@@ -35,7 +32,7 @@ BuildProblemTypes BuildProblemNotifier::WhyNotBuild(const player::BuildBlueprint
         return isBlocked ? MovementBlockedByCorpOrTrap : OtherProblem;
     return _buildManager.IsMachineLimit(blueprint) ? MachineLimitReached : !_buildManager.ContainsResources(blueprint) ? NeedResourcesForBuild : isBlocked ? NotSuitablePlaceForBuild : OtherProblem;
 }
-void BuildProblemNotifier::OnBlocked(const player::BuildBlueprintAsset& blueprint) { Say(WhyNotBuild(blueprint)); }
+const char* BuildProblemNotifier::WhyNotHere(const player::BuildBlueprintAsset& blueprint) const { return texts[size_t(WhyNotBuild(blueprint))]; }
 void BuildProblemNotifier::OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint) { ShowBuildProblem(WhyNotBuild(blueprint), "build"); }
 // When there is enough material, the tier of the floor is too low.
 void BuildProblemNotifier::OnDisableUpgradeClick(BrickBase& brick)

@@ -15,8 +15,8 @@ class BuildProblemNotifier : public Mortal
 public:
     explicit BuildProblemNotifier(building::BuildingManager& buildManager) : _buildManager(buildManager) {}
 
-    // Call when the selected piece can't stay where it is.
-    void OnBlocked(const player::BuildBlueprintAsset& blueprint);
+    // The key of a text that says why the selected piece can't stay where it is; empty when nothing is known.
+    const char* WhyNotHere(const player::BuildBlueprintAsset& blueprint) const;
     // Call when a disabled button was touched.
     void OnDisableBuildClick(const player::BuildBlueprintAsset& blueprint);
     void OnDisableUpgradeClick(building::BrickBase& brick);
@@ -26,7 +26,6 @@ public:
 private:
     BuildProblemTypes WhyNotBuild(const player::BuildBlueprintAsset& blueprint) const;
     static void ShowBuildProblem(BuildProblemTypes problem, const char* buttonName);
-    static void Say(BuildProblemTypes problem);
     building::BuildingManager& _buildManager;
 };
 

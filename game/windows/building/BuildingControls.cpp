@@ -3,6 +3,7 @@
 #include "game/core/Dependency.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/ui/UIManager.h"
+#include "game/windows/building/BuildProblemNotifier.h"
 
 namespace windows {
 
@@ -56,7 +57,8 @@ void BuildingControls::Set(const BuildBlueprintAsset* blueprint, Ref<BrickBase> 
     if (!isShown)
         return;
     const bool isNew = mode == EditMode::Create;
-    labelSelected->Say(brick->Asset->GetNameKey());
+    const std::string whyNot = brick->IsBlocked() && blueprint ? BuildProblemNotifier(*_buildingManager).WhyNotHere(*blueprint) : "";
+    labelSelected->Say(whyNot.empty() ? brick->Asset->GetNameKey() : whyNot);
     labelBuild->Say(isNew ? "window.building.build" : "window.building.place");
     btnBuild->SetActive(isNew || mode == EditMode::Move);
     btnBuild->SetInteractable(CanBuild());

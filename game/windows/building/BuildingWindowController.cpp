@@ -133,8 +133,6 @@ void BuildingWindowController::OnReceiptSelect(const BuildBlueprintAsset& receip
     _selectedReceipt = &receipt;
     if (!_buildingManager->SelectBlueprint(receipt, view->buildingCamera->GetPlayerPosition()))
         ui::NotificationHelper::PushInfoUI(receipt.GetPlaceType() == config::BuildPlaceTypes::Floor ? "notify.building.build.not_suitable_place" : "notify.building.build.need_floor");
-    else if (_buildingManager->CurrentSelection()->IsBlocked())
-        _problemNotifier->OnBlocked(receipt);
     Tell::build_item_select(SelectedName());
     Inventory::Select();
     Reselect();

@@ -1,5 +1,4 @@
 #include "game/windows/hud/WayOutMark.h"
-#include "game/actors/body/CameraFollowController.h"
 #include "game/actors/hud/RadarController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
@@ -43,11 +42,8 @@ void WayOutMark::Follow()
     way = NearestWayOut(radar.PlayerWorldPosition, way);
     Rect& mark = *Part<Rect>(Object());
     mark.SetOpacity(way ? 1 : 0);
-    if (!way)
-        return;
-    const Vector3 from = *way - actors::CameraFollowController::WorldPosition;
-    const Vector2 shift = Vector2{from.x, -from.z} * radar.MarkDistance();
-    mark.SetShift(shift * std::min(1.f, radar.RimDistance() / std::max(Length(shift), 1.f)));
+    if (way)
+        mark.SetShift(radar.PlaceOf(*way));
 }
 
 }

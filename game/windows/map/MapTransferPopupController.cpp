@@ -1,4 +1,5 @@
 #include "game/windows/map/MapTransferPopupController.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/frame/Clock.h"
 #include "game/config/remote/RemoteConfig.h"
 #include "game/player/PlayerManager.h"
@@ -19,7 +20,7 @@ using ui::NotificationHelper;
 
 COMPONENT(MapTransferItemPreview, showRarity)
 COMPONENT(MapTransferItemGroup, previews)
-COMPONENT(MapTransferPopupView, screenId, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
+COMPONENT(MapTransferPopupView, screenId, panel, labelTitle, labelRun, labelTimeRun, labelTimeWalk, labelDescription, btnClose, btnRun, btnWalk, imageLocationIcon, imageLocationPreview, groupResources,
           groupItems, groupEnemies, mainColor, plainColor)
 WINDOW(MapTransferPopupController)
 
@@ -67,6 +68,13 @@ void MapTransferPopupView::Show(const BaseStageSettings& place, const Way& way, 
     labelDescription->Say(place.descriptionKey);
     labelDescription.Object().SetActive(contents.enemies.empty());
     ShowWhatCanBeReached();
+    StandBeside(*Part<Rect>(place.Object()));
+}
+// The map has brought the place to the middle of the screen, or as near to it as its own edge allows.
+void MapTransferPopupView::StandBeside(Rect& place)
+{
+    place.Canvas()->Prepare();
+    panel->Change().x = place.ToScreen({place.Box().width / 2, 0}).x > Canvas::Screen().x / 2 + 1 ? Edge::Start : Edge::End;
 }
 // Disables the ways that take longer than the place stays open.
 void MapTransferPopupView::ShowWhatCanBeReached()

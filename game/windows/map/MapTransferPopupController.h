@@ -54,6 +54,7 @@ public:
     // Highlights the button for running, or else the one for walking.
     void SetMainWay(bool runs);
 
+    Ref<Rect> panel;
     Ref<Label> labelTitle, labelRun, labelTimeRun, labelTimeWalk;
     Ref<Label> labelDescription;                                 // shown instead of creatures when there are none
     Ref<ui::SimpleButton> btnClose, btnRun, btnWalk;
@@ -65,6 +66,7 @@ public:
 private:
     void Update() override { ShowWhatCanBeReached(); }
     void ShowWhatCanBeReached();
+    void StandBeside(Rect& place);
 
     Way _way;
 };

@@ -67,6 +67,12 @@ void CollectableItemComponent::OnPointerClick()
     if (!IsDragging && IsReal() && IsDoubleClick())
         Use("inventory");
 }
+void CollectableItemComponent::OnPointerClick(Pointer& pointer)
+{
+    if (!IsReal() && !_isLongClick && _receipt.Item)
+        SayItemInfo(*_receipt.Item);
+    CommonItemComponent::OnPointerClick(pointer);
+}
 void CollectableItemComponent::OnLongPress()
 {
     if (_receipt.Item && !ItemAsset::IsEmpty(*_receipt.Item))

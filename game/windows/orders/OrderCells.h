@@ -13,13 +13,14 @@ class CollectableItemComponent : public CommonItemComponent
 public:
     void SetReceipt(const player::Ingredient& value) { _receipt = value; }
 
-    using CommonItemComponent::OnPointerClick;
     void OnItemUpdate(player::InventoryItem& item) override;
     void OnBeginDrag(Pointer& pointer) override;
     void OnDragStart() override;
     void OnDragEnd(Pointer& pointer) override;
     // A double tap gives the item back. It can't be selected, since nothing else can be done with it.
     void OnPointerClick() override;
+    // An empty cell says what belongs there.
+    void OnPointerClick(Pointer& pointer) override;
     void OnLongPress() override;
     void OnAnyDragged(bool any) override;
 

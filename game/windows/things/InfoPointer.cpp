@@ -5,6 +5,7 @@
 #include "game/player/items/ItemAsset.h"
 #include "game/services/analytics/AnalyticsHelper.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/toasts/NotificationHelper.h"
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/windows/things/ItemDescriptionHelper.h"
 #include "game/windows/things/ItemInfoPopup.h"
@@ -19,6 +20,7 @@ using ui::WindowsManager;
 COMPONENT(InfoPointer, longTapTime)
 
 int InfoPointer::GetItemID() const { return Ingredient && Ingredient->Item ? Ingredient->Item->GetId() : -1; }
+bool InfoPointer::ShowsItem() const { return Ingredient && Ingredient->Item && !ItemAsset::IsEmpty(*Ingredient->Item); }
 
 void InfoPointer::ShowItemInfo(const ItemAsset& item)
 {
@@ -34,6 +36,10 @@ void InfoPointer::ShowItemInfo(const ItemAsset& item)
     _isLongClick = true;
     if (Ref<IWindowController> window = WindowsManager::GetCurrentWindow())
         services::AnalyticsHelper::UI::item_info(window->GetViewType().name);
+}
+void InfoPointer::SayItemInfo(const ItemAsset& item)
+{
+    ui::NotificationHelper::PushInfoUI("notify.ui.touched.item", item.GetLocalizedName(), item.GetModel()->getLocalizedDescription());
 }
 void InfoPointer::DisablePopup()
 {
@@ -59,7 +65,9 @@ void InfoPointer::OnPointerDown(Pointer&)
 }
 void InfoPointer::OnPointerClick(Pointer& pointer)
 {
-    _isLongClick = false;
+    const bool doesMore = OnClick.Count() > 0 || Object().GetAll<IClick>().size() > 1 || Above<IClick>(Object().Parent());
+    if (!std::exchange(_isLongClick, false) && !doesMore && ShowsItem())
+        SayItemInfo(*Ingredient->Item);
     OnClick.Raise(pointer);
 }
 void InfoPointer::OnBeginDrag(Pointer& pointer)
@@ -69,7 +77,7 @@ void InfoPointer::OnBeginDrag(Pointer& pointer)
 }
 void InfoPointer::OnLongPress()
 {
-    if (Ingredient && Ingredient->Item && !ItemAsset::IsEmpty(*Ingredient->Item))
+    if (ShowsItem())
         ShowItemInfo(*Ingredient->Item);
 }
 

@@ -24,6 +24,8 @@ public:
     // −1 without an item.
     int GetItemID() const;
     void ShowItemInfo(const player::ItemAsset& item);
+    // Says the same in a message: the answer to a short touch that does nothing else.
+    static void SayItemInfo(const player::ItemAsset& item);
     void DisablePopup();
     // Forgets the ingredient.
     void Release() override;
@@ -46,6 +48,8 @@ protected:
     bool _isLongClick = false;                                   // a long press has opened the card; the next click resets this
 
 private:
+    bool ShowsItem() const;
+
     Ref<ItemInfoPopup> _popupInfo;
     Tween _longPress;
 };

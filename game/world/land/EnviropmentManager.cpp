@@ -32,7 +32,7 @@ void EnviropmentManager::SetLocationSettings(Ref<world::LocationSettings> value)
     _objectGrid = value ? std::make_unique<EnviropmentObjectsGrid>(value->QuadsCount()) : nullptr;
 }
 
-// ---------------------------------------------------------------- growing it
+// ---------------------------------------------------------------- generating
 
 void EnviropmentManager::Init()
 {
@@ -83,7 +83,7 @@ Ref<SceneObject> EnviropmentManager::PlacePrefabSimple(const core::IPoolIdentifi
     return placed;
 }
 
-// ---------------------------------------------------------------- questions
+// ---------------------------------------------------------------- squares and borders
 
 Cell EnviropmentManager::GetCell(Vector3 localPosition) const
 {
@@ -113,7 +113,7 @@ bool EnviropmentManager::IsPointInLocationBoundaries(Vector3 worldPoint) const
     return std::abs(local.x) <= extents.x && std::abs(local.z) <= extents.y;
 }
 
-// Both work as if the place lay in the world's middle, where all places lie.
+// These two ignore where the place lies in the world: every place lies in its middle.
 Vector3 EnviropmentManager::ClampPoint(Vector3 worldPosition, Vector2 factor) const
 {
     Vector3 local = Object().FromWorld().Direction(worldPosition);

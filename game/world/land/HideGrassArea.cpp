@@ -9,7 +9,7 @@ COMPONENT(HideGrassArea, _center, _size)
 COMPONENT(HideGrassOnEnable, hideGrassAreas)
 COMPONENT(GrassHideBounds, _bounds)
 
-// In steps of half a square.
+// Looks for squares in steps of half a square, so that it misses none when the area is turned.
 void HideGrassArea::SetGrassVisible(bool isVisible) const
 {
     Ref<EnviropmentManager> place = core::Game().Enviropment;

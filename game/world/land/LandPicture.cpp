@@ -4,7 +4,7 @@
 
 namespace world {
 
-// Between the four corners of the square it lies on.
+// Interpolates between the four corners of the square.
 float Land::Height(Vector2 place) const
 {
     Vector2 at = (place + size / 2) / quad;
@@ -23,7 +23,7 @@ struct Corner
     uint8_t shade;
 };
 
-// The squares that meet in a corner share its colour.
+// The mean colour of the squares that meet in that corner.
 Color ColorAt(const Land& land, int x, int y)
 {
     float r = 0, g = 0, b = 0, count = 0;
@@ -38,7 +38,7 @@ Color ColorAt(const Land& land, int x, int y)
     return {r / count, g / count, b / count};
 }
 
-// Corners move aside a little, so that nobody sees a grid; those at the edge stay.
+// A corner of the mesh that is drawn. All but those at the edge are shifted a little, so that one sees no grid.
 Corner CornerAt(const Land& land, int x, int y)
 {
     Vector2 at = Vector2{float(x), float(y)} * land.quad - land.size / 2;
@@ -68,7 +68,7 @@ void DrawGround(const Land& land, Mesh& to)
     to.parts.assign(2, {});
     Random dice(7);
     uint32_t next = 0;
-    // Beyond the border it is darker: there the place ends.
+    // The ground beyond the border is darker, to show that the place ends there.
     auto add = [&](bool isBorder, const Corner& a, const Corner& b, const Corner& c) {
         Vector3 face = Normalized(Cross(b.place - a.place, c.place - a.place));
         float brightness = dice.Range(0.965f, 1.035f) * (isBorder ? 0.8f : 1);
@@ -104,7 +104,7 @@ void DrawWater(const Land& land, float level, Mesh& to)
     for (int y = 0; y <= cells.y; y++)
         for (int x = 0; x <= cells.x; x++)
             depths.push_back(level - land.Height(place(x, y)));
-    // Puddles and rills, where it gets no deeper anywhere near, have no foam: it would be all that one sees of them.
+    // 1 where all water near is shallow. Puddles and narrow streams get no foam there, as one would see nothing else of them.
     auto shallowness = [&](int x, int y) {
         constexpr int Near = 3;                          // cells
         constexpr float Shallow = 0.08f, Deep = 0.2f;    // metres

@@ -20,7 +20,7 @@ Ref<world::EnviropmentSet> LocationSettings::EnviropmentSet() const { return _en
 
 Cell LocationSettings::QuadsCount() const { return {RoundToInt(_planeSize.x / _quadSize), RoundToInt(_planeSize.y / _quadSize)}; }
 
-// One more square than the border stays free.
+// The border, and one more square on each side, stay free.
 Vector2 LocationSettings::LocationLocalExtents() const
 {
     auto [x, y] = QuadsCount();

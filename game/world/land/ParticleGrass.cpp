@@ -57,7 +57,7 @@ void ParticleGrass::PrepareData(const GrassCustomization& customization, uint32_
     float offsets[4];
     for (float& offset : offsets)
         offset = SharedRandom().Range(-10.0f, 10.0f);
-    // Plants have colours of their own: the ground only tints them.
+    // Plants have colours of their own; the ground's colour only tints them.
     auto tint = [](float value) { return 0.5f + 0.5f * std::min(value * 1.7f, 1.0f); };
     for (int y = 0; y < grid.Height; y++)
         for (int x = 0; x < grid.Width; x++)
@@ -83,7 +83,8 @@ void ParticleGrass::PrepareData(const GrassCustomization& customization, uint32_
         prepare(*_particleSystemNoise, uint32_t(double(seed) / 1.5), customization.NoiseColor, {size, most}, customization.NoiseTextireSheetTiles);
 }
 
-// What lies at the shore reaches a little beyond it, but not into what stands there. Shade comes with the trees, and nothing grows in it where grass is hidden.
+// Sets the chance of shore plants and shade plants on that square. Shore plants also grow in the squares beside the shore, but not where something is built. Shade plants
+// need the shade of trees, and grow only where grass isn't hidden.
 void ParticleGrass::MarkShoreAndShade(int x, int y)
 {
     const EnviropmentObjectsGrid& grid = *Game().Enviropment->ObjectGrid();
@@ -95,7 +96,7 @@ void ParticleGrass::MarkShoreAndShade(int x, int y)
     set(GrowsWith::Shade, isGreen ? Clamp01((1 - Game().Terrain->LightAt(x, y)) * 2.5f) : 0);
 }
 
-// ---------------------------------------------------------------- what grows there
+// ---------------------------------------------------------------- the plants
 
 std::vector<Undergrowth> ParticleGrass::All() const
 {
@@ -105,7 +106,7 @@ std::vector<Undergrowth> ParticleGrass::All() const
     return all;
 }
 
-// Both layers of grass grow while the rest of the place comes.
+// The two layers of grass are switched on in Update, one a frame, while the rest of the place is loaded.
 void ParticleGrass::Enabled()
 {
     if (Ref<core::QualityManager> quality = core::Dependency::Get<core::QualityManager>())
@@ -120,7 +121,7 @@ void ParticleGrass::Disabled()
 {
     if (Ref<core::QualityManager> quality = core::Dependency::Get<core::QualityManager>(); quality && !core::CurrentGame::IsApplicationQuitting())
         quality->OnQualityChangedEvent.Remove(this, &ParticleGrass::SwitchQuality);
-    for (const Undergrowth& each : All())                // or all would grow at once when the place is shown again
+    for (const Undergrowth& each : All())                // else all layers would grow in the same frame when the place is shown again
         each.Plants->Object().SetActive(false);
 }
 
@@ -140,7 +141,7 @@ void ParticleGrass::Hide()
         each.Plants->Object().SetActive(false);
 }
 
-// The particles themselves know what share of them the quality allows.
+// Grows all plants anew. Particles itself reduces their number to what the quality allows.
 void ParticleGrass::SwitchQuality(int)
 {
     if (!Mask(GrowsWith::Solid))
@@ -159,7 +160,7 @@ void ParticleGrass::SwitchQuality(int)
     }
 }
 
-// However many squares change in a frame, all grows anew once.
+// Grows the plants anew at most once a frame, however many squares have changed.
 void ParticleGrass::Update()
 {
     while (!coming.empty())

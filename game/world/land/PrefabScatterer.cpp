@@ -36,7 +36,7 @@ Vector3 PrefabScatterer::CellToWorldPosition(Cell cell, const LocationSettings& 
     return Object().WorldMatrix().Direction(Vector3{float(cell.x) + 0.5f, 0, float(cell.y) + 0.5f} * settings.QuadSize());
 }
 
-// ---------------------------------------------------------------- many things
+// ---------------------------------------------------------------- scattering
 
 void PrefabScatterer::Scatter(const std::vector<EnviropmentObjectType>& queue, const LocationSettings& locationSettings, const BiomSettings& biom, const NatureSettings& nature, EnviropmentObjectsGrid& grid)
 {
@@ -60,7 +60,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
     WaterFillingType water = nature.GetWaterFillingType(kind);
     auto cell = [&](float at) { return TruncToInt(at / settings.QuadSize()); };
     Area area{cell(room.Min().x), cell(room.Max().x), cell(room.Min().z), cell(room.Max().z)};
-    constexpr int tries = 30, mostMissed = 1000;         // of candidates within the area; and of all, as no water may lie there
+    constexpr int tries = 30, mostMissed = 1000;         // the first candidate within the area after `tries` ends it; or `mostMissed`, when there is no water for it
     for (int i = 1; i < mostMissed; i++)
     {
         Cell at = Candidate(area, water, groups && last.kind == kind, grid, last);
@@ -81,7 +81,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
 
 bool PrefabScatterer::HasRoom(Vector3 place, float room) const
 {
-    constexpr float Clear = 1.1f, Over = 0.5f;           // metres
+    constexpr float Clear = 1.1f, Over = 0.5f;           // metres: free room around, and the height at which that is tested
     return OverlapSphere(place + Vector3{0, Over, 0}, Clear, Game().PlayerObstacleLayerMask()).empty() && std::none_of(taken.begin(), taken.end(), [&](const Taken& other) {
         Vector2 way{other.place.x - place.x, other.place.z - place.z};
         float both = room > 0 && other.room > 0 ? room + other.room : 0;
@@ -89,7 +89,7 @@ bool PrefabScatterer::HasRoom(Vector3 place, float room) const
     });
 }
 
-// Those that keep together stand two or three cells beyond the last one, or on the other side of the place.
+// A random cell. Things that grow in groups stand two or three cells after the last one, or there on the other side of the place.
 Cell PrefabScatterer::Candidate(const Area& area, WaterFillingType water, bool groups, const EnviropmentObjectsGrid& grid, const Last& last)
 {
     Random& dice = SharedRandom();
@@ -117,11 +117,11 @@ void PrefabScatterer::Load(save::DatabaseLocation location, const LocationSettin
         _watchdog->Load([this](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) {
             Ref<SceneObject> thing = PlasePrefabSimple(core::StringPoolIdentifier(name), position, Rotation(angles));
             if (Ref<EnviropmentObject> scenery = thing ? thing->Get<EnviropmentObject>() : nullptr)
-                taken.push_back({position, scenery->Room()}); // what comes later keeps its distance
+                taken.push_back({position, scenery->Room()}); // so that things that are placed later keep their distance
         }, location);
 }
 
-// ---------------------------------------------------------------- one thing
+// ---------------------------------------------------------------- placing one thing
 
 Ref<SceneObject> PrefabScatterer::PlasePrefabWithTerrainTest(const core::IPoolIdentifier& prefabname, Vector3 worldPosition, Quaternion rotation, const LocationSettings& locationSettings,
                                                              EnviropmentObjectsGrid& grid, WaterFillingType waterFillingType, float height, float length)
@@ -138,7 +138,7 @@ Ref<SceneObject> PrefabScatterer::PlasePrefabWithTerrainTest(const core::IPoolId
     Cell at = GetCell(worldPosition, locationSettings);
     at = {at.x + grid.Width / 2, at.y + grid.Height / 2};
     EnviropmentCell cell = grid.GetCell(at.x, at.y);
-    if (cell.Type != CellType::Brick)                    // nothing grows under a chest
+    if (cell.Type != CellType::Brick)                    // cells where something is built stay without grass
         cell.Type = CellType::Tree;
     grid.SetCell(cell, at.x, at.y);
     if (Ref<EnviropmentObject> thing = placed->Get<EnviropmentObject>())

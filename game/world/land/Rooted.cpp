@@ -12,14 +12,14 @@
 
 namespace world {
 
-// What wild places have in common.
+// Templates that all wild places use.
 static const bool added = (AddKit("/wilds/plants"), true);
 
 COMPONENT(Rooted, _meshes, _size, _shade, _sink, _lies, _isBroad)
 COMPONENT(GroundShade)
 COMPONENT(Grove, _members)
 
-// The shared generator is left to what must find its place.
+// Random numbers that only depend on the place. SharedRandom is kept for what needs a free place.
 static Random DiceOf(Vector3 place) { return Random(FloorToInt(place.x * 16) * 7919 + FloorToInt(place.z * 16)); }
 
 void Rooted::OnPop(core::PoolableObject& po)
@@ -27,7 +27,7 @@ void Rooted::OnPop(core::PoolableObject& po)
     IPoolable::OnPop(po);
     Root();
 }
-// With both ends on the ground, also over the edge of a bank.
+// Lays a long thing down so that both of its ends touch the ground, also across the edge of a bank.
 void Rooted::Lie(const RayHit& middle, float turn)
 {
     Object().SetRotation(FromTo({0, 1, 0}, middle.normal) * Rotation(0, turn, 0));
@@ -64,10 +64,10 @@ void Rooted::Root()
         land->Darken(place, _shade * size, 0.5f);
 }
 
-// Its body lies along the rock, and swells where people walk.
+// Fits the capsule to the mesh: along its longer side, and no higher than a waist.
 void Rooted::Widen()
 {
-    constexpr float Inner = 0.85f, Waist = 0.8f;         // its corners are round; metres
+    constexpr float Inner = 0.85f, Waist = 0.8f;         // of the mesh, whose corners are round; metres
     Ref<MeshRenderer> renderer = Object().Get<MeshRenderer>();
     Ref<CapsuleCollider> body = Object().Get<CapsuleCollider>();
     if (!renderer || !renderer->GetMesh() || !body)
@@ -81,7 +81,7 @@ void Rooted::Widen()
     body->SetCenter({room.center.x, std::min(room.Max().y - radius, Waist), room.center.z});
 }
 
-// In steps of a metre. What lies flat has none.
+// Darkens the ground below all parts, in steps of a metre. What is flat, or doesn't stand on the ground, has no shade.
 void GroundShade::Fall(TerrainGenerator& ground) const
 {
     for (const Ref<MeshRenderer>& thing : Object().GetAllInChildren<MeshRenderer>())
@@ -95,7 +95,7 @@ void GroundShade::Fall(TerrainGenerator& ground) const
     }
 }
 
-// Nobody grows on a way, into another tree, or in the water.
+// Whether a plant can grow there: on bare ground, not on a path, in another tree, or in the water.
 static bool IsFree(Vector3 place)
 {
     RayHit hit = Raycast({place + Vector3{0, 20, 0}, {0, -1, 0}}, 40, core::Game().FindTerrainLayerMask());

@@ -4,7 +4,7 @@
 #include "game/world/land/ParticleGrass.h"
 #include "game/world/land/TerrainGenerator.h"
 
-// What is done to a ground once it is there: ways, rivers and yards are flattened into it, and things colour and shade it.
+// Changes to the finished ground: paths, rivers and yards are flattened into it, and things colour and darken it.
 namespace world {
 
 COMPONENT(TerrainColorChanger, _terrainChangeColor, _terrainChangeCellsRadius)
@@ -36,7 +36,7 @@ void TerrainGenerator::AddFlatRectangle(const Box& bounds, float boundsRotationY
     for (Vector3& vertex : land.vertices)
     {
         if (isFar(vertex))
-            continue;                                    // nearly all are
+            continue;                                    // the quick test first: nearly all vertices are far away
         Vector3 place = turned(vertex);
         if (!outer.Contains(place))
             continue;
@@ -103,7 +103,7 @@ void TerrainGenerator::Darken(Vector3 worldPosition, float radius, float strengt
         return;
     Vector3 place = Object().FromWorld().Point(worldPosition);
     Vector2 at = Vector2{place.x + land.size.x / 2, place.z + land.size.y / 2} / land.quad;
-    float reach = std::max(radius / land.quad, 0.8f);    // at least one corner is near enough
+    float reach = std::max(radius / land.quad, 0.8f);    // squares; far enough to reach at least one corner
     for (int y = std::max(CeilToInt(at.y - reach), 0); y <= std::min(FloorToInt(at.y + reach), land.quads.y); y++)
         for (int x = std::max(CeilToInt(at.x - reach), 0); x <= std::min(FloorToInt(at.x + reach), land.quads.x); x++)
         {

@@ -57,12 +57,12 @@ void TerrainGenerator::BuildHeights()
             float noise = SmoothNoise(offset1 + wide * u, offset1 + wide * v) + 2 * SmoothNoise(offset2 + narrow * u, offset2 + narrow * v);
             float height = noise / 3 * settings->MaxHeight() - 0.5f * settings->MaxHeight();
             if (settings->IsWaterEnabled() && height <= settings->WaterYPosition() + 0.25f)
-                height -= 0.75f;                         // no shore is so flat that one can't tell where it is
+                height -= 0.75f;                         // so that the shore is steep enough to be seen
             points.push_back({land.quad * float(i) - land.size.x / 2, height, land.quad * float(j) - land.size.y / 2});
         }
 }
 
-// Four colours meet from the corners, with spots of others among them.
+// The colour of each square. Four colours run into each other from the corners of the place, with spots of further colours among them.
 std::vector<Color> TerrainGenerator::BuildColors(const BiomSettings& biom) const
 {
     Random& dice = SharedRandom();
@@ -97,7 +97,7 @@ std::vector<Color> TerrainGenerator::BuildColors(const BiomSettings& biom) const
     return colors;
 }
 
-// Which way round the picture of a square lies.
+// The texture coordinates of a square's corners, for each of the four ways to turn its picture.
 static constexpr Vector2 turns[4][4] = {{{0, 0}, {1, 0}, {0, 1}, {1, 1}}, {{1, 0}, {1, 1}, {0, 0}, {0, 1}}, {{0, 1}, {1, 1}, {0, 0}, {1, 0}}, {{1, 1}, {0, 1}, {1, 0}, {0, 0}}};
 
 void TerrainGenerator::AddQuad(int x, int y, Color mapColor, const BiomSettings& biom)
@@ -129,7 +129,7 @@ void TerrainGenerator::AddQuad(int x, int y, Color mapColor, const BiomSettings&
     _grid->SetCell(cell, x, y);
     HideDrownedGrass(x, y);
 
-    // Steep squares are cut along the other way.
+    // Steep squares are cut into triangles along the other diagonal.
     auto isSteep = [&](int a, int b, int c) {
         auto [low, high] = std::minmax({corners[a].y, corners[b].y, corners[c].y});
         return high - low > 1;
@@ -147,7 +147,7 @@ void TerrainGenerator::HideDrownedGrass(int x, int y)
         _grass->SetCellVisible(x, y, false);
 }
 
-// Corners where the shore runs take on the height of those around them, so that it bends instead of following the squares.
+// Evens out the heights along the shore, so that the waterline bends instead of following the squares.
 void TerrainGenerator::SoftenShores()
 {
     const int width = land.quads.x, depth = land.quads.y;
@@ -192,7 +192,7 @@ void TerrainGenerator::CalculateWaterFilling()
     SoftenShores();
 }
 
-// ---------------------------------------------------------------- how it is seen
+// ---------------------------------------------------------------- drawing
 
 void TerrainGenerator::PopulateMesh()
 {
@@ -250,7 +250,7 @@ void TerrainGenerator::SetGrassVisible(bool isVisible)
         _grass.Object().SetActive(isVisible);
 }
 
-// However much was coloured and darkened in a frame, it is drawn anew once.
+// Draws the ground anew at most once a frame, however much was coloured and darkened.
 void TerrainGenerator::LateUpdate()
 {
     if (isShown && std::exchange(isPictureOld, false))

@@ -73,7 +73,7 @@ TEST_F(Animation, CallsEachEventOnceHoweverLongTheFrame)
     RunFrame(0.02f);
     EXPECT_EQ(animator->State(), "Chop");
     const float round = 34 / 30.f;
-    for (float frame : {round / 68, round / 7, round * 0.8f, round * 12}) // the last passes twelve blows at once
+    for (float frame : {round / 68, round / 7, round * 0.8f, round * 12}) // the last one skips twelve blows in one frame
     {
         Seen();
         Run(round * 12, frame);
@@ -148,7 +148,7 @@ TEST_F(Animation, SwitchedOffAndOnItBeginsAnewUnlessItKeepsItsState)
     EXPECT_EQ(animator->State(), "Alive");
     EXPECT_EQ(animator->GetInteger("Pose"), 0);
     animator->SetEnabled(false);
-    animator->SetTrigger("Dead");                        // said while it is off, it holds from the first moment
+    animator->SetTrigger("Dead");                        // set while the animator is off, and valid as soon as it is on
     animator->SetEnabled(true);
     RunFrame(0.02f);
     EXPECT_EQ(animator->State(), "Dead");
@@ -160,7 +160,7 @@ TEST_F(Animation, SwitchedOffAndOnItBeginsAnewUnlessItKeepsItsState)
     EXPECT_EQ(animator->State(), "Dead");
 }
 
-TEST_F(Animation, ACallMayEndTheDancerOrFail)
+TEST_F(Animation, EventsMayDestroyTheirObjectOrThrow)
 {
     std::string machine = chopping;
     machine.replace(machine.find("\"Done\": \"Done\""), 14, "\"Done\": \"Vanish\"");
@@ -199,7 +199,7 @@ TEST_F(Animation, TheLeftHandHoldsOnToWhatTheRightHandHas)
     };
     Run(0.1f);
     EXPECT_GT(gap(), 0.2f);
-    animator->SetSecondGrip(second);                     // as the clips say: not while standing, but when the axe is swung
+    animator->SetSecondGrip(second);                     // how far, the clips say: not while he stands, but when he swings the axe
     EXPECT_GT(gap(), 0.2f);
     animator->SetBool("IsActing", true);
     animator->SetInteger("WorkType", 5);

@@ -10,7 +10,7 @@ class Numbers : public VirtualGrid
 {
 public:
     bool texts = false;
-    int broken = -1, turning = -1;               // binding them fails, and scrolls to the end
+    int broken = -1, turning = -1;               // the rows whose binding throws, and scrolls to the end
 protected:
     void Bind(SceneObject& cell, int index) override
     {

@@ -15,14 +15,14 @@ class RandomChanges
 public:
     RandomChanges(engine::Canvas& canvas, std::vector<std::string> windows, unsigned seed) : canvas(canvas), root(canvas.Object()), windows(std::move(windows)), dice(seed) {}
 
-    // Up to four changes and a frame; opens another window every 40 rounds. False when the picture differs.
+    // Makes up to four changes and runs a frame; every 40 rounds it opens another window. False when the picture isn't what it should be.
     bool Round()
     {
         if (rounds++ % 40 == 0) Open();
         done.clear();
         for (int n = Roll(4); n >= 0; n--) Change(Roll(22));
         engine::RunFrame(1 / 60.f);
-        canvas.Prepare();                        // what was destroyed went at the end of the frame
+        canvas.Prepare();                        // destroyed objects went at the end of the last frame
         std::vector<engine::QuadVertex> before = Seen();
         canvas.Forget();
         canvas.Prepare();
@@ -32,7 +32,7 @@ public:
         return before.size() == now.size() && (now.empty() || !std::memcmp(before.data(), now.data(), now.size() * sizeof(engine::QuadVertex)));
     }
     std::string done;                            // what the last round changed
-    size_t quads = 0;                            // seen in all rounds
+    size_t quads = 0;                            // that were compared in all rounds
 
 private:
     int Roll(int sides) { return int(dice() % unsigned(sides)); }

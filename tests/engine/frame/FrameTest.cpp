@@ -58,7 +58,7 @@ TEST_F(FrameTest, PartsComeInTheirOrder)
     diary.Start(diary.Each());
     Post([] { Diary::all += " posted"; });
     RunFrame(0.02f);
-    EXPECT_EQ(Read(), "created enabled posted started update next late end"); // nothing fixed before its start
+    EXPECT_EQ(Read(), "created enabled posted started update next late end"); // no FixedUpdate before it has started
     RunFrame(0.02f);
     EXPECT_EQ(Read(), "fixed update late");
     Destroy(object);

@@ -315,7 +315,7 @@ TEST_F(NavigationTest, ObstaclesFollowTheirObjects)
     EXPECT_EQ(agent.Status(), PathStatus::Partial);
     wall.Object().SetActive(false);
     EXPECT_EQ(FindPath({-10, 0, 0}, {-10, 0, 10}).status, PathStatus::Complete);
-    EXPECT_EQ(agent.Status(), PathStatus::Complete);     // whoever walks learns of it
+    EXPECT_EQ(agent.Status(), PathStatus::Complete);     // an agent on its way gets the new status
     Walk(1);
     wall.Object().SetActive(true);
     wall.Object().SetPosition({-10, 1, 15});
@@ -410,7 +410,7 @@ TEST_F(NavigationTest, TheMeshIsReadyWhenTheRoutineEnds)
     AddBox("wall", {0, 1, 8}, {41, 2, 1});
     NavigationAgent& agent = AddAgent({-10, 0, 0});
     agent.SetDestination({10, 0, 15});
-    EXPECT_EQ(agent.Status(), PathStatus::Complete);     // the old one serves
+    EXPECT_EQ(agent.Status(), PathStatus::Complete);     // the old mesh is used until the new one is ready
     builder.Begin();
     EXPECT_FALSE(builder.isReady);
     for (int i = 0; i < 20; i++) RunFrame(0.001f);
@@ -428,7 +428,7 @@ TEST_F(NavigationTest, TellsWhatCanNotBeBuilt)
 {
     for (int floor = 1; floor <= 80; floor++) AddBox("floor", {11.2f, floor * 2.5f, 11.2f}, {2, 0.2f, 2});
     LogCapture log;
-    surface.BuildNow();                                  // the library links no more than 62 floors
+    surface.BuildNow();                                  // the library can link at most 62 layers
     ASSERT_EQ(log.Lines().size(), 1u);
     EXPECT_TRUE(log.Has("the ground from (8.8, -1.1, 8.8) to (13.6, 202, 13.6) may have holes")) << log.Lines()[0];
     EXPECT_TRUE(log.Has("too many layers"));

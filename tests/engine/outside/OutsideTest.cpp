@@ -33,7 +33,7 @@ TEST(Outside, StandInsAnswerLaterAndKeepAJournal)
     ads.OnReward.Add(&player, &Player::Reward);
     ads.OnHidden.Add(&player, &Player::Hidden);
     ads.OnShowFailed.Add(&player, &Player::Failed);
-    if (ads.IsReady(AdFormat::Rewarded)) ads.Show(AdFormat::Rewarded), player.Wait(2); // another test has left it
+    if (ads.IsReady(AdFormat::Rewarded)) ads.Show(AdFormat::Rewarded), player.Wait(2); // an ad that another test has loaded
     SetOutsideJournal(folder.Of("outside.jsonl"));
     ads.Show(AdFormat::Rewarded);
     EXPECT_EQ(player.seen.size(), 0u);

@@ -124,7 +124,7 @@ TEST(Raycast, SeesWhatChangedInTheSameFrame)
     Ref<SceneObject> copy = Copy(Ref<SceneObject>(box.Object()), &scene.root, {0, 5, 0});
     EXPECT_EQ(Raycast(down).collider.Object().Name(), "box");
     EXPECT_NEAR(Raycast(down).distance, 1, 1e-4f);
-    Destroy(*copy);                                      // it works until the frame ends, but rays look through it
+    Destroy(*copy);                                      // it still exists until the frame ends, but rays don't hit it any more
     EXPECT_NEAR(Raycast(down).distance, 6, 1e-4f);
     DestroyNow(box.Object());
     EXPECT_FALSE(Raycast(down));
@@ -136,7 +136,7 @@ TEST(Raycast, ListsAreSortedTheSameWayInEachRun)
     for (const char* name : {"d", "b", "a", "c"}) scene.AddBox(name, {0, 0, float(name[0] - 'a') * 3});
     EXPECT_EQ(Names(RaycastAll({{0, 0, -5}, Ahead})), "a b c d");
     EXPECT_EQ(Names(RaycastAll({{0, 0, -5}, Ahead}, 8.4f)), "a b");
-    // Who decides what counts may ask for more.
+    // The callback that accepts hits may cast rays itself.
     EXPECT_EQ(Raycast({{0, 0, -5}, Ahead}, Far, AllLayers, [](const RayHit& hit) { return hit.collider.Object().Name() > "b" && RaycastAll({{0, 0, -5}, Ahead}).size() == 4; }).collider.Object().Name(), "c");
     EXPECT_EQ(Names(OverlapSphere({0, 0, 3}, 6)), "d b a c");
     std::array<Ref<Collider>, 2> few;
@@ -146,7 +146,7 @@ TEST(Raycast, ListsAreSortedTheSameWayInEachRun)
     EXPECT_EQ(Names(OverlapSphere({0, 1.6f, 0}, 1)), "");
 }
 
-TEST(Sweeps, CountWhatTheyTouchAtTheStart)
+TEST(Sweeps, AlsoMeetWhatTheyTouchAtTheStart)
 {
     Scene scene;
     scene.AddBox("near", {0, 0, 0});
@@ -305,7 +305,7 @@ TEST_F(TriggerTest, StaysRightWhenCallbacksMoveSwitchAndDestroy)
         if (pick(3) == 0)
         {
             Rigidbody& body = object.Add<Rigidbody>();
-            body.SetUsesGravity(false);                  // or all would soon have fallen away from each other
+            body.SetUsesGravity(false);                  // or it would soon have fallen away from the others
             body.SetKinematic(pick(2));
             if (Ref<SceneObject> other = things.empty() ? nullptr : things[size_t(pick(int(things.size())))]; other && pick(2))
                 object.Add<Joint>().Connect(other->Get<Rigidbody>(), {}, {0, 1, 0});
@@ -350,7 +350,7 @@ TEST_F(TriggerTest, StaysRightWhenCallbacksMoveSwitchAndDestroy)
         auto answer = std::exchange(Visitors::answer, nullptr);
         RunFrame(0.02f);
         RunFrame(0.02f);
-        // The truth, asked in another way: one by one, with rays' own questions.
+        // The expected result, found in another way: by testing the colliders one by one.
         for (const Ref<SceneObject>& thing : things)
         {
             if (!thing) continue;

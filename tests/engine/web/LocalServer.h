@@ -18,10 +18,10 @@ public:
     {
         std::string body;
         int status = 200;
-        std::string headers;        // whole lines, each with "\r\n"
+        std::string headers;        // further headers; each line ends with "\r\n"
         float delay = 0;            // seconds before anything is sent
-        size_t cutAfter = SIZE_MAX; // bytes of the body; then the line goes dead
-        bool held = false;          // nothing is sent before Release
+        size_t cutAfter = SIZE_MAX; // bytes of the body after which the connection breaks
+        bool held = false;          // sends nothing before Release
     };
 
     LocalServer()
@@ -57,7 +57,7 @@ public:
         replies[path] = std::move(reply);
     }
     void Release() { released = true; }
-    // The heads of all requests so far, such as "GET /map HTTP/1.1\r\nHost: …".
+    // The first line and headers of all requests so far, such as "GET /map HTTP/1.1\r\nHost: …".
     std::vector<std::string> Requests() const
     {
         std::lock_guard guard(lock);

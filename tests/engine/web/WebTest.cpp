@@ -56,6 +56,10 @@ TEST(Web, OutcomesAreToldApart)
     WebAnswer head = Ask({.url = server.Url("/fine"), .method = WebRequest::Method::Head});
     EXPECT_EQ(head.Header("content-length"), "9");
     EXPECT_EQ(head.body, "");
+    server.Set("/endless", {.body = std::string(65 << 20, ' ')});
+    const WebAnswer endless = Ask({.url = server.Url("/endless")});
+    EXPECT_EQ(endless.result, WebResult::Unreadable);
+    EXPECT_EQ(endless.body, "") << "nobody keeps half an answer in memory";
     EXPECT_EQ(Ask({.url = "http://127.0.0.1:1/"}).result, WebResult::NoConnection);
     EXPECT_TRUE(Send({.url = "Config"}).IsDone());
 }

@@ -124,6 +124,16 @@ TEST_F(DisplayTest, NothingIsDrawnAnewForWhatMovesBehindAWindow)
     EXPECT_TRUE(drawsFor([&] { scene.block.SetPosition({0.5f, 0, 10}); }));
 }
 
+TEST_F(DisplayTest, AVeilOverTheWorldIsAsThinAsItShould)
+{
+    Scene scene;
+    Quads veil;
+    veil.atlas = std::make_shared<Texture>(4, 4, Color{1, 1, 1, 1});
+    for (Vector2 corner : {Vector2{0, 0}, Vector2{160, 0}, Vector2{160, 90}, Vector2{0, 90}}) veil.vertices.push_back({corner.x, corner.y, 0, 0, 0x40404040});
+    veil.Changed();
+    EXPECT_NEAR(scene.Brightness(*scene.display.Picture(), {2, 2, 0}), 0.25f, 0.02f);
+}
+
 TEST_F(DisplayTest, ALostContextLeavesNoTrace)
 {
     Scene scene;

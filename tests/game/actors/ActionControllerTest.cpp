@@ -19,7 +19,7 @@ public:
     bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const override { return Distance(Object().Position(), sourcePosition) <= distance; }
     Vector3 GetInteractionDirection(Vector3 sourcePosition) const override { return Object().Position() - sourcePosition; }
 };
-// Writes down how it goes.
+// An action that writes down what happens to it.
 struct Blow : ActorAction
 {
     explicit Blow(int priority = 0) : ActorAction(nullptr, {.PowerMin = 7, .PowerMax = 7, .Priority = priority, .Distance = 2})
@@ -92,7 +92,7 @@ TEST_F(Actions, RunInLoopsThatClipsPace)
     actor->Hit();
     EXPECT_EQ(Told(), "") << "nobody acts";
 
-    // The same one again, until its target has gone.
+    // A looping action is repeated until its target has gone.
     blow->IsLooping = true;
     actor->StartAction(post, blow);
     actor->Hit();
@@ -126,7 +126,7 @@ TEST_F(Actions, EndAtOnce)
     EXPECT_EQ(Told(), "begin end ");
 }
 
-// Who hears of an action may break it and begin another one.
+// Listeners of an action may break it and begin another one.
 TEST_F(Actions, MayBeReplacedInTheirOwnEvents)
 {
     Make("");
@@ -194,7 +194,7 @@ TEST_F(Actions, SendTheirPower)
     EXPECT_EQ(reach, 5.5f);
 }
 
-// With a person's real movements.
+// With the game's own animations of a person.
 TEST_F(Actions, FollowThePersonsClips)
 {
     Make(R"(, "AnimatorController": {}, "Animator": { "_machine": "/machines/person" })");

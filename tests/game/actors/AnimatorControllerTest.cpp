@@ -7,7 +7,7 @@
 
 namespace actors {
 
-// A machine that only keeps what it is told: no way takes a trigger.
+// An animator whose machine never uses up triggers, so that the test can see them.
 class Movements : public testing::Test
 {
 protected:
@@ -20,7 +20,7 @@ protected:
     Ref<Animator> machine = scene->GetInChildren<Animator>();
 
     static void Frames() { for (int i = 0; i < 3; i++) RunFrame(0.02f); }
-    // Whether it was set since it was last asked for.
+    // Whether the trigger has been set since the last call.
     bool Took(std::string_view trigger)
     {
         bool set = machine->GetBool(trigger);
@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(Movements, TellTheMachine)
+TEST_F(Movements, ReachTheAnimator)
 {
     actor->SetDirectionX(0.3f);
     actor->SetDirectionZ(0.4f);
@@ -42,7 +42,7 @@ TEST_F(Movements, TellTheMachine)
     EXPECT_FLOAT_EQ(machine->GetFloat("Speed"), 0.5f);
     EXPECT_TRUE(Took("SwitchWeapon")) << "as at each beginning";
 
-    // Only a change counts, except for empty hands.
+    // The trigger is set only when something changes, but always for empty hands.
     struct { RigType rig; bool isRanged, isTold; } switches[] = {
         {RigType::Bow, true, true}, {RigType::Bow, true, false}, {RigType::Bow, false, true}, {RigType::Unarmed, false, true}, {RigType::Unarmed, false, true}};
     for (auto [rig, isRanged, isTold] : switches)

@@ -10,7 +10,7 @@
 
 namespace actors {
 
-// Acts only when a test says so.
+// An actor who only does what the test tells him.
 class Brute : public ActorController
 {
 public:
@@ -20,7 +20,7 @@ private:
     void Update() override {}
 };
 
-// A meadow on which creatures can be put, in the world of a player with the game's own data. Things in it may be given as content, too.
+// An empty place for creatures, with a player and the game's own data.
 class Arena : public player::Life
 {
 protected:
@@ -40,7 +40,7 @@ protected:
         Life::TearDown();
     }
 
-    // Its numbers are 1, or 0 where they are added up.
+    // Properties of an actor. Those that aren't named are 1.
     static player::ActorPropertyContainer Numbers(const std::map<Type, float>& some = {})
     {
         player::ActorPropertyContainer numbers;
@@ -48,7 +48,7 @@ protected:
             numbers.AddProperty(Type(i), std::make_unique<player::ActorPropertyProduct>(some.contains(Type(i)) ? some.at(Type(i)) : 1));
         return numbers;
     }
-    // A round creature with a heart at 1 m, and everything that a blow needs. `more`: further components, as content.
+    // Adds a round creature that can strike and be struck; its heart is at 1 m. `more`: further components, written as in content.
     Brute& Put(const std::string& name, Vector3 place, int health = 100, const std::map<Type, float>& numbers = {}, const std::string& more = "")
     {
         SceneObject& object = *LoadObjectsFrom(R"({ "name": ")" + name + R"(", "Brute": { "_castOrigin": "Heart", "_actionController": ".", "_selfTargetComponent": "Target" },

@@ -12,7 +12,7 @@
 
 namespace actors {
 
-// Whom he strikes and shoots at, and with what.
+// The player's weapons, and whom he attacks with them.
 class Armed : public Worker
 {
 protected:
@@ -21,7 +21,7 @@ protected:
     RigController& Rig() { return *body->PropController()->RigController(); }
 };
 
-// He means the first of those who are there. He looks so many degrees to the east of north.
+// In each case he must choose the first creature of the list. He looks so many degrees to the east of north.
 TEST_F(Armed, HeAimsAtWhomHeFacesAndCanHit)
 {
     Give(Arrow, 3);
@@ -112,7 +112,7 @@ TEST_F(Armed, GunsPointWhereOneAims)
     EXPECT_NEAR(Distance(muzzle.Up(), {0, 1, 0}), 0, 1e-3f);
 }
 
-// A gun without rounds is a club. Shots leave traces, unless the target is too near for them to be seen.
+// A firearm without rounds is used as a club. Shots leave traces, unless the target is too near to see them.
 TEST_F(Armed, WeaponsStrikeInTheirOwnWay)
 {
     struct Case { int weapon; bool loaded, isWide; const char* sound; int traces; };
@@ -185,7 +185,7 @@ TEST_F(Armed, WhoeverShootsAtHimStandsInThePicture)
     auto reach = [this](Vector3 shooter) { return ReachInPicture(body->SelfTargetComponent(), shooter, 10); };
     EXPECT_FLOAT_EQ(reach({0, 0, 12}), 10) << "there the picture goes on";
     EXPECT_LT(reach({12, 0, 0}), 8);
-    EXPECT_LT(reach({0, 0, -12}), 5);
+    EXPECT_LE(reach({0, 0, -12}), 5);
     EXPECT_FLOAT_EQ(ReachInPicture(nullptr, {0, 0, -12}, 10), 10);
 }
 

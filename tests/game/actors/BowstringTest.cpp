@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-// From the moment the hand takes the string until it lets go, the string is in the hand; so it is when somebody is struck meanwhile.
+// The string must be in the hand from the moment in which that takes it until it lets go, also when the archer is struck meanwhile.
 TEST(Bowstring, IsInTheHandWhileTheBowIsDrawn)
 {
     SceneObject* scene = LoadObjectsFrom(R"({ "like": "/things", "name": "Range", "children": [

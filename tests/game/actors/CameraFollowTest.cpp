@@ -26,7 +26,7 @@ TEST(CameraFollow, StopsBeforeTheEdges)
     DestroyNow(scene);
     run::GameEngine::SetInstance(nullptr);
 }
-// What one wants to touch stays where it is seen.
+// Otherwise things would move away from the finger that wants to touch them.
 TEST(CameraFollow, RestsSoonAfterHeStops)
 {
     SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Place", "GameEngine": {}, "EnviropmentManager": {}, "children": [

@@ -29,7 +29,7 @@ namespace actors {
 
 using core::StringPoolIdentifier;
 
-// A meadow of 40 m, and people who only stand there.
+// Creatures on a meadow of 40 × 40 m, with people who only stand there.
 class Creatures : public player::Life
 {
 protected:
@@ -99,7 +99,7 @@ TEST_F(Creatures, RunFromWhomTheySee)
     EXPECT_FALSE(hare->Target()) << "it has got away";
     EXPECT_NEAR(Length(hare.Object().Position()), 10, 1);
 
-    // The next one who gets its body knows nothing of that.
+    // The next creature from the pool doesn't remember that.
     person.Object().SetPosition({0, 0, -15});
     hare->PObject()->Release();
     Ref<EnemyController> next = Pop("hare-1", {0, 0, 0}, 180);
@@ -118,13 +118,13 @@ TEST_F(Creatures, ThatFleeDoSoAnewWhenTheyAreHit)
     Frames(20);
     const float fled = hare.Object().Position().z;
     EXPECT_LT(fled, -0.5f);
-    person.Object().SetPosition({0, 0, fled - 1.5f});    // he has cut it off
+    person.Object().SetPosition({0, 0, fled - 1.5f});    // the player has cut off its way
     Hit(hare, interaction::ActorType::MainPlayer, person);
     Frames(70);
     EXPECT_GT(hare.Object().Position().z, fled + 1);
 }
 
-// Held up on its way, perhaps by others, it doesn't forget whom it sees.
+// A creature that is held up on its way, perhaps by others, keeps its target as long as it sees it.
 TEST_F(Creatures, GoOnAfterWhomTheySee)
 {
     Ref<EnemyController> wolf = Pop("wolf-2");
@@ -136,7 +136,6 @@ TEST_F(Creatures, GoOnAfterWhomTheySee)
     EXPECT_EQ(wolf->Target(), person);
 }
 
-// The camera gives way to whoever would come from outside the picture.
 TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
 {
     const Ref<ICombatTarget> person = Stand({0, 0, 6});
@@ -182,7 +181,7 @@ TEST_F(Creatures, ComeRoundWhatStandsBetween)
     EXPECT_EQ(wolf->Target(), person);
 }
 
-// Their arrows are broader than a line: what they would only graze stops them, too.
+// Arrows are broader than a line, so a thing that they would only touch stops them, too.
 TEST_F(Creatures, ShootFromWhereNothingStandsBetween)
 {
     LoadObjectsFrom(R"({ "like": "/effects" })", "effects", meadow);
@@ -209,7 +208,7 @@ public:
 };
 COMPONENT(Palisade)
 
-// Somebody stands in a ring of twelve walls, and nobody could open them.
+// The player stands in a ring of twelve walls without a door.
 class Besiegers : public Creatures
 {
 protected:
@@ -252,7 +251,7 @@ TEST_F(Besiegers, ComeInOnceThereIsAWay)
 }
 TEST_F(Besiegers, DontWaitBehindTheOthers)
 {
-    std::vector<Ref<EnemyController>> pack;              // more than have room where they come
+    std::vector<Ref<EnemyController>> pack;              // more than there is room for
     for (int i = 0; i < 7; i++)
     {
         pack.push_back(Pop("wolf-2", {8 + float(i % 2), 0, float(i) - 3}));
@@ -278,7 +277,7 @@ TEST_F(Creatures, ThatShootComeNoNearerThanTheyHaveTo)
     EXPECT_GT(Distance(archer.Object(), lift), 7);
 }
 
-// Something at the other end of the meadow is what they came for.
+// Their target is at the other end of the meadow.
 TEST_F(Creatures, BiteWhoeverStandsInTheirWay)
 {
     for (float side : {-1.f, 1.f})
@@ -313,7 +312,7 @@ TEST_F(Creatures, BiteThroughAnOpenDoor)
     DestroyNow(frame);
 }
 
-// Before they strike, but neither from outside the picture nor while they have far to walk.
+// The player counts as attacked before they strike, but not while they are outside the picture or far away.
 TEST_F(Creatures, AreAfterThePlayerOnceHeSeesThemCome)
 {
     Ref<PlayerController> body = Embody();
@@ -421,7 +420,7 @@ TEST_F(Creatures, ComeBackAsTheyWere)
     for (auto [share, left] : {std::pair{"3", health.MaxValue()}, {"0.00", 1}, {"-1", 1}})
         EXPECT_EQ(back(share, loot.ToText()).Object().Get<EnemyController>()->Model()->Health()->CurrentValue(), left) << "whoever was saved was alive";
 
-    // Who had nothing on him is saved without a container.
+    // A body without things is saved without a container.
     SceneObject& body = *LoadObjectsFrom(R"({ "name": "Body", "EnemyCorpWatchdogClient": {} })", "/body", meadow);
     interaction::WatchdogClientComponent& remains = *body.Get<interaction::WatchdogClientComponent>();
     remains.Restore(1, {Value("130011"), Value("")});
@@ -435,12 +434,12 @@ TEST_F(Creatures, OfAGroupActAgainWhenItComesBack)
     group.Associate(*creature.Object().Get<interaction::WatchdogClientComponent>());
     group.Object().SetActive(false);
     EXPECT_FALSE(creature.Object().IsActive());
-    creature->SetActive(false);                          // the place rests meanwhile
+    creature->SetActive(false);                          // the place is switched off meanwhile
     group.Object().SetActive(true);
     EXPECT_TRUE(creature->IsOn());
 }
 
-// Also while his body pales, and whether he is struck forward, against a wall or to the side.
+// Also while its body fades, and whether it is struck forwards, against a wall or to the side.
 TEST_F(Creatures, FallAtOnceWhenTheyDie)
 {
     LoadObjectsFrom(R"({ "name": "Wall", "position": [0, 1, 1.2], "layer": "solid", "BoxCollider": { "_size": [5, 2, 0.4] } })", "wall", meadow);
@@ -458,14 +457,14 @@ TEST_F(Creatures, FallAtOnceWhenTheyDie)
             const float stood = hips.Position().y;
             for (const float lies : {0.75f, 0.8f})
             {
-                Frames(40);                              // a blow lifts light ones first
+                Frames(40);                              // light ones are thrown upwards first
                 EXPECT_LT(hips.Position().y, stood * lies) << kind << " struck to " << way.z;
             }
             who->PObject()->Release();
         }
 }
 
-// People fall ahead.
+// People fall forwards, so they must turn away from the rock.
 TEST_F(Creatures, TurnFromARockBeforeTheyFall)
 {
     LoadObjectsFrom(R"({ "name": "Rock", "position": [0, 1, 1], "layer": "solid", "BoxCollider": { "_size": [1, 2, 1] }, "NavigationObstacle": { "_size": [1, 2, 1] } })", "rock", meadow);
@@ -479,7 +478,7 @@ TEST_F(Creatures, TurnFromARockBeforeTheyFall)
     EXPECT_TRUE(std::abs(head.x) > 0.7f || head.z < 0.3f) << head.x << " " << head.z;
 }
 
-// Neither in the one before, nor in the wall beside which both were struck.
+// The second must lie neither in the first body, nor in the wall beside which both were killed.
 TEST_F(Creatures, FallBesideEachOther)
 {
     LoadObjectsFrom(R"({ "name": "Wall", "position": [0.6, 1, 0], "layer": "solid", "BoxCollider": { "_size": [0.4, 2, 5] }, "NavigationObstacle": { "_size": [0.4, 2, 5] } })", "wall", meadow);

@@ -26,14 +26,14 @@ protected:
     {
         return std::make_unique<Module>(who.Model(), who.Object(), AllLayers, *who.Object().FindPart("Heart"), std::make_shared<EnemyCombatActionProvider>(who, "Boar_Attack1"));
     }
-    // One blow at that one, as a clip would have it.
+    // Strikes the target once, as a clip would do it.
     static void Strike(Brute& who, std::shared_ptr<ActorAction> action, Brute& whom)
     {
         who.ActionController()->StartAction(whom.SelfTargetComponent(), action);
         who.ActionController()->Hit();
         who.ActionController()->BreakAction(true);
     }
-    // One can walk on it, and hold its attack button.
+    // Adds ground on which he can walk, and the attack button.
     void LoadLand()
     {
         SceneObject& land = *LoadObjectsFrom(R"({ "name": "Land", "NavigationSurface": { "_layers": ["ground"] }, "InputManager": {}, "children": [ { "name": "Ground", "BoxCollider": { "_center": [0, -0.5, 0], "_size": [40, 1, 40] } } ] })", "land", arena);
@@ -46,7 +46,7 @@ protected:
         lift.SetPosition(place);
         return lift.FindPart("Prey")->Get<ITarget>();
     }
-    // Whom a finger on that button leads him to.
+    // Holds the attack button for a moment. Returns whom the player attacks then.
     static Ref<ITarget> HoldAttack(const PlayerController& body)
     {
         core::Game().InputManager->IsAttackButtonPressed = true;

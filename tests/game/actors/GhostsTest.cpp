@@ -11,7 +11,7 @@ namespace actors {
 
 using core::StageIDs;
 
-// How other people are made up, by the game's own things.
+// Generates other raiders, with the game's own items.
 class Ghosts : public player::Life
 {
 protected:
@@ -92,7 +92,7 @@ TEST_F(Ghosts, WithoutLuckHaveTheToolsOfALowerTier)
     }
 }
 
-// Documents from afar may lack anything.
+// Remote settings may lack anything.
 TEST_F(Ghosts, LackWhatTheSettingsCantMakeUp)
 {
     const std::string bare = R"({ "GhostId": 7 })", rich = R"({ "LootTierId": 2, "Slots": { "MinValue": 3 } })", greedy = R"({ "LootTierId": 2, "Slots": { "MinValue": 1000000, "MaxValue": 2000000000 } })";

@@ -2,7 +2,7 @@
 
 namespace actors {
 
-// What the work button is for.
+// Tests which thing the work button is for.
 class Hand : public Worker
 {
 protected:
@@ -11,11 +11,11 @@ protected:
         RunFrame(0.02f);
         return body->WorkSelection() ? body->WorkSelection()->Transform() : nullptr;
     }
-    // Whether he gets at it from where he stands.
+    // Whether he can reach it from where he stands.
     static bool IsReached(const Ref<SceneObject>& thing, Vector3 here = {}) { return thing->GetInChildren<PlayerTargetWork>()->IsInInteractionDistance(here, 1.6f); }
 };
 
-// He means the first of the things that are there. He looks so many degrees to the east of north.
+// In each case the button must be for the first thing of the list. He looks so many degrees to the east of north.
 TEST_F(Hand, IsForWhatOneWouldGoToFirst)
 {
     Give(Axe);

@@ -15,11 +15,11 @@
 
 namespace actors {
 
-// A level place where other people come, in the world of a player. Benchmarks use it, too.
+// A level place to which other raiders come. It needs a player. Benchmarks use it, too.
 class Haunt
 {
 public:
-    // `size`: how far one can walk from side to side. They come in the square metres round (0, 4).
+    // `size`: metres from side to side on which one can walk. Raiders appear within a metre of (0, 4).
     void Build(float size)
     {
         place = LoadObjectsFrom(Format(R"({{ "name": "Place", "StageManager": {{}}, "AutoWorkStageComponent": {{}}, "NavigationSurface": {{ "_layers": ["ground"] }},
@@ -47,7 +47,7 @@ public:
     static Ref<core::PoolableObject> Put(const char* what, Vector3 at) { return The<core::PoolsManager>().GetPool<core::EnviropmentPool>()->Pop(core::StringPoolIdentifier(what), at, {}); }
     static void SetOnline() { The<core::ConnectionManager>().SetProvider(std::make_unique<core::MockTimeProvider>()); }
 
-    // A visit begins: so many come, one every few seconds. `kind`: more about them.
+    // Lets `count` raiders come, one every `interval` seconds. `kind`: further fields of their GhostModel, as JSON.
     void Open(int count, const std::string& kind = "", int interval = 3, int interactionTime = 2)
     {
         std::optional<config::PvpModel> model = ReadJson<config::PvpModel>(Format(R"({{ "Locations": [ {{ "StageId": 11, "MobCount": {0}, "SpawnInterval": {1}, "ItemDamageMin": 0.1, "ItemDamageMax": 0.1, "Mobs": {{ "7": 1 }} }} ],

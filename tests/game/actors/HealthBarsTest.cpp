@@ -12,13 +12,13 @@ namespace actors {
 using interaction::DamageableInteractionModelElement;
 using interaction::InteractionModelContainerBase;
 
-// Over a wall it comes with a blow, and goes a moment after the last one.
+// The bar over a wall appears with a blow, and disappears a moment after the last one.
 TEST(HealthBars, AreSeenWhileAWallSuffers)
 {
     SceneObject& scene = *LoadObjectsFrom(R"({ "name": "Game", "GameEngine": { "presets": { "ColorPresets": "/presets/colors" } }, "children": [ { "name": "Wall", "PoolableObject": {}, "children": [
         { "name": "Bar", "WallConstructionHealthBarController": { "_barSize": [2, 0.2], "_backgroundBarSprite": "Back", "_healthBarSprite": "Front" }, "children": [
           { "name": "Back", "SpriteRenderer": {} }, { "name": "Front", "SpriteRenderer": {} } ] } ] } ] })", "bars");
-    run::GameEngine::SetInstance(scene.Get<run::GameEngine>()); // and no other that somebody may have asked for
+    run::GameEngine::SetInstance(scene.Get<run::GameEngine>()); // another one may exist, made by The<GameEngine>()
     auto& bar = *scene.GetInChildren<HealthBarControllerBase>();
     auto health = std::make_shared<player::HealthAttributive>(10);
     auto model = std::make_shared<InteractionModelContainerBase>();

@@ -16,13 +16,13 @@ namespace {
 
 using player::ActorPropertyType;
 
-// Always there to be acted on.
+// A thing that can always be selected.
 class Anvil : public interaction::InteractionControllerBase
 {
     bool IsSelectable() const override { return true; }
 };
 
-// A floor of 40 × 40 metres; north of it an island that no way leads to.
+// A floor of 40 × 40 metres, and north of it an island to which no way leads.
 class Movement : public testing::Test, public player::IActorPropertiesProvider
 {
 protected:

@@ -33,7 +33,7 @@ using core::ActorActionInfo;
 
 namespace {
 
-// Hears everybody whose noise comes near.
+// Counts how often a noise reaches it.
 struct Ear : Component, ITriggerListener
 {
     int heard = 0;
@@ -55,7 +55,7 @@ protected:
     static std::shared_ptr<WorkAction> Work() { return std::make_shared<WorkAction>(nullptr, ActorActionInfo{.Distance = 1, .Noise = 9}, player::WorkAnimationType::None); }
 };
 
-// Looks into something with a movement of its own.
+// An action that opens a box.
 struct Opening : WorkAction
 {
     bool isOpen = false;
@@ -94,7 +94,7 @@ TEST_F(Person, SneaksSlowlyAndSoftlyAndStandsUpToAct)
     EXPECT_TRUE(Told().starts_with("game_window_stealth"));
 }
 
-// At 60 frames a second there are frames without a physics step.
+// At 60 frames a second, some frames have no physics step, in which noises are heard.
 TEST_F(Person, ABlowIsHeardHoweverShortItIs)
 {
     PlayerController& person = Embody();
@@ -136,7 +136,7 @@ TEST_F(Person, WhoeverCreepsUpIsHeardOnlyWhenHisBlowLands)
     core::Game().InputManager = nullptr;
 }
 
-// Whichever way the stick is pushed against something as broad as a bonfire, he comes past it without going back.
+// In whichever direction he is pushed against a thing as broad as a bonfire, he must get past it without going back.
 TEST_F(Person, GoesRoundWhatIsNarrowButNeverAgainstTheStick)
 {
     LoadObjectsFrom(R"({ "name": "Bonfire", "BoxCollider": { "_center": [0, 0.5, 0], "_size": [1.2, 1, 1.2] } })", "bonfire")->SetParent(place);
@@ -160,7 +160,7 @@ TEST_F(Person, GoesRoundWhatIsNarrowButNeverAgainstTheStick)
         }
 }
 
-TEST_F(Person, GoesBackWithNothingLeftToDo)
+TEST_F(Person, EndsHisWorkWhenHeGoesBackToThePool)
 {
     Ref<PlayerController> person = Embody();
     std::shared_ptr<WorkAction> work = Work();

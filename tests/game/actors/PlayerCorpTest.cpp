@@ -11,7 +11,7 @@ namespace actors {
 using player::ContainerModel;
 using player::ContainerType;
 
-// What is left of a player.
+// The body that a dead player leaves.
 class PlayerBody : public player::Life
 {
 protected:
@@ -54,7 +54,7 @@ TEST_F(PlayerBody, KeepsWhatHeHadUntilSomebodyTakesItAll)
     EXPECT_EQ(Data().GetString(PP::PLAYER_CORP_UUID), "");
 
     body->Release();
-    // Whoever gets these looks next is alive.
+    // The pool gives these looks to somebody alive next.
     Ref<core::PoolableObject> next = Take(Presets().GetMainPlayerPoolId(core::Game().PlayerGender()));
     EXPECT_FALSE(next.Object().GetInChildren<AnimatorController>()->IsDead());
 }

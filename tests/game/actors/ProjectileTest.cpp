@@ -57,7 +57,7 @@ TEST_F(Shots, AnArrowSticksAndGoesBackWithItsVictim)
     wolf.Object().Get<core::PoolableObject>()->OnReleasedEvent.Raise();
     EXPECT_EQ(Flying().size(), 0u);
 
-    // The same arrow flies again.
+    // The pool gives out the same arrow again.
     archer.Object().SetAngles({0, 180, 0});
     bow->Emit();
     Pass(0.5f);
@@ -68,7 +68,7 @@ TEST_F(Shots, AnArrowSticksAndGoesBackWithItsVictim)
     EXPECT_EQ(Health(wolf), 88);
 }
 
-// There is nothing left that it could stick in.
+// The arrow has nothing left in which it could stick.
 TEST_F(Shots, AnArrowGoesBackAtOnceWhenItsVictimIsSwitchedOff)
 {
     Brute &archer = Put("Archer", {}), &wolf = Put("Wolf", {0, 0, 3});
@@ -110,7 +110,7 @@ TEST_F(Shots, WallsStopThemAndOthersDont)
     EXPECT_EQ(Health(wolf), 76) << "one looks through it, too";
 }
 
-// A bench takes any message for a hand that wants to work there.
+// A bench would take any message as work on it, so arrows mustn't send it one.
 TEST_F(Shots, OnlyWhatCanBeHurtHearsOfThem)
 {
     Brute &archer = Put("Archer", {}), &wolf = Put("Wolf", {0, 0, 4});

@@ -7,13 +7,13 @@
 
 namespace actors {
 
-// Who falls, and where he comes to lie, as it is seen from the south.
+// Lets bodies fall, and looks from the south how they lie.
 class Fallen : public testing::Test
 {
 protected:
     SceneObject* place = nullptr;
 
-    // Another piece of ground, and what stands there.
+    // Makes new ground with that slope in degrees, and things on it.
     void Go(const std::string& things, float slope = 0)
     {
         Leave();
@@ -42,7 +42,7 @@ protected:
     void TearDown() override { Leave(); }
 };
 
-// Nobody stays as he stands who is only about to fall.
+// Otherwise a body that still stands, and is about to fall, would stay like that.
 TEST_F(Fallen, RestOnlyAfterTheyHaveLainStillForAWhile)
 {
     Go(R"({ "name": "Box", "position": [0, 0.5, 0], "BoxCollider": {}, "Rigidbody": {}, "RagdollController": {} })");
@@ -55,7 +55,7 @@ TEST_F(Fallen, RestOnlyAfterTheyHaveLainStillForAWhile)
     EXPECT_EQ(calm, 1);
 }
 
-// A rock that it is pushed against doesn't keep it on its legs.
+// A rock against which it is pushed mustn't keep it on its legs.
 TEST_F(Fallen, AnimalsLieOnTheirSideWhateverStandsBesideThem)
 {
     for (const float wall : {-0.7f, 0.7f, 9.0f})
@@ -67,7 +67,7 @@ TEST_F(Fallen, AnimalsLieOnTheirSideWhateverStandsBesideThem)
     }
 }
 
-// Nobody would look for them in the stream below.
+// Players wouldn't look for them in the stream below.
 TEST_F(Fallen, StayOnABank)
 {
     Go(Body("boar-1"), 32);
@@ -81,7 +81,7 @@ TEST_F(Fallen, StayOnABank)
     EXPECT_LT(Distance(hips.Position(), fallen), 0.4f);
 }
 
-// And not where the place has its middle.
+// The pieces must not appear in the middle of the place.
 TEST_F(Fallen, ATornBodyLiesWhereItStood)
 {
     Go(R"({ "name": "Torn", "position": [6, 0, 4], "TorndollController": { "_objectToHide": "Whole", "_objectToShow": "Pieces" }, "children": [ { "name": "Whole" },
@@ -95,7 +95,7 @@ TEST_F(Fallen, ATornBodyLiesWhereItStood)
     EXPECT_LT(Distance(body.Object().FindPart("Pieces/Piece")->Position(), body.Object().Position()), 1);
 }
 
-// Stiff ones would stand in the air, and so would shins of those who lie on their belly.
+// Stiff legs would stick up into the air, and so would the shins of bodies that lie on their bellies.
 TEST_F(Fallen, LegsFoldAndComeToTheGround)
 {
     const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"deer-2", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"foreman-5", "[0, 0, 1]"}};
@@ -113,7 +113,7 @@ TEST_F(Fallen, LegsFoldAndComeToTheGround)
             }
 }
 
-// Seen from its head or feet it would seem to sit or to stand.
+// Seen from its head or feet, a body would seem to sit or stand.
 TEST_F(Fallen, LieAcrossTheView)
 {
     const struct { const char *mesh, *flat; } bodies[] = {{"walker-1", "[1, 0, 0]"}, {"hound-3", "[1, 0, 0]"}, {"screamer-3", "[0, 0, 1]"}, {"archer-5", "[1, 0, 0]"}, {"crawler-2", "[0, 1, 0]"}};

@@ -58,7 +58,7 @@ protected:
     }
 };
 
-// A server that nobody reaches.
+// A time server that never answers.
 struct Silence : core::ITimeProvider
 {
     void Init(const std::string&, bool) override {}
@@ -108,7 +108,7 @@ TEST_F(Rivals, LookThroughEachChestOnceAndLeave)
     EXPECT_TRUE(Comes([&] { return looter->IsRunningAway(); }, 20));
     EXPECT_FALSE(branch.Object().GetInChildren<PlayerTargetResource>(true)->IsSelectable()) << "he has gathered what there was";
 
-    // Through the wall round the place, however small its squares are.
+    // He must get through the borders of the place, however small its squares are.
     EXPECT_TRUE(Comes([&] { return !looter->Object().IsActive(); }, 12));
     EXPECT_EQ(haunt.Others().SpawnAmountAlive(), 0);
     Pass(5);
@@ -146,7 +146,7 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     gear.OnLootFinishEvent.Raise(gear.Container());
     EXPECT_FALSE(gear.Object().IsActive());
 
-    // Whoever gets this body next is whole, and has things of his own.
+    // The next raider from the pool has full health, and his own things.
     size_t containers = Player().Inventory().TemporaryRepository().GetContainers().size();
     haunt.Others().OnStageSceneUnload();
     EXPECT_EQ(Player().Inventory().TemporaryRepository().GetContainers().size(), containers - 1);
@@ -160,7 +160,7 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     EXPECT_TRUE(haunt.Others().Everybody()[0]->IsRunningAway()) << "whoever was there leaves when the player comes back from the map";
 }
 
-// It stands in a nook that one person fits into. Without another one: he has to reach it from where he is pressed against the wall.
+// The chest stands in a nook with room for one person. In cases without a second raider, he must reach it although he is pressed against the wall.
 TEST_F(Rivals, OneOfTwoGetsToAChestInANook)
 {
     struct Way { float width, depth; Vector3 one, other; };
@@ -186,7 +186,7 @@ TEST_F(Rivals, OneOfTwoGetsToAChestInANook)
     }
 }
 
-// Each makes up his mind by chance; here it is certain.
+// Raiders decide by chance; here the chances are 1.
 TEST_F(Rivals, HealAndFleeWhenItGoesBadly)
 {
     struct Case { const char *what, *kind; int blow; bool flees; const char* told; };

@@ -30,7 +30,7 @@ TEST(SpecialAttacks, AreDueWhenTheirTriggerSaysSo)
     EXPECT_EQ(calls, 1);
 }
 
-// Its clip may tell of blows: only the end of its time counts.
+// The attack comes at the end of its time, whatever events its clip has.
 class Specials : public Arena {};
 TEST_F(Specials, HappenOnceWhenTheirTimeIsOver)
 {

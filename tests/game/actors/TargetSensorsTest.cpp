@@ -74,7 +74,7 @@ TEST_F(Sensors, SelectTheNearestThatCanBePicked)
     Ref<Dummy> asFar = Put({-6, 0, 0});
     EXPECT_EQ(Look(), asFar) << "of equals the newest";
 
-    // More than it looks for at first.
+    // More colliders than the sensor has room for at first.
     for (int i = 0; i < 40; i++)
         Put({7, 0, 0});
     Ref<Dummy> last = Put({2, 0, 0});

@@ -18,7 +18,7 @@ namespace actors {
 
 using core::StringPoolIdentifier;
 
-// A place with nothing but the game's own traps.
+// A place for the game's own traps.
 class Traps : public Arena
 {
 protected:
@@ -34,7 +34,7 @@ protected:
             { "name": "Scenery", "EnviropmentPool": { "_objectListAsset": { "EnviropmentPoolObjectList": { "_objectMap": [)" + templates + R"(] } } }, "PoolMonitor": {}, "EnviropmentPoolWatchdog": {}, "PrefabScatterer": {} } ] })", "/traps-test", arena);
         pool = core::The<core::PoolsManager>().GetPool<core::EnviropmentPool>();
     }
-    // A share of its durability, as when it is laid.
+    // Lays a trap. `left`: the share of its durability that is left.
     Ref<TrapController> Lay(const std::string& name, const std::string& left = "1")
     {
         return pool->Pop<TrapController>(core::PoolIdentifierWithParams(StringPoolIdentifier(name), {left}), {}, {});

@@ -6,12 +6,12 @@
 
 namespace actors {
 
-// How he gathers: by the button, by himself, and with which tool.
+// Tests how the player gathers: with the button, by himself, and with which tool.
 class Work : public Worker
 {
 protected:
     HybridInteractionModule& Modules() { return static_cast<HybridInteractionModule&>(*body->InteractionModule()); }
-    // Four walls, so thick and so far from its middle, round a place.
+    // Puts four walls round a place, with that thickness and distance from its middle.
     void Pen(Vector3 middle, Vector2 half, float thick)
     {
         for (const auto& [x, z, width, depth] : {std::tuple(0.f, -half.y, half.x * 2, thick), {0.f, half.y, half.x * 2, thick}, {-half.x, 0.f, thick, half.y * 2}, {half.x, 0.f, thick, half.y * 2}})
@@ -40,7 +40,7 @@ TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
     EXPECT_LT(axe->Durability(), lasted);
     EXPECT_FALSE(tree->IsSelectable());
 
-    // It falls away from him, and only its stump stays.
+    // The tree falls away from him, and only its stump stays.
     Pass(3);
     SceneObject* trunk = NodeOf(tree).Object().FindPart("Trunk");
     EXPECT_LT(trunk->Up().y, 0.35f);
@@ -49,7 +49,7 @@ TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
     EXPECT_FALSE(trunk->IsActive());
     EXPECT_TRUE(NodeOf(tree).Object().FindPart("Stump")->IsActive());
 
-    // Out of its pool again it is as new.
+    // When it comes out of its pool again, it is whole.
     NodeOf(tree).Release();
     auto next = Plant("log-tree", {3, 0, 3});
     ASSERT_EQ(next, tree);
@@ -60,7 +60,7 @@ TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
     EXPECT_TRUE(NodeOf(next).Object().FindPart("Stump")->Get<Collider>()->IsOn());
 }
 
-// The nearest place beside it lies between the walls of a pen, into which no way leads.
+// The nearest place beside the thing is between walls, and no way leads there.
 TEST_F(Work, WhatStandsBehindAWallIsReachedFromTheOtherSide)
 {
     Pen({0, 0, 3.9f}, {1.4f, 0.8f}, 0.2f);

@@ -17,7 +17,7 @@ class KnownBox : public ContainerInteractionControllerBase
 {
     bool IsKnown() const override { return true; }
 };
-// In it lies what the player carries.
+// A box whose content is what the player carries.
 class FilledBox : public LootContainerInteractionController
 {
     void Created() override

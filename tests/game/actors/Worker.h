@@ -11,7 +11,7 @@
 
 namespace actors {
 
-// The player's person on level ground, looking north, among what can be gathered and met there.
+// The player on level ground. He looks north. Things to gather can be put around him.
 class Worker : public player::Life
 {
 protected:
@@ -35,14 +35,14 @@ protected:
         Life::TearDown();
     }
     static void Pass(float seconds) { Life::Pass(seconds, 0.02f); }
-    // Those on the screen, for a thumb.
+    // Adds the buttons of the screen.
     core::InputManager& GiveButtons()
     {
         core::Game().InputManager = LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input", place)->Get<core::InputManager>();
         return *core::Game().InputManager;
     }
 
-    // ---- what he has
+    // ---- the player's things
     static player::Inventory& Things() { return Player().Inventory(); }
     static const player::ItemAsset& Asset(int id) { return *Items().Items().at(id); }
     static std::vector<player::ItemPtr> Carried(int id)
@@ -54,7 +54,7 @@ protected:
         EXPECT_EQ(Things().InstantiateItem(Asset(id), count, 1, false), 0);
         return Carried(id).front();
     }
-    // Into his hand; 0: nothing.
+    // Gives him a weapon into his hand; 0: empty hands.
     static void Arm(int weapon)
     {
         if (player::ItemPtr former = Things().Equipment()[player::EquipmentSlot::Weapon]; !former->IsEmpty())
@@ -74,7 +74,7 @@ protected:
         while (Things().InstantiateItem(Asset(20060), 20, 1, false) == 0) {}
     }
 
-    // ---- what is there
+    // ---- things around him
     struct Thing { const char* name; Vector3 at; };
     // By the names that Worker.cpp knows, and by those of plants. "Nothing" is none.
     Ref<SceneObject> Put(const Thing& thing);

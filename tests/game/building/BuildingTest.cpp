@@ -31,7 +31,7 @@ using interaction::PermanentContainerInteractionModelElement;
 using player::BuildBlueprintAsset;
 using player::BuildingAsset;
 
-// An empty yard with the house in it, and a player who can pay for everything.
+// The house in an empty yard, and a player who can pay for everything.
 class Building : public player::Life
 {
 protected:
@@ -110,7 +110,7 @@ protected:
     }
     BrickBase& The(std::string_view name) { return *Monitor().GetActiveObjects<BrickBase>({core::StringPoolIdentifier(name)}).begin(); }
     core::PoolMonitor& Monitor() { return *home->GetInChildren<core::PoolMonitor>(); }
-    // What stands there, each with its cell and turn: "chest 1:0/90 ".
+    // All pieces of the house, each with its cell and its rotation: "chest 1:0/90 ".
     std::string Standing()
     {
         std::vector<std::string> names;
@@ -299,7 +299,7 @@ TEST_F(Building, WhatStandsThereBlocks)
         DestroyNow(rock);
     }
 }
-// It goes to the nearest free place, and one reads why it isn't the touched one.
+// The piece goes to the nearest free place, and a text says why it can't stand where the player has touched.
 TEST_F(Building, WhatIsntWhereOneTouchedSaysWhy)
 {
     for (Cell cell : {Cell{1, 0}, Cell{1, -1}, Cell{4, 4}}) Build("wood-floor", BuildingManager::Cell2LocalPosition(cell));
@@ -482,7 +482,7 @@ TEST_F(Building, WhatBrokeIsBuiltUpAgain)
     }
     EXPECT_EQ(Standing().find("ruin"), std::string::npos);
 }
-// Their walls lie beyond what else can be touched.
+// The outer walls of these floors are beyond the border that holds for all other pieces.
 TEST_F(Building, ARuinAtTheOutermostFloorIsBuiltOver)
 {
     Build("wood-floor", {10, 0, 0});
@@ -495,7 +495,7 @@ TEST_F(Building, ARuinAtTheOutermostFloorIsBuiltOver)
     House().PlaceCurrentPrefab(false, true);
     EXPECT_EQ(Standing().find("ruin"), std::string::npos);
 }
-// Who still lived strikes the lift, and then one wall after the other. What stands is mended.
+// The enemies that are left strike the lift, and then one wall after the other. The other walls are mended.
 TEST_F(Building, ALostNightBreaksTheFarthestWalls)
 {
     auto health = [](BrickBase& wall) -> player::HealthAttributive& { return wall.Model()->GetElement<IDamageableInteractionModelElement>()->Health(); };

@@ -49,7 +49,7 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     data->CreateAssets();
     EXPECT_EQ(Join(log.Lines(), "\n"), "");
 
-    // What the game's code asks for, and one id for one thing: only tools are weapons, too, and boxes backpacks.
+    // All ids that the game's code uses must exist. An id belongs to one thing; only tools are also weapons, and boxes also backpacks.
     for (int id : {0, 10101, 80003, 100143, 100144, 150001, 150002, 150003, 150004, 150005, 150006, 150007, 150008, 150009, 200001})
         EXPECT_TRUE(data->GetElement(id)) << id;
     std::map<int, std::string_view> seen;
@@ -66,7 +66,7 @@ TEST(Balance, OurOwnDataHoldsEveryRule)
     for (const ToolModel& tool : data->Tools)
         EXPECT_TRUE(tool.Attack) << tool.name;
 
-    // What the shop and the first night take for granted.
+    // The shop and the first night rely on these.
     EXPECT_EQ(data->Levels.size(), 60u);
     EXPECT_EQ(data->SpawnConfigs.size(), 39u);
     std::set<int> opened;
@@ -114,7 +114,7 @@ TEST(Balance, NothingIsWithoutAPicture)
     EXPECT_EQ(data.Items().at(30043)->getSprite(), data.Items().at(30040)->getSprite()) << "a legendary axe looks like a regular one";
 }
 
-// Turrets bring their own rounds: whoever found or bought some had no use for them.
+// Turrets have their own rounds, so players who find or buy some couldn't use them.
 TEST(Balance, NobodyGetsRoundsThatNoWeaponTakes)
 {
     const DataBase& data = Settings<DataBaseSettings>("/data")->dataBase();
@@ -164,7 +164,7 @@ TEST(Balance, WhatOtherDocumentsNameExists)
     EXPECT_EQ(orders, settings.Get<int>("ElevatorMaxLevel"));
 }
 
-// Whoever names something that is missing or broken stays, and goes on without it.
+// An element that names a missing or broken one stays in the data, without that.
 TEST(Balance, OnlyTheBrokenPieceIsLeftOut)
 {
     const char* fist = R"({"id": 1, "attack": {}}, )";
@@ -306,7 +306,7 @@ TEST(Balance, KindsOfItemsFollowTheirNumbers)
     }
 }
 
-// What is held, worn, laid, built or met can be seen; what only lies in a bag has its picture.
+// All that is held, worn, laid, built or met needs a model. Things that only lie in bags need a picture.
 TEST(Balance, EverythingThatIsShownHasAModel)
 {
     std::shared_ptr<DataBase> data = ReadDataBase(ReadResource("Config"));

@@ -48,7 +48,7 @@ struct FileLoaderTest : testing::Test
         std::filesystem::remove_all(DataFolder().Path());
         SetDataFolder(before);
     }
-    // How many requests came, once there are as many as expected; more of them would be seen, too.
+    // Waits for the expected number of requests, and a little longer, to notice more. Returns how many came.
     size_t Running(size_t expected) const
     {
         for (int i = 0; i < 5000 && server.Requests().size() < expected; i++) usleep(1000);

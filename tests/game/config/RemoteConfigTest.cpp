@@ -53,7 +53,7 @@ struct RemoteConfigTest : testing::Test
         listener.manager = manager = core::Dependency::Set(std::make_unique<RemoteManager>());
         manager->OnFetchComplete.Add(&listener, &Listener::Complete);
     }
-    // What was told until the cycle has ended.
+    // Waits for the end of the cycle. Returns all events until then.
     std::string Wait()
     {
         for (int i = 0; i < 8000 && !manager->IsSync(); i++)
@@ -77,7 +77,7 @@ struct RemoteConfigTest : testing::Test
         server.Set("/keys", {document});
         StandIns().cloud.document = server.Url("/keys");
     }
-    // A new address each time, so that the game looks at it.
+    // A new address each time, since the game doesn't load the same one again.
     std::string Address(LocalServer::Reply reply)
     {
         std::string path = "/" + std::to_string(++addresses);
@@ -253,7 +253,7 @@ TEST_F(RemoteConfigTest, MapThatNobodyCouldWalkIsRefused)
     EXPECT_EQ(Config().Map.Get()->Locations.size(), 1u);
 }
 
-// A hundred thousand people would let no place begin.
+// With a hundred thousand raiders, no place could be entered.
 TEST_F(RemoteConfigTest, AbsurdCountsAreBroughtBackIntoTheirRange)
 {
     keys.Set("pvp_cfg", Address({R"({"Locations": [{"StageId": 9, "MobCount": 100000}, {"StageId": 11, "MobCount": -1}, {"StageId": 5, "MobCount": 3}]})"}));

@@ -15,8 +15,8 @@ protected:
     bool IsOlder(const char* key, double hours) { return DeviceTime() - core::GetPast(Data(), key) > TimeSpan::FromHours(hours); }
 };
 
-// Each happens while the device's clock is a year ahead. Once that is right again, it takes its usual time.
-TEST_F(AgeTest, WhatWasDatedAheadAgesLikeAnythingElse)
+// Each of these is dated while the device's clock is a year ahead. When the clock is right again, it must take its usual time.
+TEST_F(AgeTest, DatesInTheFutureExpireLikeAllOthers)
 {
     struct Case { const char* what; double hours; std::function<void()> happens; std::function<bool()> isOver; };
     const Case cases[] = {

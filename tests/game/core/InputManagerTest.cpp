@@ -5,14 +5,14 @@
 #include "game/ui/questions/SimplePopupController.h"
 #include "tests/game/GameTest.h"
 
-// A player at home, his thumbs and his keys.
+// A player at home, with fingers and keys.
 class InputManagerTest : public HomeTest
 {
 protected:
     static core::InputManager& Input() { return *Engine().Dependency().InputManager; }
     static float Stick() { return Length(Input().GetAxisOffset()); }
     static SceneObject& Body() { return actors::PlayerController::Current().Object(); }
-    // Pushes an axis for that time. Gives where he is then.
+    // Pushes an axis for that time. Returns where the player is then.
     static Vector3 Walk(const char* axis, float way, float seconds)
     {
         HoldAxis(axis, way);

@@ -8,7 +8,7 @@
 
 namespace core {
 
-// What somebody asks a pool for by name, and gets none of, is simply not seen.
+// Code and content name objects of pools. If a pool hasn't got one, it is simply missing in the game, without an error.
 class PoolNames : public player::Life
 {
 protected:

@@ -197,7 +197,7 @@ class Troublemaker : public Component, public IPoolable
 public:
     static inline Ref<PoolMonitor> monitor;
     static inline Random dice{7};
-    // One call in so many does something.
+    // One of so many calls does something.
     static void Trouble(int oneIn = 8, bool mayFail = true)
     {
         if (!monitor || dice.Range(0, oneIn))
@@ -329,7 +329,7 @@ TEST_F(PoolsTest, MarksKeepTheirScale)
     arrow->SetDirection({0, 1, 0});
     EXPECT_EQ(arrow->Projector().Object().Forward(), Vector3(1, 0, 0));
 
-    // Whoever it lies under may look elsewhere.
+    // Its parent may be turned in another direction.
     Ref<DirectedDecal> turned = pool->Pop<DirectedDecal>(StringPoolIdentifier("arrow"), {}, Rotation(0, 90, 0));
     turned->SetDirection({1, 0, 0});
     RunFrame(0.02f);

@@ -18,7 +18,7 @@ TEST(TimeManager, FollowsTheServerOnceItHasAnswered)
     clock.Initialize({});
     EXPECT_EQ(clock.Time(), DeviceTime());
 
-    // The first answer at start is not for us; the next request comes after five seconds.
+    // The clock is set by the answer to the request that it sends after five seconds.
     for (int i = 0; i < 5000 && !clock.IsSync(); i++)
     {
         usleep(1000);
@@ -33,7 +33,7 @@ TEST(TimeManager, FollowsTheServerOnceItHasAnswered)
     EXPECT_EQ(clock.Time(), told + TimeSpan::FromSeconds(2));
     EXPECT_EQ(clock.Time(true), DeviceTime());
 
-    // An hour off the screen.
+    // The game was in the background for an hour.
     TellPaused(true);
     SetDeviceTime(DeviceTime() + TimeSpan::FromHours(1));
     TellPaused(false);

@@ -49,7 +49,7 @@ protected:
     static TimeSpan Seconds(double seconds) { return TimeSpan::FromSeconds(seconds); }
 };
 
-// Five minutes of a timer, and what a server and the device say about them.
+// A timer of five minutes, while the server and the device may tell different times.
 class WrongClockTest : public TimerTest
 {
 protected:
@@ -75,7 +75,7 @@ protected:
         SetDeviceTime(real + TimeSpan::FromHours(hoursAhead));
     }
     void Pass(int seconds) { while (seconds--) RunFrame(1); }
-    // A run of forty seconds. A server is reached after ten, or never.
+    // Plays for forty seconds. The server answers after ten, or never.
     void Play(DateTime real, int hoursAhead, bool isOnline)
     {
         Restart();
@@ -146,7 +146,7 @@ TEST_F(TimerTest, ClockThatWasAheadDoesNotStopIt)
     EXPECT_EQ(timer->StartTime(), DeviceTime()) << "a loop from the moment it was set back";
 }
 
-// Whatever the device's clock says, and whenever a server tells better.
+// Each case says how wrong the device's clock is, and whether a server answers.
 TEST_F(WrongClockTest, GivesNothingAndTakesNothing)
 {
     constexpr int day = 24;
@@ -154,7 +154,7 @@ TEST_F(WrongClockTest, GivesNothingAndTakesNothing)
         {0, 0, true, true}, {0, 0, true, false}, {0, 0, false, true}, {0, 0, false, false},
         {day, day, true, true}, {day, day, true, false}, {day, day, false, true}, {day, day, false, false},
         {-day, -day, true, true}, {-day, -day, true, false}, {-day, -day, false, true}, {-day, -day, false, false},
-        // Somebody set it while the game was closed.
+        // The device's clock was changed while the game was closed.
         {0, day, true, true}, {0, -day, true, true}, {day, -day, true, true}, {0, -day, false, true},
     };
     for (auto& [ahead, aheadThen, isOnline, isOnlineThen] : cases)

@@ -83,7 +83,7 @@ protected:
         TypeText(text);
         EndTyping();
     }
-    // A row alone.
+    // Shows one row by itself.
     template<class Cell, class Config> Cell& Show(Config config)
     {
         auto model = std::ranges::find(Templates(), config.CellType, [](const Ref<BaseDebug>& cell) { return cell->CellTypes; });
@@ -329,7 +329,7 @@ TEST_F(Panels, WhatIsWrittenChangesTheRulesOfThePeopleOnTheWay)
     Open<PvpPanelConfigurator, PvpPanelView>();
     turnTo(3);
 
-    // Others may come from afar while the page is open: nothing is written to where the old ones were.
+    // New remote settings may come while the page is open. Then nothing may be written to the old ones.
     const_cast<config::PvpModel&>(*rules).Heals.clear();
     Type(row("0"), "8");
     turnTo(2);
@@ -386,8 +386,8 @@ TEST_F(TestersWindow, StaysOnItsPageAndGivesTheCameraBack)
     ui::WindowsManager::Back();
 }
 
-// It is made when the window opens for the first time, and is used over the game.
-TEST_F(TestersWindow, LeavesThePopupOfTheChosenKind)
+// The spawner is created when the testers' window opens for the first time, and lies over the game.
+TEST_F(TestersWindow, ShowsTheSpawnerWhileAKindIsChosen)
 {
     Launch();
     Enter();

@@ -28,7 +28,7 @@ protected:
         Arrive(2);
     }
     static building::BuildingManager& House() { return *Engine().GetStage<home::HomeStageManagerBase>()->Buildings(); }
-    // It goes where the finger points, when it can.
+    // Selects a new piece and moves it there. Returns whether it can be built.
     static bool Hold(const std::string& piece, Vector3 at)
     {
         for (const auto& [id, plan] : The<player::ItemsDatabase>().BlueprintBuildings())
@@ -112,7 +112,7 @@ TEST_F(HomeGrowthTest, NothingIsBuiltWhereSomethingGrowsUntilItIsGathered)
     EXPECT_GT(seen, 3);
     House().CancelCurrentSelection();
 }
-// But not with one that is only held there. Whoever has laid a trap takes it up first.
+// They stay while the floor is only selected. A trap that still works has to be taken up first.
 TEST_F(HomeGrowthTest, StumpsAndSpentTrapsGoWithTheFloorAboveThem)
 {
     constexpr Vector3 there{5, 0, 0}, corner{1.1f, 0, 1.1f};

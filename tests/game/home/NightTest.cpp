@@ -71,7 +71,7 @@ protected:
         RunFrame(0.02f);
         Save().OnLateUpdate();
     }
-    // Until so many live.
+    // Waits until so many enemies are alive.
     static void Await(int count)
     {
         for (int i = 0; i < 500 && Enemies().SpawnAmountAlive() != count; i++)
@@ -95,7 +95,7 @@ protected:
 
 }
 
-// The first night brings two waves of three. Who dies in the very moment in which the last one comes doesn't keep it from ending.
+// The first night has two waves of three. It must also end when one dies in the moment in which the last one comes.
 TEST_F(NightTest, IsWonOnceAllAreDead)
 {
     player::LimitedIntValueAttribute& points = Player().Perquisites().PerquisitePointsAttribute();
@@ -131,7 +131,7 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
     EXPECT_FALSE(Bunker().IsNightWindowReady()) << "it is told and paid";
 }
 
-// Whatever holds him: nobody has to look for the last one of a wave.
+// Whatever holds an enemy up: players mustn't have to look for the last one of a wave.
 TEST_F(NightTest, WhoeverDoesntGetOnComesFromAnotherSide)
 {
     BeginNight();
@@ -154,7 +154,7 @@ TEST_F(NightTest, WhoeverDoesntGetOnComesFromAnotherSide)
     EXPECT_GT(Distance(foe.Object().Position(), here), 1.5f);
 }
 
-// As near as they let each other come; then they go on to the lift.
+// They get as near as they let each other, and then go on to the lift.
 TEST_F(NightTest, TwoWhoWalkToOnePlaceDontWaitThereForEver)
 {
     BeginNight();
@@ -188,7 +188,7 @@ TEST_F(NightTest, IsLostWithTheLift)
     EXPECT_EQ(Value(PP::NIGHT_ENEMY_TOTAL_HP), 0);
 }
 
-// It never begins behind the loading screen, so a new fight isn't taken for the one that was cut off.
+// A night never begins behind the loading screen, so that a new one isn't taken for the one that was cut off.
 TEST_F(NightTest, ThatWasCutOffIsToldOnceAtHome)
 {
     BeginNight();
@@ -213,7 +213,7 @@ TEST_F(NightTest, DoesntBeginWhenNobodyWouldCome)
     }
 }
 
-// Whoever quits on the way up stands before the lift the next time, not in it.
+// If he quits the game on the way up, he stands before the lift the next time, not in it.
 TEST_F(NightTest, WhoHasDiedComesUpWithTheLift)
 {
     const core::InputManager& input = *core::Game().InputManager;
@@ -257,7 +257,7 @@ TEST_F(NightTest, TheBedWaitsForItsEnd)
     late.Clear();
 }
 
-// From all places where foes begin, in the home that players have.
+// From all places where enemies appear, in the game's own home.
 TEST_F(NightTest, EverybodyFindsAWayToTheLift)
 {
     place = LoadObjects("/places/night");

@@ -110,7 +110,7 @@ TEST_F(Controllers, AMessagePassesAllInOrder)
     Hit(wolf, 50);
     EXPECT_EQ(story, "");
 
-    // It may be gone before all have heard of it.
+    // The object may go back to its pool before all handlers were called.
     wolf.AddModel(Living("other", 1));
     Part<Scribe>().leavesAtDeath = true;
     Hit(wolf, 1);
@@ -152,7 +152,7 @@ TEST_F(Controllers, MenAndWomenSoundDifferent)
 }
 
 class AtWork : public player::Life {};
-TEST_F(AtWork, QuestsHearOfIt)
+TEST_F(AtWork, QuestsAreToldWhenAThingIsUsed)
 {
     story.clear();
     Mortal listener;

@@ -26,7 +26,7 @@ TEST(Model, HasOneElementOfAKind)
     EXPECT_THROW(model.AddElement<IInteractionModelElement>(std::make_shared<Gender>(core::PlayerGender::Male)), std::invalid_argument) << "all are such";
     EXPECT_EQ(model.Count(), 1);
 
-    // All or nothing.
+    // With one element missing, TryGetElements leaves the rest empty.
     Health* first = nullptr;
     Gender* second = reinterpret_cast<Gender*>(&element);
     Corpse* third = reinterpret_cast<Corpse*>(&element);

@@ -87,7 +87,7 @@ private:
     }
 
     // ---- steps
-    // From the chest, where there is always some of what somebody asks for.
+    // Hands in something that an order asks for, out of the chest. There is always some of it there.
     void HandIn()
     {
         Order& order = Of(AnyAsker());
@@ -134,7 +134,7 @@ private:
         RunFrame(1);
         RunFrame(1);
     }
-    // What its window allows.
+    // Completes an order, if its window would allow that.
     void Complete()
     {
         Asker& asker = AnyAsker();
@@ -169,7 +169,7 @@ private:
             expected[mail[cell]->ItemAsset().GetId()] -= mail[cell]->Amount(), mail.DestroyItem(cell);
         Things().PermanentRepository().UpdateContainer(mail);
     }
-    // With whatever was handed in to the former one.
+    // Starts the next order in place of this one. What was handed in goes over to it.
     void Another()
     {
         Asker& asker = AnyAsker();

@@ -32,7 +32,7 @@ using places::SceneBordersController;
 
 namespace {
 
-// Places with a few trees, a chest and some hares, in which the player only looks round.
+// Places with a few trees, a chest and some hares. The player does nothing there.
 class KeptPlacesTest : public player::Life
 {
 protected:
@@ -88,7 +88,7 @@ protected:
             seen.hares.push_back(spawn.Object().Position());
         return seen;
     }
-    // As far as the player would act there.
+    // Enters the place until the player could act there.
     Sight Visit(const std::string& kind, StageIDs stage)
     {
         Load(kind, stage);
@@ -118,7 +118,7 @@ protected:
 
 }
 
-// What was killed and taken there stays away as long as the place lives.
+// Dead creatures and things that were taken stay away until the place is generated anew.
 TEST_F(KeptPlacesTest, ComeBackAsTheyWereLeft)
 {
     struct Case { const char* kind; StageIDs stage; double kept, gone; };
@@ -170,7 +170,7 @@ TEST_F(KeptPlacesTest, AnEmptiedBoxStaysOpen)
     EXPECT_TRUE(isOpen());
 }
 
-// What he had waits where he fell, until he has fetched it.
+// The player's things stay where he died until he has fetched them.
 TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
 {
     constexpr int Log = 20040;
@@ -199,8 +199,8 @@ TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
     EXPECT_FALSE(Data().Has(PP::PLAYER_CORP_LOCATION));
 }
 
-// Whoever lives in a den comes with it each time, as the others don't.
-TEST_F(KeptPlacesTest, DensAddToWhoLivesThere)
+// Creatures of a spawn area are new at each visit; all others are saved.
+TEST_F(KeptPlacesTest, SpawnAreasAddCreaturesThatArentSaved)
 {
     more = R"({ "name": "Den", "EnemySpawnArea": { "_spawnConfigID": 140005, "_bounds": [ { "center": [5, 5, 5], "extents": [2, 6, 2] } ] } },)";
     for (int visit = 0; visit < 2; visit++)
@@ -291,7 +291,7 @@ TEST_F(KeptPlacesTest, TheirBordersLieJustOutside)
     EXPECT_GT(arrows(), 3) << "whoever comes near one sees it coming";
 }
 
-// Whoever walks to and fro between two ways out isn't sent to the other one at each step.
+// When the player walks to and fro between two ways out, the mark mustn't jump at each step.
 TEST_F(KeptPlacesTest, TheirWayOutStaysUntilAnotherIsClearlyNearer)
 {
     settings = R"("_enterPoints": [ { "Point": [0, 0, -14] }, { "Point": [0, 0, 14] } ], )";

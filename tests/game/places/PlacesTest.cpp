@@ -104,7 +104,7 @@ TEST(Places, LetNobodyBeSeenAsHeArrives)
     EXPECT_GT(boxes, 0);
 }
 
-// Neither a tent's flap nor a table's end goes through them.
+// Boxes mustn't stand in other things, such as a tent's flap or the end of a table.
 TEST(Places, LetBoxesStandFree)
 {
     int boxes = 0;
@@ -125,7 +125,7 @@ TEST(Places, LetBoxesStandFree)
     EXPECT_GT(boxes, 30);
 }
 
-// Else it lies under the rock, and nobody sees what the button is for.
+// Otherwise the ring lies under the rock, and players don't see what the button is for.
 TEST(Places, ShowTheRingRoundWhatIsGathered)
 {
     int things = 0;
@@ -149,7 +149,7 @@ TEST(Places, ShowTheRingRoundWhatIsGathered)
     EXPECT_GT(things, 10);
 }
 
-// Whoever adds a place is told here what it lacks.
+// Says what a new place still lacks.
 TEST(Places, LackNothing)
 {
     std::set<int> inhabited;

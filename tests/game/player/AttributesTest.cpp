@@ -54,7 +54,7 @@ TEST(Attributes, StayWithinTheirLimitsAndTellInOrder)
     }
 }
 
-TEST(Attributes, WeakOnesGoBeyondAndAreCut)
+TEST(Attributes, WeakOnesMayExceedTheirMaximumUntilTheyAreCut)
 {
     WeakLimitedIntValueAttribute energy(From(7), 10);
     EXPECT_EQ(energy.Cut(), -3);
@@ -65,7 +65,7 @@ TEST(Attributes, WeakOnesGoBeyondAndAreCut)
     EXPECT_EQ(energy.CurrentValue(), 15);
 }
 
-TEST(Attributes, UnlimitedOnesOnlyTell)
+TEST(Attributes, UnlimitedOnesTakeAnyValue)
 {
     struct Steps : UnlimitedValueAttribute<int>
     {

@@ -39,14 +39,14 @@ public:
     save::DataBaseManager& Save() { return The<save::DataBaseManager>(); }
     static const player::ItemAsset& Asset(int id) { return *The<player::ItemsDatabase>().Items().at(id); }
 
-    // Another run with what is saved.
+    // Starts another run with the saved game.
     void Continue()
     {
         Save().OnLateUpdate();
         inventory = std::make_unique<player::Inventory>();
         inventory->Init();
     }
-    // The game ends and starts.
+    // Ends the game, and starts it again.
     void Restart()
     {
         inventory = nullptr;

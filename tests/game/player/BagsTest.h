@@ -11,7 +11,7 @@
 // Tests over the player's things, with a new game each, and nothing in it.
 struct BagsTest : testing::Test
 {
-    // Things of the game's data. Here resources lie in stacks of 20, whatever the balance says.
+    // Items of the game's data. In these tests resources have stacks of 20, whatever the balance says.
     static constexpr int Branch = 20010, Stone = 20020, Log = 20040, Berries = 10010, Axe = 30010, BoneAxe = 30020, Cudgel = 30110, Bow = 30220, Arrow = 80001, Cap = 40110, Boots = 40140,
                          SmallPack = 60010, LargePack = 60020, Belt = 60120, LongBelt = 60130;
     using Container = player::ContainerModel;
@@ -21,12 +21,12 @@ struct BagsTest : testing::Test
     services::ToldService& told = services::BindTold();
     std::unique_ptr<Bags> bags = std::make_unique<Bags>(testing::TempDir() + "bags" + std::to_string(getpid()));
 
-    std::map<int, int> stacks;                                   // as the balance has them, by id
+    std::map<int, int> stacks;                                   // the balance's own stack sizes, by id
 
     static auto& Resources() { return const_cast<config::DataBase&>(The<player::ItemsDatabase>().Source()).Resources; }
     void SetUp() override
     {
-        Things().DestroyContainers(Type::Storage); // what stands at home from the start
+        Things().DestroyContainers(Type::Storage); // that a new home has
         for (config::ResourceModel& each : Resources())
             stacks[each.id] = std::exchange(each.stack, 20);
     }
@@ -42,7 +42,7 @@ struct BagsTest : testing::Test
     Container& Chest(int size, Type type = Type::Storage) { return Things().PermanentRepository().AddContainer<Container>(size, type); }
     Container& Loot(int size) { return Things().TemporaryRepository().AddContainer<Container>(size, Type::External); }
     static const player::ItemAsset& Asset(int id) { return Bags::Asset(id); }
-    // Puts a stack into a cell, also one above its size.
+    // Puts a stack into a cell, which may be larger than stacks can be.
     static player::ItemPtr Put(Container& container, int cell, int id, int amount = 1, float durability = 1) { return container.Container::InstantiateItem(cell, Asset(id), amount, durability); }
     static std::string Cells(const Container& container) { return Held(container); }
 };

@@ -12,7 +12,7 @@ struct Worn : BagsTest
 {
     ActorPropertyContainer properties;
     Equipment& Body() { return Things().Equipment(); }
-    // Puts it on; what was there goes into the pocket.
+    // Puts a piece on. What he wore there goes into that pocket.
     int Wear(int id, Slot slot, int pocket = 0)
     {
         Put(Pockets(), pocket, id);
@@ -83,7 +83,7 @@ TEST_F(Worn, AFullPackGivesWayOnlyToOneThatTakesAllOver)
     Put(*cells, 5, Stone, 5);
     EXPECT_EQ(Pockets().Swap(0, Body(), int(Slot::Backpack)), 0) << "it isn't empty";
 
-    // The new one lies in the old one, which then lies in the new one.
+    // The new backpack lies in the old one. Afterwards the old one lies in the new one.
     ItemPtr fresh = Put(*cells, 3, LargePack);
     EXPECT_EQ(Body().Swap(int(Slot::Backpack), *cells, 3), 0);
     EXPECT_EQ(Body()[Slot::Backpack], fresh);

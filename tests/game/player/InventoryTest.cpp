@@ -148,7 +148,7 @@ TEST_F(Carried, TheDeadLeaveTheirThings)
     EXPECT_NEAR(packs, 20, 12) << "a pack is as likely to be gone as a stone, whatever was in it";
 }
 
-// One player's first hour, as the save sees it.
+// Things such as a player has after his first hour.
 TEST_F(Carried, EverythingIsThereAfterARestart)
 {
     Things().InstantiateItem(Asset(Log), 50, 1, true);

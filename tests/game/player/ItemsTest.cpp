@@ -49,7 +49,7 @@ struct Catalogue : testing::Test
         recipe.show = true;
         return recipe;
     }
-    // The catalogue of the data made so far, or of the game's own.
+    // Opens the items database with the test's data, or with the game's own.
     ItemsDatabase& Open(bool own = false)
     {
         if (!own)
@@ -142,7 +142,7 @@ TEST_F(Catalogue, TellsWhatThingsAre)
     EXPECT_TRUE(nothing.GetId() == 0 && nothing.GetStackSize() == 1 && nothing.GetRarity() == core::ItemRarity::Regular && !nothing.IsUsable());
 }
 
-TEST_F(Catalogue, GoesOnWithoutWhatIsntThere)
+TEST_F(Catalogue, LeavesOutEntriesThatNameMissingOnes)
 {
     Add(data->Resources, 1), Add(data->Foods, 1), Add(data->Resources, 2);
     Add(data->Tools, 3);                                            // it has no weapon

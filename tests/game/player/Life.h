@@ -10,7 +10,7 @@ class Life : public SaveTest, public Living
 protected:
     using PP = save::PP;
 
-    SceneObject* place = nullptr;                        // where the test puts what it needs, if it needs any; it ends with the test
+    SceneObject* place = nullptr;                        // the parent of the test's own objects, if it has any; destroyed with the test
 
     save::PlayerDataDb& Data() { return The<save::PlayerDataDb>(); }
     std::string Told() { return The<services::ToldService>().Take(); }
@@ -19,7 +19,7 @@ protected:
         Save().OnLateUpdate();
         return Save().ExecuteQueryScalar<T>(query);
     }
-    // The game ends, and starts some seconds later.
+    // Ends the game, and starts it again some seconds later.
     void Continue(float seconds = 0)
     {
         End();
@@ -48,7 +48,7 @@ protected:
         SaveTest::TearDown();
     }
     static void Pass(double seconds, float step = 0.5f) { for (double t = 0; t < seconds; t += step) RunFrame(step); }
-    // Whether it is so within that time.
+    // Runs frames until the condition is true. False when it isn't within that time.
     template<class F> static bool Comes(F condition, float seconds)
     {
         for (float t = 0; t < seconds && !condition(); t += 0.02f)

@@ -36,14 +36,14 @@ public:
     static ItemsDatabase& Items() { return The<ItemsDatabase>(); }
     static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 
-    // With the game's layers, pools and messages, but no window.
+    // Sets up the game's layers, pools and messages, but no window.
     bool hasInterface = false;
-    // With a purse, a market and offers.
+    // Also sets up a purse, a market and offers.
     bool hasPurse = false;
 
     void Begin()
     {
-        Forget();                                        // what others have left of theirs
+        Forget();                                        // removes what other tests have left behind
         scene = LoadObjectsFrom(R"({ "name": "Game", "ItemsDatabase": { "source": "/data" },
             "GameEngine": { "presets": { "ColorPresets": "/presets/colors", "StringPresets": "/presets/strings", "MeshPresets": "/presets/meshes", "PrefabPresets": "/presets/templates", "ActionPresets": "/presets/actions" } },
             "QualityManager": {}, "Runner": {}, "PlayerManager": {}, "InputManager": {} })", "living");
@@ -52,7 +52,7 @@ public:
         if (hasPurse)
             for (const char* part : {"/shop/store", "/shop/offers"})
                 LoadObjects(part, scene);
-        run::GameEngine::SetInstance(scene->Get<run::GameEngine>()); // and no other that somebody may have asked for
+        run::GameEngine::SetInstance(scene->Get<run::GameEngine>()); // another one may exist, made by The<GameEngine>()
         core::Dependency::CreateDependencies({scene->Get<run::GameEngine>(), scene->Get<core::QualityManager>(), scene->Get<ItemsDatabase>(), scene->Get<PlayerManager>(),
                                               scene->Get<core::InputManager>(), scene->GetInChildren<ui::UIManager>(), scene->GetInChildren<shop::Store>(), scene->GetInChildren<shop::OfferManager>()}, [] {
             core::Dependency::Bind<services::ToldService>("told");
@@ -80,7 +80,7 @@ public:
         The<orders::CollectableManager>().Restore();
         The<run::GameEngine>().BeginGameSession();
     }
-    // A body for the player, which is in no place.
+    // Makes the player's body, outside of any place.
     actors::PlayerController& Embody()
     {
         const core::PrefabPresets& presets = *core::Game().Presets().PrefabPresets;
@@ -96,7 +96,7 @@ public:
         Player().OnGameSessionEnd();
         The<save::DataBaseManager>().OnLateUpdate();
         DestroyNow(*std::exchange(scene, nullptr));
-        SetDragThreshold(threshold);                     // which the input has changed
+        SetDragThreshold(threshold);                     // since the input has changed it
         RunFrame(0);
         Forget();
         save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>());

@@ -88,7 +88,7 @@ TEST_F(LootTest, PlacesMayHaveListsOfTheirOwn)
     DestroyNow(place);
 }
 
-// The shipped lists: what can be drawn exists and fits, and whoever names one finds it.
+// The game's own lists: all things in them exist and fit into a cell, and all lists that content names exist.
 TEST_F(LootTest, ListsAreWhole)
 {
     const auto& lists = Loots().LootListMap;

@@ -44,7 +44,7 @@ TEST(Properties, CountWhatFitsTheQuestion)
             EXPECT_EQ(property.GetValue(filter), expected) << filter.ToString();
 }
 
-TEST(Properties, FoldInTheirOwnWay)
+TEST(Properties, CombineTheirModifiersInDifferentWays)
 {
     ActorPropertyMin least(3);
     ActorPropertyMax most(3);
@@ -85,7 +85,7 @@ TEST(Properties, FilterSetsAreEqualWhateverTheirOrder)
     EXPECT_THROW(one.AddFilter(ITEM_ID, 6), std::invalid_argument);
     EXPECT_THROW(Modifier(1, {{ITEM_ID, {1}}, {ITEM_ID, {2}}}), std::invalid_argument);
 
-    // One that grows asks another question.
+    // When the set of filters changes, the value is computed anew.
     ActorPropertySum damage(10);
     damage.AddModifier(Modifier(5, {{IS_SPECIAL, {true}}}));
     EXPECT_EQ(damage.GetValue(other), 10);

@@ -19,7 +19,7 @@ public:
             if (id != 0 && id != 1 && id != 10001)
                 (asset->IsStackable() ? stackable : dynamic_cast<const player::ContainerItemAsset*>(asset) ? packs : single).push_back(asset);
         SharedRandom() = random;
-        for (Container* container : Containers()) // a new game has some already
+        for (Container* container : Containers()) // a new game has some things already
             for (const player::ItemPtr& item : container->GetItems())
                 Expect(item->ItemAsset(), item->Amount());
         for (int i = 0; i < 3; i++)
@@ -28,7 +28,7 @@ public:
 
     int lost = 0, doubled = 0;              // pieces
     std::vector<std::string> faults;        // the first few
-    int statements = 0;                     // the most that one move has written; the mail needs more, and so does a pack that takes over from another one or leaves a pile
+    int statements = 0;                     // the most SQL statements for one move. Moves from the mail, and those that replace or take off a backpack, aren't counted, as they need more
 
     void Play(int moves)
     {
@@ -52,7 +52,7 @@ private:
     using Type = player::ContainerType;
     struct Cell { Container* container; int id; player::ItemPtr item; };
 
-    // ---- choosing
+    // ---- random choices
     template<class T> auto& Any(T& list) { return list[random.Range(0, int(list.size()))]; }
     player::Inventory& Things() { return bags.Inventory(); }
     std::vector<Container*> Containers()
@@ -63,7 +63,7 @@ private:
                 all.push_back(container.Get());
         return all;
     }
-    // A stack anywhere; without an item when that container is empty.
+    // A random cell of a random container, with an item unless the container is empty.
     Cell AnyStack()
     {
         std::vector<Container*> all = Containers();
@@ -81,7 +81,7 @@ private:
     }
     static bool IsPack(const player::InventoryItem& item) { return dynamic_cast<const player::ContainerItemAsset*>(&item.ItemAsset()); }
 
-    // ---- the count
+    // ---- checks
     void Expect(const player::ItemAsset& asset, int more) { expected[asset.GetId()] += more; }
     void ForgetAll(Container* container)
     {
@@ -123,7 +123,7 @@ private:
                 doubled += amount, Fault(Format("{0} of {1} from nowhere", amount, id));
         expected = found;
     }
-    // Who listens to what breaks, what inspectors know, and which packs are open.
+    // Checks the listeners to worn things, what inspectors have counted, and which backpacks are open.
     void CheckListeners()
     {
         int tools = 0, ammo = 0;
@@ -196,7 +196,7 @@ private:
         player::Mail& mail = Things().Mail();
         while (mail.FilledCellsCount() > 30)
             Remove(mail, random.Range(0, mail.Size()));
-        mail.Swap(0, mail, 1);                                   // it closes up
+        mail.Swap(0, mail, 1);                                   // the mail leaves no gaps
         const player::ItemAsset& asset = AnyAsset();
         int number = random.Range(1, asset.GetStackSize() * 4);
         Expect(asset, number);
@@ -288,7 +288,7 @@ private:
         ForgetAll(gone);
         gone->Destroy();
     }
-    // On the body lies what nobody has taken.
+    // The player dies. Checks that his body has all of his things that weren't stolen, if it has room for them.
     void Die()
     {
         auto& corpse = Things().PermanentRepository().AddContainer<Container>(random.Range(5, 30), Type::Corp);
@@ -308,7 +308,7 @@ private:
     }
 
     // ---- restarts
-    // Each cell that is kept, and what lies in it. The save has two decimals of how worn it is.
+    // The content of each saved cell, as text. Durability has two decimals, as in the save.
     std::map<std::pair<Guid, int>, std::pair<std::string, float>> Kept()
     {
         std::map<std::pair<Guid, int>, std::pair<std::string, float>> cells;

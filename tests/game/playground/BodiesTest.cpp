@@ -27,7 +27,7 @@ TEST(Playground, BodiesWalkFallAndOpenTheGate)
     for (const Ref<Walker>& walker : FindAll<Walker>())
     {
         EXPECT_GE(walker->Rounds(), 1) << walker.Object().Name();
-        Destroy(walker.Object()); // who walks here kicks things about
+        Destroy(walker.Object()); // people who walk here move the things that lie there
     }
     std::vector<Ref<Rigidbody>> bodies = FindAll<Rigidbody>();
     auto rest = [&] { return std::all_of(bodies.begin(), bodies.end(), [](const Ref<Rigidbody>& body) { return body->IsAsleep(); }); };
@@ -48,7 +48,7 @@ TEST(Playground, BodiesWalkFallAndOpenTheGate)
     RunFrame(0);
 }
 
-// Whoever falls comes to rest soon, however the limbs lie: then only does the game go on with the body.
+// A body must come to rest soon, however its limbs lie, since the game waits for that.
 TEST(Playground, TheFallenDontTremble)
 {
     struct { const char *mesh, *machine; float speed; } bodies[] = {{"man", "person", 2}, {"woman", "person", 1}, {"survivor-man", "person", 1}, {"screamer-3", "person", 0.5f}, {"screamer-3", "person", 2},
@@ -69,7 +69,7 @@ TEST(Playground, TheFallenDontTremble)
         while (steps < 400 && !rests()) steps++, RunFrame(0.02f);
         EXPECT_LT(steps, 300) << mesh;
 
-        // Used again, it stands as before.
+        // When the body is used again, it stands as before.
         for (const Ref<Rigidbody>& limb : body.Get<Ragdoll>()->Limbs())
         {
             limb->SetKinematic(true);

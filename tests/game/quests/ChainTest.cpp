@@ -9,7 +9,7 @@ namespace {
 std::string story;
 std::string ready, nothingLeft;                          // tasks that can begin; those that notice when they are tested that they are done
 
-// Its name is a letter. It is done when somebody posts that.
+// A task whose name is a letter. It is done when that letter is posted.
 class Errand : public QuestBehaviour
 {
 public:
@@ -43,7 +43,7 @@ protected:
         core::Game().Quests = nullptr;
         Life::TearDown();
     }
-    // Each is a letter; c blocks. They go on from what is saved.
+    // Starts the tasks, each of which is a letter, from the saved state. The task c blocks those behind it.
     void Begin(const std::string& saved = "", const std::string& tasks = "abcdef")
     {
         Data().SetString(PP::QUESTS, saved);
@@ -65,7 +65,7 @@ protected:
     QuestsProxy& Proxy() { return *core::Game().Quests; }
     void Walk() { Pass(1); }
     void Post(const std::string& tasks) { Proxy().PostQuestTrigger(QuestTriggerType::Misc, {.Text = tasks}); }
-    // What has begun and ended since it was last asked, and which one the chain stands at.
+    // The tasks that have begun and ended since the last call, and the index of the current one.
     std::string Now() { return std::exchange(story, "") + " " + std::to_string(Proxy().GetCurrentQuestId()); }
     std::string SavedDigits() { return Data().GetString(PP::QUESTS); }
 };

@@ -42,7 +42,7 @@ namespace quests {
 constexpr int Branch = 20010, Stone = 20020, Fibre = 20030, Log = 20040, Bone = 20060, Leather = 20070, Scrap = 20080, Berries = 10010, Bandage = 10210, StoneAxe = 30010, Bow = 30221;
 constexpr int BoneAxeRecipe = 103020, PlankRecipe = 102050, WoodBench = 110520, ArmourBench = 110530;
 
-// The game's own chain, at home.
+// The game's own tasks, with a player at home.
 class Guide : public HomeTest
 {
 protected:
@@ -54,7 +54,7 @@ protected:
         core::Game().Quests = std::make_shared<quests::QuestsProxy>(core::Game().Presets().PrefabPresets->QuestsManager());
         core::Game().Quests->SetQuestsActive(true);
     }
-    // All others are done.
+    // Completes all tasks but these.
     static void LeaveOnly(const std::vector<std::string>& tasks, int level = 1)
     {
         GoOnFrom("");
@@ -76,11 +76,11 @@ protected:
             Give(each.Item->GetId(), each.Count);
         Pass(1);
     }
-    // "fell-tree", or "fell-tree waits"
+    // The current task: "fell-tree", or "fell-tree waits" when it can't begin yet.
     static std::string Task() { return Manager().CurrentQuest->Behaviour().Object().Name() + (Manager().CurrentQuest->IsActive ? "" : " waits"); }
     static Label& Words() { return *Manager().Tip().Object().GetInChildren<Label>(); }
     static std::string Said() { return Words().PlainText(); }
-    // What he is asked for after each of these, and what is said of it, if that matters.
+    // After each change: the expected task, and its text, unless that is empty.
     struct Change { std::string why; std::function<void()> happens; std::string task, says; };
     static void Expect(const std::vector<Change>& changes)
     {
@@ -94,7 +94,7 @@ protected:
     }
     static bool IsEndTold() { return std::ranges::count(FindAll<ui::NotificationUI>(), ui::Localization::Get("notify.ui.tasks_done"), [](const auto& card) { return card->GUID(); }) > 0; }
     static size_t Marks(const char* name) { return The<core::PoolsManager>().GetMonitor<core::DecalsPool>()->GetActiveObjects<core::Decal>({core::StringPoolIdentifier(name)}).Copy().size(); }
-    // What arrows point at.
+    // The names of the widgets at which arrows point.
     static std::string Pointed()
     {
         std::string names;
@@ -318,7 +318,7 @@ TEST_F(Guide, MarksLeadFromTreeToTree)
     Pass(1);
     EXPECT_TRUE(task.TrackingTransform()->GetInChildren<core::Decal>());
 
-    // While one builds, nothing shows the way.
+    // While the player builds, no marks or arrows are shown.
     core::Game().Quests->SetPropsVisibleCallback(+[] { return false; });
     Pass(1);
     EXPECT_EQ(Task(), "fell-tree");
@@ -406,7 +406,7 @@ TEST_F(Guide, OnTheMapArrowsLeadToTheBag)
     LeaveForTheMap();
     EXPECT_EQ(Pointed(), "btnInventory");
 }
-TEST_F(Guide, WhoFightsIsntTaught)
+TEST_F(Guide, TipsAreHiddenDuringAFight)
 {
     auto isRead = [] { return Part<Rect>(Manager().Tip().Object())->Opacity() > 0; };
     Pass(1);

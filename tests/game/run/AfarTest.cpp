@@ -25,12 +25,12 @@ namespace run {
 using core::StageIDs;
 using ui::WindowsManager;
 
-// The game's makers change its data from afar. Whatever such a document lacks, a day goes on without that, and leads back home.
+// The game's data can be replaced by remote settings. Whatever these lack, players must be able to play a day without it, and to come home.
 class Afar : public GameTest
 {
 protected:
     // ---- the document
-    // Which share of its lists is empty, and of its elements and their fields missing.
+    // How many lists are empty, and how many elements and fields are missing, 0…1.
     struct Gaps { const char* why; float lists, elements, fields; };
 
     static Json Thin(const Json& value, float gaps, Random& chance)
@@ -71,7 +71,7 @@ protected:
         Launch();
         Enter();
     }
-    // Everything that the window shows; what that opens is closed again.
+    // Touches every button of the window, and closes the windows that open.
     static void TouchAll()
     {
         const Ref<ui::IWindowController> window = WindowsManager::GetCurrentWindow();
@@ -87,7 +87,7 @@ protected:
                 WindowsManager::Back();
         }
     }
-    // With one of each thing.
+    // Gives the player one of each thing, and tries it.
     static void TryAll()
     {
         player::PlayerManager& me = The<player::PlayerManager>();
@@ -157,7 +157,7 @@ protected:
     }
 };
 
-TEST_F(Afar, ADayGoesOnWhateverADocumentLacks)
+TEST_F(Afar, ADayCanBePlayedWhateverTheRemoteSettingsLack)
 {
     const char* more = std::getenv("SEEDS");
     for (const Gaps& gaps : {Gaps{"nothing", 0, 0, 0}, {"all but bare hands", 1, 0, 0}, {"some lists", 0.3f, 0, 0}, {"some elements", 0, 1 / 12.f, 0}, {"some fields", 0, 0, 1 / 12.f}})

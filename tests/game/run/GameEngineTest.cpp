@@ -36,13 +36,13 @@ TEST_F(GameEngineTest, ANewGameKeepsNothingOfTheOldOne)
 
     spend();
     Save().DeleteDataBaseFile();
-    Save().DBConnection(); // whoever still looks for something opens the new one
+    Save().DBConnection(); // something of the old game still asks for the save, and so opens the new one
     startAnew();
     EXPECT_EQ(Player().GetString("resources_tracking"), "");
 
     Player().SetString("settings_player_name", "Mara");
     Engine().ClearDataBase();
-    Player().SetInt("wood", 12); // the old world's last breath
+    Player().SetInt("wood", 12); // something of the old game still writes a value
     EXPECT_EQ(Player().GetString("settings_player_name"), "Mara") << "what is known can still be read";
     startAnew();
     EXPECT_TRUE(Runner()->IsFirstRun());

@@ -6,7 +6,7 @@
 
 using RemoteFixDatabaseTest = GameTest;
 
-// Statements from afar mend a new save, and reach nothing else.
+// SQL statements of the remote settings can mend a new save, and change nothing else.
 TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
 {
     auto& command = The<config::RemoteConfig>().InitDbCommand;
@@ -15,7 +15,7 @@ TEST_F(RemoteFixDatabaseTest, ANewSaveCanBeMendedFromAfar)
     int row = save::EntitysDb::rowNumber.Next() + 1;
     struct Case { std::string text; int firstRun; bool gift; };
     std::vector<Case> cases{{std::string(gift) + "\n\nINSERT INTO Entitys (rowid, EntityId, EntityType, ParamName, Value) VALUES (" + ToText(row) + ", 9, 'PLR', 'gift', '')", -1, true},
-                            {std::string(gift) + "\nnonsense\nDELETE FROM Player", 1, true}, // what came before the mistake stays
+                            {std::string(gift) + "\nnonsense\nDELETE FROM Player", 1, true}, // statements before the wrong one still count
                             {"ATTACH DATABASE 'other.db' AS other\n" + std::string(gift), 1, false},
                             {"PRAGMA journal_mode=OFF\n" + std::string(gift), 1, false},
                             {"BEGIN\n" + std::string(gift), 1, false}};

@@ -15,7 +15,7 @@
 class RunnerTest : public GameTest
 {
 protected:
-    // A saved game goes on: the places that were current, next and last.
+    // Continues a saved game in which these places were the current, the next and the last one.
     void GoOnFrom(int current, int next, int last)
     {
         Launch();
@@ -60,7 +60,7 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     EXPECT_EQ(unloaded, (std::vector{1, 2}));
     EXPECT_EQ(Engine().GetStage<places::GeneralStageManager>(), home);
 
-    // Elsewhere the place that was left goes for good.
+    // Any other place is unloaded when the player leaves it.
     home->OnStageExit();
     Arrive(4);
     Runner()->ResetCurrentScene();
@@ -74,7 +74,7 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     EXPECT_EQ(errors.Lines(), std::vector<std::string>{});
 }
 
-// Where a player who comes back goes on: the places that were current, next and last, and the one that opens.
+// Each case: the places that were current, next and last when the game was closed, and the one that opens.
 TEST_F(RunnerTest, GoesOnAtHomeOrOnTheMap)
 {
     struct Case { int current, next, last, opens; };
@@ -88,7 +88,7 @@ TEST_F(RunnerTest, GoesOnAtHomeOrOnTheMap)
     }
 }
 
-// The place where he stands on the map, and its button.
+// Enters the place at which the player stands on the map, with its button.
 static void GoInFromMap(core::StageIDs stage)
 {
     for (const Ref<windows::BaseMapManager>& map : FindAll<windows::BaseMapManager>())
@@ -98,7 +98,7 @@ static void GoInFromMap(core::StageIDs stage)
     FAIL() << "it isn't on the map";
 }
 
-// The game ends at any moment: at home one finds oneself at home, and comes back there from the map.
+// The game is killed at any moment. The next time the player is at home, and can return there from the map.
 TEST_F(RunnerTest, HomeIsOpenWhateverWasCutOff)
 {
     struct Case { const char* when; int current, next, last; };
@@ -217,7 +217,7 @@ TEST_F(RunnerTest, ANewGameWaitsUntilThePlayerHasArrived)
     EXPECT_TRUE(Engine().Dependency().InputManager->IsAllInputEnable());
 }
 
-// Whatever somebody touches, and however fast: the game goes on.
+// The game must go on, whatever the player touches, and however fast.
 TEST_F(RunnerTest, WildTouchesStrandNobody)
 {
     const char* more = std::getenv("SEEDS");

@@ -7,10 +7,10 @@
 
 using SaveManagerTest = GameTest;
 
-// The start window comes, whatever an old save holds.
+// The start window must open, whatever an old save contains.
 TEST_F(SaveManagerTest, AnOldSaveWithOddValuesOpens)
 {
-    // Pockets it has; the rest of what every player has comes on top.
+    // The old save has pockets; the other containers that every player has are added here.
     std::string old = Folder("tests/game/save/old").Read("1-home-only.sql") + R"(
         INSERT INTO Container VALUES ('b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f', 7, 1), ('d84b7f36-0a1e-4c92-b5f3-29c6e8107da4', 0, 15);
         INSERT INTO Player VALUES ('pockets_uuid', '6f1c2a74-93d5-4b0e-8a27-1f5c0d9e3b61'), ('equipment_uuid', 'b2a90e5d-4c3f-4f18-9d6b-7e0832c4a15f'),

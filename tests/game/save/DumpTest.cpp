@@ -32,7 +32,7 @@ TEST_F(DumpTest, SaveComesBackWhole)
     EXPECT_EQ(Save().TryExecuteQueryScalar<std::string>("SELECT Value FROM Player WHERE Key = 'none'"), "") << "nothing comes back as an empty text";
 }
 
-// With odd values, and with what SQLite keeps for itself.
+// With odd values, and with SQLite's own tables.
 TEST_F(DumpTest, WhateverCanBePlayedComesBack)
 {
     Save().ExecuteCommandImmediate("INSERT OR REPLACE INTO Player VALUES ('health', '57.5'), ('is_dead', 'False'), ('level', NULL), ('elevator_level', NULL); ANALYZE");
@@ -51,7 +51,7 @@ TEST_F(DumpTest, OldSaveIsBroughtUpToDate)
 {
     Save().DeleteDataBaseFile();
     Database(path).Execute(Folder("tests/game/save/old").Read("1-home-only.sql"));
-    // As that version would have written it.
+    // The dump that the version would have written.
     Database old(path);
     Json schema, tables;
     for (Row row : old.Query("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name != 'sqlite_sequence'"))

@@ -5,7 +5,7 @@
 
 namespace save {
 
-// A save of each older form stands in old/: the script that made it, and behind "-->" what must have arrived: a query, and its first row.
+// The folder old/ has a save of each older version, as an SQL script. Behind "-->" there are queries, and the first row that each must give after the migration.
 class MigrationTest : public SaveTest, public testing::WithParamInterface<std::string>
 {
 protected:
@@ -45,7 +45,7 @@ TEST_P(MigrationTest, ValuesOfAnOldSaveArrive)
     EXPECT_GT(expected, 5);
     EXPECT_EQ(Schema(), fresh);
 
-    // Opened again, nothing is left to do.
+    // When the save is opened again, nothing may change.
     std::string before = Folder(folder).Read("data.buf");
     Restart();
     Save().DBConnection();
@@ -96,7 +96,7 @@ TEST_F(MigrationTest, TasksStayDoneUnderTheirNames)
     }
 }
 
-// The oldest saves had twelve, two of which are gone.
+// The oldest saves had twelve tasks. Two of these don't exist any more.
 TEST_F(MigrationTest, ANamedTaskStaysHoweverManyThereAre)
 {
     Save().ExecuteCommandImmediate("REPLACE INTO Player VALUES ('quests', '000000011000'), ('quests_order', 'a b c d e f g h i j k l')");
@@ -104,7 +104,7 @@ TEST_F(MigrationTest, ANamedTaskStaysHoweverManyThereAre)
     EXPECT_EQ(FirstRow("SELECT Value FROM Player WHERE Key = 'quests'"), "000000011000");
 }
 
-// A chest that stands nowhere loses what lies in it, sooner or later.
+// Things in a chest that stands nowhere would be lost sooner or later.
 TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
 {
     MachineDb();
@@ -117,7 +117,7 @@ TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
     EXPECT_EQ(FirstRow("SELECT Size, group_concat(CellID || ':' || ItemID) FROM Container c JOIN ItemsToContainers ON ContainerUUID = c.UUID JOIN Items i ON ItemUUID = i.UUID WHERE ContainerType = 15"),
               "2|0:30010,1:20040");
 
-    // Also behind what lies beyond the mail's last cell.
+    // Also when the mail has things beyond its last cell.
     Save().ExecuteCommandImmediate("INSERT INTO Container VALUES ('lost', 1, 5); INSERT INTO Items VALUES ('stone', 20010, 1, '1.00'); INSERT INTO ItemsToContainers VALUES ('lost', 0, 'stone');"
                                    "UPDATE Container SET Size = 1 WHERE ContainerType = 15");
     Restart();
@@ -125,6 +125,18 @@ TEST_F(MigrationTest, ChestsStandSomewhereOrTheirThingsComeByMail)
     EXPECT_EQ(FirstRow(lost), "0");
     EXPECT_EQ(FirstRow("SELECT Size, Count(*) FROM Container c JOIN ItemsToContainers ON ContainerUUID = c.UUID WHERE ContainerType = 15"), "3|3");
     EXPECT_TRUE(log.Lines().empty()) << log.Lines()[0];
+}
+
+// An order whose box isn't of its kind, or too large, would keep the game from starting.
+TEST_F(MigrationTest, BoxesStayWhatTheyAreWhateverAWrongByteSays)
+{
+    const std::string equipment = " WHERE UUID = (SELECT Value FROM Player WHERE Key = 'equipment_uuid')";
+    Save().ExecuteCommandImmediate("UPDATE Container SET Size = 'x'" + equipment);
+    Save().ExecuteCommandImmediate("INSERT INTO Collectable VALUES ('order', 'BOX', 200101, 1, 1); INSERT INTO Container VALUES ('box', 2000000000, 31);"
+                                   "INSERT INTO ItemsToContainers VALUES ('box', 0, '00000000-0000-0000-0000-000000000000'), ('box', 1, '00000000-0000-0000-0000-000000000000')");
+    Restart();
+    EXPECT_EQ(FirstRow("SELECT Size, ContainerType FROM Container WHERE UUID = 'box'"), "2|30");
+    EXPECT_EQ(FirstRow("SELECT Size FROM Container" + equipment), "7");
 }
 
 TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
@@ -139,7 +151,7 @@ TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
     core::Dependency::CreateDependencies({}, [] {});
 }
 
-// Each costs only itself, and the game can begin.
+// Only the odd values are lost, and the game can begin.
 TEST_F(MigrationTest, OddValuesOfAnOldSaveHoldUpNothing)
 {
     std::string old = Folder("tests/game/save/old").Read("1-home-only.sql");
@@ -165,7 +177,7 @@ TEST_F(MigrationTest, OddValuesOfAnOldSaveHoldUpNothing)
     }
 }
 
-// Also one that a newer game has written.
+// Also a version that is newer than the game.
 TEST_F(MigrationTest, OddValueDoesNotKeepThePlayerOut)
 {
     for (const char* version : {"99.5.1", "99-beta"})

@@ -24,6 +24,7 @@ protected:
 TEST_F(PlayerDataDbTest, EveryKindOfValueComesBack)
 {
     DateTime utc = DateTime::Of(2031, 4, 5, 6, 7, 8, DateTimeKind::Utc);
+    Save().ExecuteCommandImmediate("ALTER TABLE Player ADD COLUMN Since TEXT"); // as a newer game may leave it
     EXPECT_EQ(Player().GetInt("number", 7), 7);
     Player().SetInt("number", -5);
     Player().SetLong("long", int64_t(1) << 40);
@@ -79,7 +80,7 @@ TEST_F(PlayerDataDbTest, OddNumbersAreNumbers)
     EXPECT_EQ(Player().GetDateTime("first_run_date", DateTime(5)), DateTime(5));
 }
 
-// One rule for all that is stored as a text: here it is read as each kind, with 7, 0.5 and true for what says no such thing.
+// All values are stored as texts. Each text is read as an integer, a fraction and a boolean, with the defaults 7, 0.5 and true for what can't be read so.
 TEST_F(PlayerDataDbTest, AValueThatCannotBeReadIsAsGoodAsNone)
 {
     struct Case { const char* text; int whole; float fraction; bool answer; int unreadable; };

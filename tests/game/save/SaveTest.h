@@ -33,7 +33,7 @@ protected:
     std::string path = folder + "/data.buf";
 
     save::DataBaseManager& Save() { return The<save::DataBaseManager>(); }
-    // Ends and starts the game.
+    // Ends the game, and starts it again.
     void Restart() { save::DataBaseManager::SetInstance(std::make_unique<save::DataBaseManager>()); }
 
     void SetUp() override

@@ -29,7 +29,7 @@ protected:
         PlayerDataDb::SetInstance(std::make_unique<PlayerDataDb>());
         Save().DBConnection();
     }
-    // What the frame has written, and then what was told since the last time.
+    // Commits the frame, calls `read`, and returns what it has told.
     std::string Told(const std::function<void()>& read)
     {
         Save().OnLateUpdate();
@@ -74,7 +74,7 @@ TEST_F(TablesTest, ContainersAndTheirThings)
     auto mails = [&] { ContainerDb::GetRecords([&](Guid, int size, ContainerType type) { if (type == ContainerType::Mail) story += Format("mail{0} ", size); }); };
     EXPECT_EQ(Told(mails), "mail0 mail0 ");
 
-    // One broken row costs only itself.
+    // Only the broken row is lost.
     LogCapture log;
     Save().ExecuteCommandImmediate("INSERT INTO Items VALUES ('no identity', 1, 1, '1'), ('aaaaaaaa-0000-0000-0000-000000000002', 20010, 5, '1.00')");
     EXPECT_EQ(Told([&] { ItemsDb::GetRecords([&](Guid, int id, int, float) { story += ToText(id) + " "; }); }), "30010 20010 ");

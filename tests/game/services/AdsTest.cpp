@@ -48,7 +48,7 @@ protected:
         Pass(4);
         return std::exchange(results, "");
     }
-    // The shop's cell for films.
+    // The shop's cell for the bag that is given for videos.
     static windows::LootAdsCell& FreeBag()
     {
         if (!Top<windows::ShopWindowView>())
@@ -167,7 +167,7 @@ TEST_F(Videos, ABoxForEachOfThreeADay)
     EXPECT_TRUE(FreeBag().btnAds->Interactable());
 }
 
-// Never two, and each of the first two only once in a run.
+// Never two windows at once, and each of the first two only once in a run.
 TEST_F(Videos, OneThingAtMostComesUpOnArriving)
 {
     auto arrive = [] {
@@ -197,7 +197,7 @@ TEST_F(Videos, OneThingAtMostComesUpOnArriving)
     EXPECT_TRUE(Top<RateUsPopupView>());
 }
 
-TEST_F(Videos, WhoHasSettledIsAskedHowHeLikesIt)
+TEST_F(Videos, ThePlayerIsAskedForARatingWhenHeHasPlayedForLong)
 {
     RateUsManager& rate = The<RateUsManager>();
     EXPECT_FALSE(rate.IsRateUsReady());

@@ -39,7 +39,7 @@ struct Last : Mortal, core::IInitializable
 };
 }
 
-// A start of the game as far as its analytics.
+// Starts the game's services up to the analytics.
 struct Journal : SaveTest
 {
     Cloud cloud;
@@ -76,7 +76,7 @@ struct Journal : SaveTest
         RunFrame(0.01f);
         RunFrame(0.01f);
     }
-    // What has been told since the last question.
+    // All events since the last call.
     std::string Told() { return std::exchange(story, ""); }
 };
 

@@ -71,8 +71,8 @@ TEST_F(Purse, AnAnswerThatComesAfterTheGameHasEndedIsHeardAtTheNextStart)
     }
 }
 
-// For a while the save can't be written, or its copy, the game is killed, and perhaps the save is spoilt, too: in whatever order, he gets what he has
-// paid for, and once.
+// For a while, the save or its copy can't be written, the game is killed, or the save is damaged. In whatever order that happens, the player must get what he has
+// paid for, and only once.
 TEST_F(Purse, WhatIsPaidForOutlastsEverything)
 {
     enum Step { Full, Room, Pay, Wait };
@@ -133,7 +133,7 @@ TEST_F(Purse, WhatIsPaidForOutlastsEverything)
             live(story, how & 1, how & 2);
 }
 
-// The frame that hands it out is the last one of its world, whose writes are dropped.
+// The goods are given in the last frame of the old game, whose writes are dropped.
 TEST_F(Purse, ANewGameGetsWhatTheOldOneCouldNotWrite)
 {
     bool isOver = false;

@@ -18,7 +18,7 @@ protected:
         return nullptr;
     }
     static bool IsFound(std::string_view uid) { return Offers().FindOffer({uid}) == Offer(uid); }
-    // The game is closed meanwhile.
+    // So many hours pass while the game is closed; with Wait, while it runs.
     void Return(double hours) { Continue(float(hours * 3600)); }
     static void Wait(double hours) { SetDeviceTime(DeviceTime() + TimeSpan::FromHours(hours)); }
 };
@@ -113,7 +113,7 @@ TEST_F(OffersTest, TiersRiseAtOnceAndFallByOneAWeek)
     EXPECT_EQ(Offers().GetTier(), ClientTier::Dolphin);
     EXPECT_EQ(Offers().GetTier(), ClientTier::Dolphin) << "asking doesn't count";
 
-    // Whole weeks count, also below what is paid now.
+    // Only whole weeks count. The tier can fall below that of the latest payment.
     for (auto [weeks, tier] : {std::pair{0, ClientTier::Whale}, {3, ClientTier::Sprat}, {5, ClientTier::Plankton}})
     {
         Data().SetObject(OM::PURCHASE_LIST, std::vector<PurchaseHistory>{{DeviceTime().Ticks(), 1.99}});

@@ -20,7 +20,7 @@ protected:
     {
         Forget();
         Life::SetUp();
-        Pass(0.1, 0.02f);                                // the market has started
+        Pass(0.1, 0.02f);                                // until the market has started
     }
     void TearDown() override
     {
@@ -31,7 +31,7 @@ protected:
     static Store& Shop() { return The<Store>(); }
     static OfferManager& Offers() { return The<OfferManager>(); }
     static PurchasesStandIn& Market() { return StandIns().purchases; }
-    // Without waiting for the answer.
+    // Buys without waiting for the answer.
     void Pay(const char* uid)
     {
         Shop().Market().Buy(*Shop().PurchasesReal().Get(uid), {&caller, [this](const Goods&, Response response) { answers.push_back(response); }});
@@ -41,10 +41,10 @@ protected:
         Pay(uid);
         Pass(0.1, 0.02f);
     }
-    // What the market knows to be paid, and the game hasn't confirmed.
+    // Purchases that are paid, but that the game hasn't confirmed to the market.
     static std::string Pending() { return DataFolder().Has("purchases.json") ? DataFolder().Read("purchases.json") : ""; }
 
-    using Things = std::map<int, int>;                   // how many of each
+    using Things = std::map<int, int>;                   // the number of pieces, by id
     static Things Mail()
     {
         Things things;

@@ -37,7 +37,7 @@ TEST_F(Purse, ProductsCanBeAddedBesideTheCatalogue)
     EXPECT_TRUE(!products.Get("token") && !products.Contains("token") && products.Contains("money"));
 }
 
-// Whoever can't pay all of a price pays nothing, and gets nothing.
+// If the player can't pay the whole price, he pays nothing and gets nothing.
 TEST_F(Purse, APriceIsPaidWholeOrNotAtAll)
 {
     MerchantProduct coins = Shop().MoneyProduct(), stamps{"stamps"};

@@ -39,7 +39,7 @@ class Stranger : public actors::ActorController
 };
 COMPONENT(Stranger)
 
-// A place with the game's own things, which stand there by hand.
+// A place with things of the game that are placed by hand.
 class Fixtures : public windows::BagsOnScreen
 {
 protected:
@@ -133,7 +133,7 @@ TEST_F(Fixtures, TheLiftMendsAndShowsHowFarItIs)
     EXPECT_TRUE(Seen("OrderBubble"));
 }
 
-// What keeps others from building there must not stop a blow: at night one fights in its mouth.
+// The collider that forbids building there must not stop blows, since players fight in the lift's entrance at night.
 TEST_F(Fixtures, WhoeverStandsInTheLiftIsMetByBlows)
 {
     auto& cage = Stand<BunkerInteractionController>(lift);
@@ -147,8 +147,8 @@ TEST_F(Fixtures, WhoeverStandsInTheLiftIsMetByBlows)
     EXPECT_GT(parts, 0);
 }
 
-// What it is belongs to the bunker. By day foes leave it its last point, and at night it doesn't mend.
-TEST_F(Fixtures, AnotherLiftIsTheSameOne)
+// The lift's state belongs to the bunker, not to the place. By day enemies can't destroy it, and at night it isn't mended.
+TEST_F(Fixtures, TheLiftKeepsItsHealthFromPlaceToPlace)
 {
     auto& byDay = Stand<BunkerInteractionController>(lift);
     Tell(byDay, DamagePowerInfoElement{1000});
@@ -192,7 +192,7 @@ TEST_F(Fixtures, TheLiftAsksForWhatItsLevelNeeds)
 
 TEST_F(Fixtures, TheTrolleyFillsByTheHour)
 {
-    // One roll is one piece here, so that the most that fits can be seen.
+    // Here each draw gives one piece, so that one sees how many fit.
     core::Game().LootManager().LootListMap["trolley"] = {1, 1, {{Coal, 1, 1, 1, 1, 10}}};
     auto* trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
     struct Case { const char* why; int puts; double hours; bool isAway; int amount; };
@@ -237,7 +237,7 @@ TEST_F(Fixtures, AFullTrolleyLacksSomeOfEveryKind)
     EXPECT_EQ(trolley->Container()->Size(), 14);
     EXPECT_EQ(found, (std::map<int, int>{{Ore, 180}, {Coal, 180}, {Parts, 36}}));
 
-    // One can put back what came from it, and nothing else.
+    // The player can only put back what was in it.
     Container& cells = *trolley->Container();
     EXPECT_FALSE(cells.CanSwap(0, Pockets(), (Put(Pockets(), 0, Log), 0)));
     EXPECT_FALSE(cells.IsCellSuitable(Asset(Log), 0));
@@ -360,7 +360,7 @@ TEST_F(Doors, ARoofIsGoneWhileSomebodyIsUnderIt)
     Pass(0.1);
     EXPECT_TRUE(roof.IsActive()) << "whoever leans in through the wall is not under it";
 }
-// A digit for each: open to one side, shut, or open to the other.
+// The saved number has a digit for each door: open to one side, shut, or open to the other.
 TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
 {
     world::StageParams& values = place->Add<world::StageParams>();
@@ -386,7 +386,7 @@ TEST_F(Doors, OfAHouseStayAsTheyWereLeft)
     EXPECT_EQ(values.GetValue("doors"), "123") << "it has shut behind him";
 }
 
-// Boards give way to work, not to blows, and are back at the next visit.
+// The boards before a door can be broken by work, not by blows. At the next visit they are there again.
 TEST_F(Fixtures, BoardsBreakUnderWork)
 {
     auto& boards = Stand<DoorBlockerInteractionController>(R"("PoolableObject": {}, "SimpleWatchdogClient": {}, "StandsByHand": {}, "DoorBlockerInteractionController": { "_hitCount": 3 },

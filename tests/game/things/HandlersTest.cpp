@@ -49,7 +49,7 @@ TEST_F(Handlers, ArmourTakesItsShare)
         EXPECT_EQ(ActorDamageHandeler::CalculateDamage(power, armor), left);
 }
 
-TEST_F(Handlers, WhoStrikesAndLuckCount)
+TEST_F(Handlers, CriticalHitsAndFactorsChangeTheDamage)
 {
     auto& boar = Put("Boar", {}, 1000, {{Type::IncomingDamageFactor, 0.04f}});
     BaseInteractionInfo weak = Blow(10, boar);
@@ -90,7 +90,7 @@ TEST_F(Handlers, ABlowMeetsOnePieceOfArmour)
     }
     EXPECT_EQ(met.size(), 4u);
 
-    // What comes from within meets none.
+    // Influences aren't reduced by armour.
     Heal();
     int before = PlayerHealth();
     BaseInteractionInfo pain = Blow(3);
@@ -137,13 +137,13 @@ static std::shared_ptr<InfluenceBase> Influence(std::vector<config::InfluenceEff
     return std::make_shared<InfluenceBase>(model);
 }
 
-TEST_F(Handlers, WhoFallsHearsOfWhat)
+TEST_F(Handlers, ThePlayerIsToldWhatHasKilledHim)
 {
     InteractionControllerBase& body = PutPlayer();
     auto& boar = Put("Boar", {});
     Controller(boar).ModelContainer()->UpdateLocalizationKey("creature.boar.name");
     BaseInteractionInfo bite = Blow(100000, boar);
-    bite.Source = Controller(boar);                              // any part of it
+    bite.Source = Controller(boar);                              // any component of the creature
     body.Interact(bite);
     EXPECT_EQ(places::MainPlayerDeathHandler::Cause, ui::Localization::Get("creature.boar.name"));
     Heal();
@@ -171,7 +171,7 @@ TEST_F(Handlers, InfluencesHurtAtIntervalsAndEnd)
     RunFrame(0.25f);
     EXPECT_EQ(on.Count(), 0);
 
-    // Longer than the interval: the rest comes in the next frames.
+    // A frame that is longer than the interval: the damage that is due comes in the next frames.
     on.AddInfluence(Influence({{InfluenceAffectionType::Health, 1}}, -1, 1), boar);
     RunFrame(2);
     RunFrame(0.01f);

@@ -27,7 +27,7 @@ namespace {
 const StringPoolIdentifier wolf("Wolf"), rock("Rock");
 constexpr DatabaseLocation here = DatabaseLocation::GasStation;
 
-// Hears of the model as a health bar would.
+// Gets the model, as a health bar does.
 class HealthBar : public Component, public IWatchdogable, public IPoolable
 {
 public:
@@ -36,7 +36,7 @@ public:
     void RemoveModel() override { story += "gone "; }
     void OnPop(PoolableObject& po) override { IPoolable::OnPop(po); story += "out "; }
 };
-// Grows new heads while nobody looks.
+// A creature that changes its model when it is restored.
 class Hydra : public Beast
 {
     void OnAfterRestore() override
@@ -98,7 +98,7 @@ protected:
         Save().OnLateUpdate();
         return Save().ExecuteQueryScalar<int>("SELECT COUNT(*) FROM " + std::string(table));
     }
-    // The living thing that stands there.
+    // The living creature or thing at that place.
     Ref<Beast> At(int x)
     {
         for (const Ref<ObjectPoolBase>& pool : {wolves, rocks})

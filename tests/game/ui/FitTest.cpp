@@ -75,7 +75,7 @@ TEST_F(Fit, Popups)
     DestroyNow(interface);
 }
 
-// The longest name, among the buttons.
+// The longest name must fit between the buttons.
 TEST_F(Fit, ChosenFoe)
 {
     SceneObject& game = CopyTree(*LoadTemplate("/windows/game"), root, nullptr, nullptr);
@@ -99,7 +99,7 @@ TEST_F(Fit, ChosenFoe)
     });
 }
 
-// Those whose words stand in content; what code says is checked in the same places.
+// Windows whose texts are named in content. Texts that code sets are checked with the code.
 TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {

@@ -14,7 +14,7 @@ class Phones
 public:
     static constexpr std::pair<int, int> Screens[] = {{1280, 720}, {1600, 720}, {1024, 768}, {1920, 1080}};
 
-    // `look` is told where it is, such as "de-1600x720".
+    // `look` gets the name of the language and the screen, such as "de-1600x720".
     template<class F> static void ForEach(F look)
     {
         for (SystemLanguage language : Localization::Controller()->GetLanguagesList())
@@ -25,7 +25,7 @@ public:
                 look(Format("{0}-{1}x{2}", LanguageHelper::GetLanguageCode(language), width, height));
             }
     }
-    // All words have room. What doesn't is told once, however many windows have it.
+    // Expects that all texts have room. Each text that has none is reported once, however many windows show it.
     void ExpectRoom(SceneObject& window, const std::string& where)
     {
         for (const std::string& misfit : Part<Canvas>(window)->Misfits())

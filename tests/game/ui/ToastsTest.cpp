@@ -37,7 +37,7 @@ protected:
         NotificationManager::SetInstance(nullptr);
     }
     static void Wait(float seconds) { for (int i = 0; i < int(seconds * 60 + 0.5f); i++) RunFrame(1 / 60.f); }
-    // The texts of what is seen, from top to bottom.
+    // The texts of all messages that can be seen, from top to bottom.
     template<class T> std::vector<std::string> Seen()
     {
         std::map<float, std::string> byHeight;
@@ -49,7 +49,7 @@ protected:
         for (auto& [y, text] : byHeight) texts.push_back(text);
         return texts;
     }
-    // A finger on a button that does all that.
+    // Taps on a button that does all of these steps.
     void Touch(const std::vector<std::function<void()>>& steps)
     {
         SceneObject& canvas = *LoadObjectsFrom(R"({ "canvas": true, "Canvas": { "_order": 200 }, "children": [ { "name": "button", "Plate": { "_touch": true }, "Button": {} } ] })", "button");
@@ -115,19 +115,19 @@ TEST_F(Toasts, ACardGrowsWithItsTextAndKeepsItsMargin)
         Wait(5);
     }
 }
-// Such as the task's words.
+// A thing that keeps its place among them, such as the text of the task.
 TEST_F(Toasts, CardsFollowBelowWhatStandsThere)
 {
     NotificationQueue& queue = *The<NotificationManager>()._queueUI;
     SceneObject& canvas = *LoadObjectsFrom(R"({ "canvas": true, "Canvas": {}, "children": [ { "name": "Words", "at": "left top", "width": 336, "height": 90 } ] })", "words");
     Rect& words = *Part<Rect>(*canvas.FindPart("Words"));
     RunFrame(1 / 60.f);
-    queue.first = &words;
+    queue.partAbove = &words;
     NotificationHelper::PushErrorUI("notify.ui.no_money");
     Wait(1);
     auto top = [] { return Part<Rect>(FindAll<NotificationUI>().at(0).Object())->OnCanvas().y; };
     EXPECT_FLOAT_EQ(top(), 168 + 90 + 5);
-    queue.first = nullptr;
+    queue.partAbove = nullptr;
     Wait(0.5f);
     EXPECT_FLOAT_EQ(top(), 168);
     DestroyNow(canvas);
@@ -197,7 +197,7 @@ TEST_F(Toasts, NewsComeInANarrowPlaceToo)
     DestroyNow(canvas);
 }
 
-// All that can become of a message: what is said, what happens then, and what one reads afterwards.
+// Each case: which messages are sent, what happens then, and which texts can be read afterwards.
 TEST_F(Toasts, EachMessageHasOneFate)
 {
     static const char *mail = "notify.ui.export_to_mail", *money = "notify.ui.no_money", *room = "notify.ui.no_space";

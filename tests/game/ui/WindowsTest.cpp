@@ -53,14 +53,14 @@ public:
 private:
     void GoBack() { WindowsManager::Back(); }
 };
-// Shows its window when it is told to.
+// An animation that ends only when the test says so.
 class Curtain : public Component, public IShowAnimation
 {
 public:
     void PlayShow(Handler<> showLogic, Handler<> onComplete) override { show = showLogic, done = onComplete; }
     Handler<> show, done;
 };
-// Hides it when it is told to.
+// The same for closing a window.
 class SlowExit : public Component, public IHideAnimation
 {
 public:
@@ -105,7 +105,7 @@ protected:
         }
         std::string told;
     } listener;
-    // What has been told since the last question.
+    // All calls since the last question.
     static std::string Story() { return std::exchange(story, ""); }
     std::string Told() { return std::exchange(listener.told, ""); }
     bool IsSeen(const char* window) { SceneObject* view = root->FindPart(window); return view && view->IsActive(); }
@@ -215,7 +215,7 @@ TEST_F(Windows, SurviveWhatTheirOwnCodeDoes)
         story.clear();
     }
 }
-TEST_F(Windows, MayTakeTheirTime)
+TEST_F(Windows, AreActiveOnlyWhenTheirAnimationHasEnded)
 {
     WindowsManager::Open<B>();
     WindowsManager::Back();                                      // its view exists now
@@ -280,7 +280,7 @@ TEST_F(Windows, TheBackKeyTouchesTheCloseButton)
     HoldButton("Back", false);
     EXPECT_TRUE(WindowsManager::IsActive<A>());
 }
-// Whoever taps on the world, or on what lay there before, doesn't mean them.
+// A tap in that moment was meant for the world, or for what was there before.
 TEST_F(Windows, TakeNoFingerAMomentAfterTheyCameOrWentByThemselves)
 {
     WindowsManager::Open<A>();
@@ -312,7 +312,7 @@ TEST_F(Windows, CloseAsAskedAlthoughAHookFails)
     EXPECT_FALSE(WindowsManager::IsOpened<B>());
     EXPECT_TRUE(WindowsManager::IsActive<A>());
 }
-TEST_F(Windows, MayLieReady)
+TEST_F(Windows, AreTakenFromTheirPool)
 {
     SceneObject& pieces = *LoadObjectsFrom(R"({ "name": "Pieces", "UIPool": { "_objectListAsset": { "UIPoolObjectList": { "_objectMap": ["b"] } } },
         "parts": { "b": { "name": "B", "like": "window", "TrialViewB": { "screenId": "b" }, "UIPoolObject": { "_minCount": 1 } } } })", "/trial-pieces");

@@ -45,7 +45,7 @@ protected:
         return *Top<LootWindowView>().loot->view;
     }
     static void Select(const Ref<BaseContainerComponent>& where, int cell) { Inventory::SetSelected(Cell(*where, cell)); }
-    // "use split delete", as far as they can be touched.
+    // Which of the buttons "use split delete" can be used.
     static std::string Usable(const InventoryFrameView& bag)
     {
         std::string text;
@@ -459,7 +459,7 @@ protected:
                              .TimerDescription = "trolley.comes_back", .DescriptionTimerStop = "trolley.full", .RefillableLootAlias = "trolley"}, false); },
                    [] { WindowsManager::Open<StackSplitPopupController>(StackSplitPopupController::Config{0, Pockets()}, true); }};
     }
-    // The window, and where that is.
+    // Calls `check` with each window, on each screen and in each language.
     template<class F> void ForEachWindow(F check)
     {
         ui::Phones::ForEach([&](const std::string& where) {

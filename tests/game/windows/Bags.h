@@ -61,7 +61,7 @@ protected:
         button->GetButton().Click();
         Frame();
     }
-    // A grid of five columns, as windows have it.
+    // Shows the container as a grid of five columns, as windows do.
     BaseContainerComponent& Open(Ref<Container> container, Vector2 place, int least = -1, const char* cell = "Cell")
     {
         SceneObject& grid = *LoadObjectsFrom(Format(R"({{ "name": "grid", "columns": 5, "grid": [], "width": 472, "at": "left top", "move": [{0}, {1}],
@@ -80,7 +80,7 @@ protected:
     static BaseCellComponent& Cell(BaseContainerComponent& component, int index) { return *dynamic_cast<CellsContainerComponent&>(component).Cells().at(size_t(index)); }
     static Area AreaOf(BaseContainerComponent& component, int index) { return Cell(component, index).Object().Get<Rect>()->OnCanvas(); }
     static Vector2 At(BaseContainerComponent& component, int index) { return AreaOf(component, index).Middle(); }
-    // A card on the screen says that. Others may come first.
+    // Expects a message with that text. Others may come before it.
     template<class... Args> static bool IsTold(const std::string& key, const Args&... values)
     {
         const std::string text = FormatShown(ui::Localization::Get(key), values...);
@@ -90,12 +90,12 @@ protected:
     }
     static void Tap(Vector2 at)
     {
-        SetTouchesOn(true);                                      // he has seen what opened
+        SetTouchesOn(true);                                      // windows ignore touches for a moment after they have opened
         FingerDown(1, at);
         Frame();
         FingerUp(1);
     }
-    // Thumbs cover what they touch: a finger 38 units beside a widget's middle, to each side, still has to reach it. `held` is asked while it rests there.
+    // Expects that a finger still hits the widget 38 units to each side of its middle, since thumbs cover what they touch. `held` is called while the finger is down.
     static void TouchBesideMiddle(SceneObject& widget, const std::function<bool()>& held, const std::function<bool()>& afterwards, float seconds = 0)
     {
         Vector2 screen = Canvas::Screen();
@@ -114,7 +114,7 @@ protected:
             EXPECT_TRUE(isHeld && (!afterwards || afterwards())) << widget.Path() << " " << aside.x << " " << aside.y << " on " << screen.x << "x" << screen.y;
         }
     }
-    // The finger stays down.
+    // Moves the finger there, and leaves it down.
     static void Carry(Vector2 from, Vector2 to)
     {
         FingerDown(1, from);

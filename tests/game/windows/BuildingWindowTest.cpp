@@ -42,7 +42,7 @@ protected:
         for (const player::Ingredient& part : Plan(name).GetIngredients())
             core::Game().Inventory->InstantiateItem(*part.Item, times * part.Count, 1, true);
     }
-    // With everything that one can ever build, and nothing that grows in its way.
+    // Opens the window with all recipes. No plants are in the way.
     BuildingWindowView& OpenWithAll()
     {
         Launch();
@@ -102,7 +102,7 @@ TEST_F(BuildingWindow, TheListOpensAtItsTopAndWhatIsNewStaysSoUntilItIsTouched)
     }
     EXPECT_FALSE(isNew());
 }
-// What it costs fills half of it.
+// The costs fill half of a row, and must take the touch, too.
 TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
 {
     constexpr float Long = 0.5f;                         // seconds: a resting finger asks what the thing is
@@ -122,7 +122,7 @@ TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
     Pass(0.5f);
 }
 
-// Whoever builds a row taps again and again at one place, also while the view still goes to the next piece.
+// To build a row of pieces, players tap again and again at the same place, also while the camera still moves to the next piece.
 TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)
 {
     BuildingWindowView& window = OpenWithAll();
@@ -188,7 +188,7 @@ TEST_F(BuildingWindow, ButtonsStandOffTheListAndTheEdges)
     }
     Close();
 }
-// Whoever improves a row touches one after the other, also at the edge of the yard.
+// To improve a row of pieces, players touch one after the other, also at the edge of the yard.
 TEST_F(BuildingWindow, WhatLiesBesideAChosenPieceCanBeTouched)
 {
     BuildingWindowView& window = OpenWithAll();
@@ -208,7 +208,7 @@ TEST_F(BuildingWindow, WhatLiesBesideAChosenPieceCanBeTouched)
     }
     Close();
 }
-// It doesn't take what lies behind.
+// Such a touch mustn't select what is behind the button.
 TEST_F(BuildingWindow, ATouchJustBelowAButtonIsForIt)
 {
     constexpr float Below = 5;
@@ -222,7 +222,7 @@ TEST_F(BuildingWindow, ATouchJustBelowAButtonIsForIt)
     Close();
 }
 
-// By what is offered alone, up to the bunker on both sides. A door stands before the lift.
+// Only by confirming the places that the game offers, up to the bunker on both sides. There is a door before the lift.
 TEST_F(BuildingWindow, FencesCloseRoundTheLift)
 {
     BuildingWindowView& window = OpenWithAll();

@@ -81,7 +81,7 @@ protected:
         throw std::runtime_error("that recipe isn't there");
     }
     static void Choose(CraftWindowView& window, int recipe) { CellOf(window, recipe)->Get<Button>()->Click(), Frame(); }
-    // Once, or as often as there are parts for.
+    // Orders a recipe once, or as often as the player has material for.
     static void Order(CraftWindowView& window, std::string_view kinds, int recipe, bool isAll = false)
     {
         Choose(window, kinds), Choose(window, recipe);
@@ -315,7 +315,7 @@ TEST_F(CraftWindow, WhatACancelledOrderTookComesBackOrItStays)
     EXPECT_EQ(Places(window), "free, free, free, locked, locked");
 }
 
-// Whoever touches "Take" must not cancel what has moved there meanwhile.
+// A touch on "Take" must not cancel another order that has moved there meanwhile.
 TEST_F(CraftWindow, OrdersKeepTheirPlaces)
 {
     Reach(5);
@@ -388,7 +388,7 @@ TEST_F(CraftWindow, AnOrderShowsHowGoodTheThingWillBe)
     EXPECT_FALSE(orders[1]->quality.Object().ActiveSelf());
 }
 
-// A thing that comes in more pieces than fit in a cell is still made.
+// It must be possible to make a thing whose pieces don't fit into one cell.
 TEST_F(CraftWindow, AnOrderIsOneCraftAtLeast)
 {
     struct Many : CraftBlueprintAsset

@@ -6,7 +6,7 @@
 
 namespace windows {
 
-// The screen over a player who stands somewhere.
+// The window that lies over the world (GameWindowController), with a player in a place.
 class Hud : public BagsOnScreen, public Mortal
 {
 protected:
@@ -23,10 +23,10 @@ protected:
     {
         BagsOnScreen::SetUp();
         body = Embody();
-        actors::CameraFollowController::WorldPosition = body.Object().Position(); // no camera follows here
+        actors::CameraFollowController::WorldPosition = body.Object().Position(); // there is no camera that sets it
         Go("Home");
     }
-    // Into a place of that kind.
+    // Lets the player be in a place of that type.
     void Go(const std::string& type)
     {
         ui::WindowsManager::Unload();

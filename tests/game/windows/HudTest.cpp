@@ -38,7 +38,7 @@ TEST_F(Hud, MessagesStandWhereTheWindowWantsThem)
 TEST_F(Hud, WhatFloatsOverTheWorldStaysInTheFreePart)
 {
     SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Thing" }, { "name": "Eye", "Camera": {} } ] })", "world", place);
-    SceneObject& sign = *LoadObjectsFrom(R"({ "at": "center middle", "width": 64, "height": 2, "InworldTransformFollower": { "_tall": 100 } })", "/test", root);
+    SceneObject& sign = *LoadObjectsFrom(R"({ "at": "center middle", "width": 64, "height": 100, "InworldTransformFollower": {} })", "/test", root);
     SceneObject& thing = *world.FindPart("Thing");
     sign.Get<ui::InworldTransformFollower>()->SetTarget(&thing);
     Pass(0.5);                                                   // the buttons move into their places
@@ -49,7 +49,7 @@ TEST_F(Hud, WhatFloatsOverTheWorldStaysInTheFreePart)
         thing.SetPosition(Camera::Main()->WorldFromScreen({there.x, there.y, 10}));
         ui::NotificationHelper::PushDamageNotifySimple(3, &thing, false);
         Frame(), Frame();
-        EXPECT_LT(Distance(Part<Rect>(sign)->ToScreen({32, 1}), seen), 2) << there.x << ", " << there.y;
+        EXPECT_LT(Distance(Part<Rect>(sign)->ToScreen({32, 100}), seen), 2) << there.x << ", " << there.y;
         for (const Ref<ui::NotificationIW>& number : FindAll<ui::NotificationIW>())
         {
             const Area words = Part<Rect>(number.Object())->OnCanvas();
@@ -79,7 +79,7 @@ TEST_F(Hud, TheRadarReaches26Metres)
         EXPECT_EQ(mark.Object().Get<Rect>()->Opacity(), isSeen ? 1 : 0);
         EXPECT_EQ(mark->Type(), sign);
         const Vector2 away = Part<Rect>(mark.Object())->ToScreen({9, 9}) - MiddleOf(view->radar.Object());
-        EXPECT_TRUE(!isSeen || Distance(away, {0, -north * view->radar->MarkDistance()}) < 1) << away.x << " " << away.y;
+        EXPECT_TRUE(!isSeen || Distance(away, {0, -std::min(north * view->radar->MarkDistance(), view->radar->RimDistance())}) < 1) << away.x << " " << away.y;
     }
 }
 

@@ -36,6 +36,7 @@ protected:
     {
         hasInterface = hasPurse = true;
         Life::SetUp();
+        ui::Localization().Initialize({});
     }
     void TearDown() override
     {
@@ -44,7 +45,7 @@ protected:
         core::ConnectionManager::SetInstance(nullptr);
         Life::TearDown();
     }
-    // As it is opened out of a place; the news are closed.
+    // Opens the map as from a place, and closes the news.
     void OpenMap()
     {
         map = LoadObjects("/places/map");
@@ -63,7 +64,7 @@ protected:
         DestroyNow(*std::exchange(map, nullptr));
         RunFrame(0);
     }
-    // The game is closed on the map, and started again so many seconds later.
+    // Closes the game on the map, and starts it again so many seconds later.
     void ComeBack(float seconds)
     {
         CloseMap();
@@ -98,7 +99,7 @@ protected:
     }
     std::pair<int, int> Journey() { return {Data().GetInt(PP::STAGE_CURRENT, 3), Data().GetInt(PP::STAGE_NEXT, 3)}; }
 
-    // The parts that can be seen of those that depend on its state.
+    // The visible parts of a place's sign, among those that depend on its state.
     static std::string Seen(BaseStagePoint& point)
     {
         std::string seen;
@@ -116,7 +117,7 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon");
     EXPECT_EQ(Seen(Point(StageIDs::Forest2)), "btnLock objectStageLevel");
 
-    // However the question is closed, the next place answers.
+    // The next place must react, in whichever way the question was closed.
     AskTheWay(StageIDs::Forest1);
     WindowsManager::Back();
     Touch(AskTheWay(StageIDs::Forest1).btnWalk);
@@ -132,7 +133,7 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     Pass(1, 0.1f);
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon") << "still running";
 
-    // Whoever closes the game while running is there. The next walk takes its whole time.
+    // If the player closes the game while he runs, he has arrived afterwards. The next walk must take its whole time.
     ComeBack(1);
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon btnEnter playerObject");
     EXPECT_FALSE(Timers().HasTimer("map_way_et"));
@@ -140,7 +141,7 @@ TEST_F(MapTest, AWalkGoesOnWhileTheGameIsClosedAndMayBecomeARun)
     Pass(60);
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnRun");
 
-    // It ended long ago.
+    // The walk has ended long ago.
     ComeBack(1000);
     EXPECT_EQ(Journey(), std::pair(3, 2));
     EXPECT_EQ(Seen(Point(StageIDs::Home)), "btnCommon btnEnter playerObject");
@@ -260,6 +261,24 @@ TEST_F(MapTest, WhoIsTiredCanOnlyWalk)
     EXPECT_EQ(Seen(Point(StageIDs::Forest1)), "btnCommon btnEnter playerObject");
 }
 
+// Some lie so near the map's edge that it can't bring them to the middle.
+TEST_F(MapTest, OneSeesThePlaceToWhichOneAsksTheWay)
+{
+    Player().LevelAttribute().SetCurrentValue(60);
+    OpenMap();
+    Pass(0.5, 0.1f);                                     // at first it shows where he is
+    for (const StageIDs place : {StageIDs::Forest1, StageIDs::Marshland, StageIDs::Settlement, StageIDs::OldMine, StageIDs::StoneWastland})
+    {
+        const Rect& panel = *AskTheWay(place).panel;
+        const Rect& pin = *Part<Rect>(Point(place).ControlsBase().btnCommon.Object());
+        Pass(0.5, 0.1f);
+        const float left = panel.FromScreen(pin.ToScreen({})).x, right = panel.FromScreen(pin.ToScreen({pin.Box().width, 0})).x;
+        EXPECT_TRUE(right < 0 || left > panel.Box().width) << core::PlaceName(place) << " " << left;
+        EXPECT_TRUE(pin.ToScreen({}).x > 0 && pin.ToScreen({pin.Box().width, 0}).x < Canvas::Screen().x) << core::PlaceName(place);
+        WindowsManager::Back();
+    }
+}
+
 TEST_F(MapTest, APlaceClosesWhileOneAsksTheWay)
 {
     OpenMap();
@@ -305,7 +324,7 @@ TEST_F(MapTest, PassingPlacesComeAndGo)
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnCommon objectEventTimer");
     EXPECT_EQ(Point(StageIDs::AbandonedCamp).CloseTime() - DeviceTime(), TimeSpan::FromHours(4)) << "the new one, though the save still tells of the last";
 
-    // Nobody is carried away by a place that moves.
+    // When a place moves, the player stays where he is.
     int spot = spots()[int(DatabaseLocation::AbandonedCamp)];
     Data().SetInt(PP::STAGE_CURRENT, int(StageIDs::AbandonedCamp));
     Data().SetInt(PP::STAGE_NEXT, int(StageIDs::Map));
@@ -337,7 +356,7 @@ TEST_F(MapTest, WhatLiesInAPassingPlaceComesByMailWhenItGoes)
     ComeBack(60);
     EXPECT_EQ(Player().Inventory().Mail().GetItems().size(), 2u);
 }
-// After one session with the device's clock a year ahead.
+// The game was played once with the device's clock a year ahead.
 TEST_F(MapTest, APassingPlaceThatCameTooEarlyPassesAllTheSame)
 {
     const DateTime now = DeviceTime();
@@ -351,7 +370,7 @@ TEST_F(MapTest, APassingPlaceThatCameTooEarlyPassesAllTheSame)
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "");
 }
 
-// None of the game's places is one yet.
+// The game has no such places yet, so the test makes one.
 TEST_F(MapTest, EventPlacesCloseUntilTheNextMorning)
 {
     const DateTime created = DateTime::Of(2031, 4, 5, 10, 0, 0, DateTimeKind::Utc);

@@ -57,7 +57,7 @@ TEST_F(ObjectPreview, GivesEverythingBackAsItWas)
     Manager().Hide();
 }
 
-TEST_F(ObjectPreview, KnowsWhateverAsks)
+TEST_F(ObjectPreview, HasEveryThingThatTakesOrders)
 {
     for (const char* name : {"broken-radio", "mine-gate", "lift"})
         EXPECT_TRUE(Pool().TestID(core::StringPoolIdentifier(std::string(name) + "_preview"))) << name;

@@ -40,7 +40,7 @@ protected:
     }
     template<class View> View& Half() { return *window->collectable.Object().Get<View>(); }
     Container& Cells() { return order->GetContainer().GetContainer(); }
-    // Everything that it asks for, and so many more of each.
+    // Gives the player all that the order asks for, and so many more of each.
     void Fill(int more = 0)
     {
         int cell = 0;
@@ -89,6 +89,8 @@ TEST_F(OrderWindows, AThingIsMended)
     const std::vector<player::Ingredient> receipt = order->GetModel().GetReceipt();
     EXPECT_EQ(Seen(lines.cells[0]), Format("0/{0}", receipt[0].Count));
     EXPECT_FALSE(IsUsable(footer.btnProcess));
+    Tap(Middle(lines.cells[0].Object()));                        // what may that be?
+    EXPECT_TRUE(IsTold("notify.ui.touched.item", receipt[0].Item->GetLocalizedName(), receipt[0].Item->GetModel()->getLocalizedDescription()));
 
     BaseContainerComponent& pockets = *window->inventory->view->pocketContainer;
     Drag(At(pockets, 0), Middle(lines.cells[0].Object()));
@@ -198,7 +200,7 @@ TEST_F(OrderWindows, AnotherOfferTakesThePlaceOfTheFirst)
     EXPECT_EQ(order->GetStatus(), CollectableStatus::Started);
     EXPECT_EQ(std::get<int>(WindowsManager::GetCurrentWindow()->GetCloseParams().Find("id")->value), order->GetModel().GetId());
 
-    // Its time is over: with something in it, it stays; else there is the next one, also under a popup.
+    // When its time is over, an order with goods in it stays. An empty one is replaced by the next, also under a popup.
     Fill();
     const int id = order->GetModel().GetId();
     Life::Pass(4 * 3600 + 2);

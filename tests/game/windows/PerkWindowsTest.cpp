@@ -37,7 +37,7 @@ protected:
         Frame();
         return Top<SkillGetPopupView>();
     }
-    // A price takes no second tap at once.
+    // Buttons with a price ignore a second tap for a moment.
     static void Pay(const Ref<ui::SimpleButton>& button)
     {
         Pass(0.6);
@@ -134,7 +134,7 @@ TEST_F(PerkWindows, ThePlayersOwnComeFirst)
     EXPECT_EQ(window.labelPoints->Text(), "Skill points: 4");
 }
 
-// What a card promises is what its rank does.
+// The numbers on a perk's card must be those of its rank.
 TEST_F(PerkWindows, TextsNameTheNumbersOfTheirRanks)
 {
     for (ui::SystemLanguage language : ui::Localization::Controller()->GetLanguagesList())

@@ -18,7 +18,7 @@ static int LettersIn(std::string_view text)
         TakeLetter(text);
     return count;
 }
-// Letters that are others now; -1 when a blank is, or their number.
+// How many letters have changed; -1 when blanks or the number of letters have.
 static int ChangedLetters(std::string_view before, std::string_view after)
 {
     if (LettersIn(before) != LettersIn(after))
@@ -98,7 +98,7 @@ protected:
         Frame();
     }
     bool IsClear() const { return radio->decryption->signal->Fill() == 1; }
-    // To the left end and back, until the words are clear.
+    // Turns the knob to the left end and back until the message is clear.
     void Tune()
     {
         Take();

@@ -25,7 +25,7 @@ protected:
         Purse::TearDown();
     }
 
-    // And what he had with him lies there still.
+    // The player has died, and hasn't fetched his things yet.
     void Fall()
     {
         Offers().WriteDeathTrigger();
@@ -57,7 +57,7 @@ protected:
                 return *cell;
         throw std::runtime_error("nothing here sells " + uid);
     }
-    // By somebody who takes his time.
+    // Waits before the tap, since buttons with a price ignore fast ones.
     static void Click(const Ref<ui::SimpleButton>& button)
     {
         Pass(0.6, 0.1f);
@@ -345,7 +345,7 @@ TEST_F(ShopWindows, AnOfferThatHasRunOutIsNotForSale)
     EXPECT_FALSE(cell.Object().IsActive());
 }
 
-// Nor out of the window that shows what is in it.
+// Also not from the window that shows its content.
 TEST_F(ShopWindows, AnOfferThatRunsOutMeanwhileIsNotSold)
 {
     Fall();

@@ -46,7 +46,7 @@ TEST_F(StartTest, ANewPlayerChoosesAndReadsTheStory)
     story->btnNext->GetButton().Click(); // it fades: nothing more happens
     Pass(0.4f);
     EXPECT_EQ(story->labelDescription->Key(), story->images[1].descriptionKey);
-    Wait([&] { return !story->IsOn(); }); // it tells itself to the end
+    Wait([&] { return !story->IsOn(); }); // the story goes on by itself to its end
     Arrive(1);
     EXPECT_EQ(Player().GetInt(PP::PLAYER_GENDER, -1), int(core::PlayerGender::Female));
     EXPECT_EQ(loaded, (std::vector{3}));
@@ -86,7 +86,7 @@ TEST_F(StartTest, AGreetingComesOnceAndNeverOverTheGame)
     model = {};
 }
 
-// Nobody here knows how much they write.
+// Remote settings may contain a text of any length.
 TEST_F(StartTest, AGreetingOfAnyLengthCanBeReadAndClosed)
 {
     Launch();
@@ -180,7 +180,7 @@ TEST(Story, FramesCoverTheWholeWay)
     EXPECT_EQ(item.FrameSize({1080, 1920}), (Vector2{1680, 2020}));
 }
 
-// Another game holds the save.
+// Another running game has locked the save.
 TEST_F(StartTest, WithoutASaveThePlayerIsToldWhy)
 {
     Save().DBConnection();
@@ -201,7 +201,7 @@ TEST_F(StartTest, WithoutASaveThePlayerIsToldWhy)
     EXPECT_TRUE(Top<windows::StartWindowView>()) << "next time all is well";
 }
 
-// Each answers within moments, or never.
+// Each service answers soon, or never.
 TEST_F(StartTest, WhicheverServiceIsSilentTheGameStarts)
 {
     AllStandIns& all = StandIns();
@@ -271,7 +271,7 @@ TEST_F(StartTest, WhoseSaveWasDamagedGoesOnFromTheLastPlaceAndIsTold)
     }
 }
 
-// Whatever stands there as a text: the game starts, and gets into a place.
+// Whatever texts these values contain, the game must start, and enter a place.
 TEST_F(StartTest, NoSpoiltValueKeepsThePlayerOut)
 {
     const char* keys[] = {"level", "exp", "exp_total", "health", "is_dead", "player_energy", "player_hunger", "player_thirst", "player_perk_pts", "elevator_level", "elevator_hp",

@@ -11,7 +11,7 @@
 
 namespace windows {
 
-// What thumbs do on the screen, and in the world behind it.
+// Touches on the screen, and on the world behind it.
 class Thumbs : public Hud
 {
 protected:
@@ -23,7 +23,7 @@ protected:
         body->OnWorkSelectionChangedEvent.Raise(target);
         return target;
     }
-    // Of which thing the work button shows the picture; 0: none.
+    // The id of the item that the work button shows; 0: none.
     int ToolShown()
     {
         Ref<Image> picture = Work().Object().FindPart("actionImage")->Get<Image>();

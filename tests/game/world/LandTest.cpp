@@ -77,7 +77,7 @@ protected:
         core::Game().Enviropment->TryGetTerrainPointAndNormal({x, 0, z}, point, normal);
         return point.y;
     }
-    // As soon as all has grown: one kind of plant a frame.
+    // How many plants of that kind there are, after some frames: only one kind grows in each.
     int Grown(const std::string& plants)
     {
         for (int i = 0; i < 3; i++)
@@ -122,7 +122,7 @@ Sight Grow(const std::string& name, int seed)
 class GrownPlace : public player::Life
 {
 protected:
-    // As at a first visit.
+    // Generates the place anew, as at a first visit.
     Sight Grow(const std::string& name, int seed)
     {
         StartAnew();

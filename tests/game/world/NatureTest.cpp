@@ -31,7 +31,7 @@ public:
 }
 COMPONENT(KeptPlace)
 
-TEST(Nature, CountsOutWhatComes)
+TEST(Nature, HasAsManyThingsOfEachKindAsItsSettingsSay)
 {
     struct Case { int least, most; std::vector<NatureObject> kinds; std::vector<EnviropmentObjectType> queue; };
     const Case cases[] = {
