@@ -1,8 +1,10 @@
 #!/usr/bin/env python3
-"""Writes all sources, or those that are named, in one hand: as clang-format would, but with the line breaks that they have.
+"""Writes all sources and content, or the files that are named, in one hand: sources as clang-format would, but with the line breaks that they have;
+content as content_format.py tells.
     app/format.py [--check] [FILE…]      --check changes nothing, names the lines, and ends with status 1 when there are any
 """
 import difflib, os, shutil, subprocess, sys, tempfile
+import content_format
 
 style = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '.clang-format')
 if not shutil.which('clang-format-22'):
@@ -26,7 +28,8 @@ def formatted(paths):
         copies = [f'{folder}/{i}{os.path.splitext(path)[1]}' for i, path in enumerate(paths)]
         for path, copy in zip(paths, copies):
             shutil.copyfile(path, copy)
-        subprocess.run(['clang-format-22', '-i', f'--style=file:{style}', *copies], check=True)
+        if copies:
+            subprocess.run(['clang-format-22', '-i', f'--style=file:{style}', *copies], check=True)
         return [open(copy, encoding='utf-8').read() for copy in copies]
 
 
@@ -45,9 +48,18 @@ def differences(paths):
 
 check = '--check' in sys.argv
 files = [a for a in sys.argv[1:] if a != '--check']
-files = files or subprocess.run(['git', 'ls-files', '*.h', '*.cpp'], capture_output=True, text=True, check=True).stdout.split()
+files = files or subprocess.run(['git', 'ls-files', '*.h', '*.cpp', 'content/*.json'], capture_output=True, text=True, check=True).stdout.split()
 count = 0
-for path, lines, found in differences(files):
+for path in [path for path in files if path.endswith('.json') and not path.startswith(('content/texts/', 'content/resources/'))]: # texts have a line each
+    text = open(path, encoding='utf-8').read()
+    wanted = content_format.formatted(text)
+    if wanted != text:
+        count += 1
+        if check:
+            print(f'{path} would change')
+        else:
+            open(path, 'w', encoding='utf-8').write(wanted)
+for path, lines, found in differences([path for path in files if not path.endswith('.json')]):
     count += len(found)
     for i, better in found:
         if check:
@@ -55,5 +67,5 @@ for path, lines, found in differences(files):
         lines[i] = better
     if not check:
         open(path, 'w', encoding='utf-8').write('\n'.join(lines))
-print(f'{count} lines {"would change" if check else "changed"}')
+print(f'{count} places {"would change" if check else "changed"}')
 sys.exit(check and count > 0)
