@@ -137,7 +137,7 @@ TEST_F(Guide, TheFirstTaskThatOneCanWorkOnSpeaksAndSaysWhatIsMissing)
         {"he is too young", {"leather-pack"}, 7, {}, "leather-pack waits", "Leather pack: first reach level 8. Gather and fight"},
         {"the first one holds up the others", {"leather-pack", "leather-coat"}, 9, {{Leather, 20}, {Fibre, 40}, {Scrap, 8}}, "leather-pack waits", "Leather pack: you lack 4 leather and 4 scrap. The petrol station has leather"},
         {"what only opens later doesn't", {"wall", "plank"}, 3, {{Log, 2}}, "plank", "Saw a plank. A house takes many"},
-        {"a place is open", {"see-gas-station", "leather-pack"}, 8, {}, "see-gas-station", "See the petrol station. Nobody pays any more"}};
+        {"a place is open", {"see-gas-station", "leather-pack"}, 8, {}, "see-gas-station", "Visit the petrol station. Nobody pays any more"}};
     for (const auto& [why, tasks, level, gets, task, says] : cases)
     {
         for (auto [id, count] : gets)
