@@ -35,9 +35,7 @@ static const char* WayOn()
 static bool IsSomethingInTheWay(Life&) { return !IsWithinReach("btnInventory") && WayOn(); }
 static Routine GetOn(Life&)
 {
-    std::string button = WayOn();
-    Routine tap = Tap(button);
-    co_await tap;
+    co_await Tap(WayOn());
 }
 
 // After a won night.
@@ -45,10 +43,8 @@ static bool IsOfferedPerks(Life&) { return Find<windows::SkillItem>() && IsWithi
 static Routine ChoosePerk(Life& life)
 {
     life.diary.Note("chooses a perk");
-    Routine choose = Tap("items/labelTitle");
-    co_await choose;
-    Routine confirm = Tap("btnConfirm");
-    co_await confirm;
+    co_await Tap("items/labelTitle");
+    co_await Tap("btnConfirm");
 }
 
 // ---------------------------------------------------------------- foes
@@ -93,8 +89,7 @@ static Routine Flee(Life& life)
     life.diary.Note("flees");
     life.feared[PlaceHere()] = Time() + Life::Fear;
     life.standoffs = 0;
-    Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
-    co_await walk;
+    co_await WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
 }
 
 // ---------------------------------------------------------------- what is used and worn
@@ -118,13 +113,10 @@ template<class F> static ItemPtr FindFood(F gives)
 }
 static Routine TakeFromBag(ItemPtr item)
 {
-    Routine open = Tap("btnInventory");
-    co_await open;
-    Routine use = TapCell(item, 2);
-    co_await use;
+    co_await Tap("btnInventory");
+    co_await TapCell(item, 2);
     co_await Seconds(0.5f);
-    Routine back = ScriptLine("press Back");
-    co_await back;
+    co_await GoBack();
     co_await Seconds(1.5f);                              // eating takes a moment
 }
 
@@ -158,8 +150,7 @@ static bool CanHeal(Life& life)
 // One touch, without the bag: one goes on striking while it works.
 static Routine TakeFromBelt(ItemPtr item, Life& life)
 {
-    Routine use = TapCell(item, 1);
-    co_await use;
+    co_await TapCell(item, 1);
     for (double end = Time() + 1.2; Time() < end; co_await NextFrame())
         if (IsAttacked(life))
             StrikeAt(Attacker().Object().Position());
@@ -180,14 +171,10 @@ static bool CanFillBelt(Life&)
 }
 static Routine FillBelt(Life&)
 {
-    Routine open = Tap("btnInventory");
-    co_await open;
+    co_await Tap("btnInventory");
     ItemPtr medicine = Medicine();
-    Routine drag = DragToCell(medicine, *The<PlayerManager>().Inventory().Belt(), 0);
-    co_await drag;
-    Routine back = ScriptLine("press Back");
-    co_await back;
-    co_await Seconds(0.3f);
+    co_await DragToCell(medicine, *The<PlayerManager>().Inventory().Belt(), 0);
+    co_await GoBack();
     if (!IsOnBelt(medicine))
         throw std::runtime_error("the belt doesn't take it");
 }

@@ -211,8 +211,7 @@ Routine Life::Go()
     const Habit* habit = Next();
     if (!habit)
     {
-        Routine pause = Pause(0.5f);                     // something is on its way
-        co_await pause;
+        co_await Pause(0.5f);                            // something is on its way
         co_return;
     }
     if (isAloud)
@@ -225,8 +224,7 @@ Routine Life::Go()
     const double begin = UnscaledTime();
     try
     {
-        Routine act = habit->act(*this);
-        co_await act;
+        co_await habit->act(*this);
     }
     catch (const std::exception& e) { failure = e.what(); }
     if (!failure.empty())
@@ -235,8 +233,7 @@ Routine Life::Go()
         diary.Note(Format("{0} in vain: {1}", habit->name, failure.substr(0, failure.find('\n')).substr(0, 160)));
     }
     co_await NextFrame();                                // a deed may end at once, and time has to pass
-    Routine pause = Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight nobody stops to think
-    co_await pause;
+    co_await Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight nobody stops to think
     diary.Spend(habit->name, UnscaledTime() - begin);
 }
 
@@ -265,8 +262,7 @@ static Routine Live(ScriptWords words)
     for (double end = UnscaledTime() + 60 * ScriptNumber(words[1]); UnscaledTime() < end && failure.empty();)
         try
         {
-            Routine next = life.Go();
-            co_await next;
+            co_await life.Go();
             clocks.Look();
         }
         catch (const std::exception& e) { failure = e.what(); }

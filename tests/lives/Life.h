@@ -90,19 +90,21 @@ Routine Pause(float seconds);
 Routine TapAt(Vector2 point, float seconds = 0);
 // Rests at the end before it is lifted.
 Routine Slide(Vector2 from, Vector2 to, int frames, float rests = 0);
-Routine Tap(std::string widget);
-Routine TapCell(player::ItemPtr item, int times);
+Routine Tap(const char* widget);
+Routine TapCell(const player::ItemPtr& item, int times);
 // From one open cell into another.
-Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int cell);
+Routine DragToCell(const player::ItemPtr& item, player::ContainerModel& container, int cell);
 // Drags a list upwards by most of its height.
-Routine Scroll(std::string list);
+Routine Scroll(const char* list);
 // Goes there, unless something is in the way or it takes too long.
 Routine WalkTo(Vector3 goal, float near);
 // In this frame: strikes whoever is at hand, or else goes on towards there. Let go of "Jump" and of the stick afterwards.
 void StrikeAt(Vector3 foe);
 // Goes to something and uses it, until its window shows that widget.
-Routine Open(SceneObject& thing, std::string widget);
+Routine Open(SceneObject& thing, const char* widget);
 Routine CloseWindow();
+// With the phone's own key.
+Routine GoBack();
 // Out of the place, over its nearest border that can be reached.
 Routine WalkOut(Life& life);
 

@@ -285,23 +285,22 @@ static std::optional<Vector2> FindInList(const std::string& list, const std::str
     return such.empty() ? std::nullopt : std::optional(TouchPoint(such.front()));
 }
 // It may have opened somewhere in its middle.
-static Routine FlingToTop(std::string list)
+static Routine FlingToTop(const char* list)
 {
     const Area area = FindWidget(list).area;
     const Vector2 reach{0, area.height * 0.4f};
     for (int times = 0; times < 3; times++)
     {
-        Routine slide = Slide(area.Middle() - reach, area.Middle() + reach, 4);
-        co_await slide;
+        co_await Slide(area.Middle() - reach, area.Middle() + reach, 4);
         co_await Seconds(0.3f);
     }
 }
 // Goes through the tabs, and down the list of each, until that name is seen. Next time he knows the tab.
-static Routine FindInTabs(std::string tabs, std::string list, std::string name)
+static Routine FindInTabs(const char* tabs, const char* list, const std::string& name)
 {
     std::vector<std::string> kinds;
     for (const SeenWidget& widget : SeenWidgets())
-        if (widget.kind == "Toggle" && widget.path.find(tabs + "/") != std::string::npos)
+        if (widget.kind == "Toggle" && widget.path.find(std::string(tabs) + "/") != std::string::npos)
             kinds.push_back(widget.path);
     static std::map<std::string, std::string> known;
     std::ranges::stable_partition(kinds, [&](const std::string& kind) { return kind == known[name]; });
@@ -309,15 +308,13 @@ static Routine FindInTabs(std::string tabs, std::string list, std::string name)
     {
         if (!IsWithinReach(kind))
             continue;
-        Routine choose = Tap(kind);
-        co_await choose;
+        co_await Tap(kind.c_str());
         for (int page = 0; page < 16; page++)
         {
             if (std::optional<Vector2> place = FindInList(list, name))
             {
                 known[name] = kind;
-                Routine tap = TapAt(*place);
-                co_await tap;
+                co_await TapAt(*place);
                 co_await Seconds(0.3f);
                 co_return;
             }
@@ -333,27 +330,18 @@ static Routine Make(Life& life)
     const CraftBlueprintAsset* recipe = WhatToMake();
     if (recipe->GetCraftPlace() == CraftPlaceTypes::Backpack)
     {
-        Routine open = Tap("btnCraft");
-        co_await open;
+        co_await Tap("btnCraft");
     }
     else
-    {
-        Routine open = Open(BenchFor(recipe->GetCraftPlace()).Object(), "frameBlueprintCraft");
-        co_await open;
-    }
-    Routine find = FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", recipe->GetLocalizedName());
-    co_await find;
+        co_await Open(BenchFor(recipe->GetCraftPlace()).Object(), "frameBlueprintCraft");
+    const std::string name = recipe->GetLocalizedName();
+    co_await FindInTabs("frameBlueprintList/filters", "frameBlueprintList/scroll", name);
     if (IsWithinReach("btnMaxCount") && dynamic_cast<const ResourceItemAsset*>(&recipe->GetTarget()))
-    {
-        Routine many = Tap("btnMaxCount");
-        co_await many;
-    }
-    Routine make = Tap("frameBlueprintCraft/btnCraft");
-    co_await make;
+        co_await Tap("btnMaxCount");
+    co_await Tap("frameBlueprintCraft/btnCraft");
     co_await Seconds(2);
     life.diary.Note("makes " + recipe->GetElementName());
-    Routine close = CloseWindow();
-    co_await close;
+    co_await CloseWindow();
 }
 
 // What a bench has ready.
@@ -367,15 +355,10 @@ static Ref<things::BenchInteractionController> ReadyBench()
 static bool IsSomethingReady(Life&) { return IsAtHome() && FreeCells() > 0 && ReadyBench(); }
 static Routine Fetch(Life&)
 {
-    Routine open = Open(ReadyBench().Object(), "frameBlueprintCraft");
-    co_await open;
+    co_await Open(ReadyBench().Object(), "frameBlueprintCraft");
     while (FreeCells() > 0 && IsWithinReach("btnTake"))
-    {
-        Routine take = Tap("btnTake");
-        co_await take;
-    }
-    Routine close = CloseWindow();
-    co_await close;
+        co_await Tap("btnTake");
+    co_await CloseWindow();
 }
 
 // ---------------------------------------------------------------- building
@@ -428,30 +411,21 @@ static Routine Build(Life& life)
 {
     const BuildBlueprintAsset* plan = WhatToBuild();
     const Vector3 place = WhereToStand(TypeOf(*plan));
-    Routine walk = WalkTo(place, 0.7f);
-    co_await walk;
-    Routine open = Tap("btnBuild");
-    co_await open;
-    Routine find = FindInTabs("buildingFilters/filters", "buildingReceipts/scroll", plan->GetLocalizedName());
-    co_await find;
+    co_await WalkTo(place, 0.7f);
+    co_await Tap("btnBuild");
+    const std::string name = plan->GetLocalizedName();
+    co_await FindInTabs("buildingFilters/filters", "buildingReceipts/scroll", name);
     co_await Seconds(0.5f);
     auto count = [type = TypeOf(*plan)] { return Standing([&](ConstructionTypes each) { return each == type; }); };
     const int before = count();
     if (IsWithinReach("buildingControls/btnBuild"))
-    {
-        Routine build = Tap("buildingControls/btnBuild");
-        co_await build;
-    }
+        co_await Tap("buildingControls/btnBuild");
     for (double end = Time() + 2; count() <= before && Time() < end;)
         co_await NextFrame();
     const bool stands = count() > before;
     if (IsWithinReach("buildingControls/btnCancel"))
-    {
-        Routine cancel = Tap("buildingControls/btnCancel");
-        co_await cancel;
-    }
-    Routine close = CloseWindow();
-    co_await close;
+        co_await Tap("buildingControls/btnCancel");
+    co_await CloseWindow();
     if (!stands)
         refused[plan] = {Floors(), Time() + (TypeOf(*plan) == ConstructionTypes::ConstructionFloor ? 60 : 600)};
     if (!stands && TypeOf(*plan) == ConstructionTypes::ConstructionFloor)

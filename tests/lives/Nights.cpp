@@ -52,21 +52,18 @@ static ItemPtr Gift()
 static bool HasGift(Life&) { return IsAtHome() && Gift(); }
 static Routine HandIn(Life& life)
 {
-    Routine open = Open(*Lift().ElevatorObject(), "btnStart");
-    co_await open;
+    co_await Open(*Lift().ElevatorObject(), "btnStart");
     for (ItemPtr gift = Gift(); gift; gift = Gift())
     {
         const int lacked = LiftLacks(gift->ItemAsset());
-        Routine give = TapCell(gift, 2);
-        co_await give;
+        co_await TapCell(gift, 2);
         if (LiftLacks(gift->ItemAsset()) == lacked)
             throw std::runtime_error("the lift doesn't take " + gift->ToString());
         life.diary.Note("hands " + gift->ItemAsset().GetElementName() + " in");
     }
     if (LiftsOrder().GetContainer().IsComplete())
         life.diary.Note(Format("has all for night {0}", Lift().LevelAttribute().CurrentValue()));
-    Routine close = CloseWindow();
-    co_await close;
+    co_await CloseWindow();
 }
 
 static int Count(bool (*isSuch)(const ItemAsset&))
@@ -122,10 +119,8 @@ static Routine BeginNight(Life& life)
     life.nextNight = Time() + 120;
     lastNight = UnscaledTime();
     const float strength = Strength();
-    Routine open = Open(*Lift().ElevatorObject(), "btnStart");
-    co_await open;
-    Routine begin = Tap("btnStart");
-    co_await begin;
+    co_await Open(*Lift().ElevatorObject(), "btnStart");
+    co_await Tap("btnStart");
     life.diary.Note("begins a night");
     const std::string weapon = The<PlayerManager>().Inventory().Equipment().WeaponAsset().GetElementName();
     life.diary.Note(Format("begins night {0} with {1}, {2:0} strong", Lift().LevelAttribute().CurrentValue(), weapon, strength));
@@ -140,8 +135,7 @@ static Routine BeginNight(Life& life)
 static Routine KeepWatch(Life&)
 {
     const Vector3 post{0, 0, -1};
-    Routine walk = WalkTo(post, 1);
-    co_await walk;
+    co_await WalkTo(post, 1);
     co_await Seconds(1);
 }
 

@@ -60,7 +60,7 @@ static std::vector<std::string> OpenPlaces()
     return places;
 }
 // Drags the map until its sign can be touched.
-static Routine BringIntoView(std::string place)
+static Routine BringIntoView(const std::string& place)
 {
     const Vector2 screen = Canvas::Screen(), middle = screen * 0.55f, reach = screen * 0.3f;
     for (int times = 0; times < 8 && !IsWithinReach(place + std::string(Way)); times++)
@@ -69,8 +69,7 @@ static Routine BringIntoView(std::string place)
             {
                 const Vector2 away = middle - sign->ToScreen(Vector2{sign->Box().width, sign->Box().height} / 2);
                 const Vector2 half = Vector2{std::clamp(away.x, -reach.x, reach.x), std::clamp(away.y, -reach.y, reach.y)} / 2;
-                Routine drag = Slide(middle - half, middle + half, 6, 0.1f);
-                co_await drag;
+                co_await Slide(middle - half, middle + half, 6, 0.1f);
                 co_await Seconds(0.3f);
                 break;
             }
@@ -173,16 +172,13 @@ static Routine Travel(Life& life)
     {
         std::string enter = life.destination + std::string(Entrance);
         life.destination = "";
-        Routine tap = Tap(enter);
-        co_await tap;
+        co_await Tap(enter.c_str());
         co_return;
     }
     if (here.empty())                                    // still walking, not in view, or closed behind him
     {
-        Routine find = Tap("btnPlayer");
-        co_await find;
-        Routine look = Pinch();
-        co_await look;
+        co_await Tap("btnPlayer");
+        co_await Pinch();
         if (The<core::ITimerManager>().HasTimer(core::Const::MAP_WAY_TIMER_NAME) || !PlacesWith(Entrance).empty())
             co_return;
     }
@@ -190,22 +186,17 @@ static Routine Travel(Life& life)
     if (life.destination.empty())
         throw std::runtime_error("no way leads on from here");
     std::string place = life.destination + std::string(Way);
-    Routine look = BringIntoView(life.destination);
-    co_await look;
+    co_await BringIntoView(life.destination);
     if (!IsWithinReach(place))                           // signs may lie over each other
     {
-        Routine closer = Pinch();
-        co_await closer;
-        Routine again = BringIntoView(life.destination);
-        co_await again;
+        co_await Pinch();
+        co_await BringIntoView(life.destination);
     }
-    Routine choose = Tap(place);
-    co_await choose;
+    co_await Tap(place.c_str());
     std::string cost = FindWidget("labelRun").text;
     std::erase_if(cost, [](char letter) { return !std::isdigit(letter); });
-    const std::string way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= ParseInt(cost).value_or(30) ? "btnRun" : "btnWalk";
-    Routine go = Tap(way);
-    co_await go;
+    const char* way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= ParseInt(cost).value_or(30) ? "btnRun" : "btnWalk";
+    co_await Tap(way);
     co_await Seconds(0.5f);
     if (IsWithinReach(way))                              // it closes before he gets there
     {
@@ -238,8 +229,7 @@ static Routine Search(Life& life)
     Ref<ContainerInteractionControllerBase> box = Box(life);
     const std::string name = NameOf(box.Object());
     life.searched.insert(name);
-    Routine walk = WalkTo(box.Object().Position(), 1.5f);
-    co_await walk;
+    co_await WalkTo(box.Object().Position(), 1.5f);
     HoldButton("Use", true);
     for (double end = Time() + 5; Time() < end && !IsAttacked(life) && !IsWithinReach("btnTakeAll");)
         co_await NextFrame();
@@ -250,18 +240,11 @@ static Routine Search(Life& life)
         co_return;
     }
     if (!IsWithinReach("btnTakeAll") && box)             // something else is closer: from another side
-    {
-        Routine open = Open(box.Object(), "btnTakeAll");
-        co_await open;
-    }
+        co_await Open(box.Object(), "btnTakeAll");
     life.diary.Note("searches a box");
-    Routine take = Tap("btnTakeAll");
-    co_await take;
+    co_await Tap("btnTakeAll");
     if (IsWithinReach("loot/title-bar/btnClose"))
-    {
-        Routine close = Tap("loot/title-bar/btnClose");
-        co_await close;
-    }
+        co_await Tap("loot/title-bar/btnClose");
 }
 
 // ---------------------------------------------------------------- gathering
@@ -290,8 +273,7 @@ static Routine Pick(Life& life)
     Ref<things::ResourceInteractionController> node = Find(life);
     const std::string name = NameOf(node.Object());
     const int before = Pieces();
-    Routine walk = WalkTo(node.Object().Position(), 1.2f);
-    co_await walk;
+    co_await WalkTo(node.Object().Position(), 1.2f);
     HoldButton("Use", true);
     for (double end = Time() + 25, idle = Time() + 5; Time() < end && (Time() < idle || Pieces() > before) && node && node->IsSelectable() && IsPlaying() && FreeCells() > 0 && !IsAttacked(life);)
         co_await NextFrame();
@@ -342,10 +324,7 @@ static Routine Gather(Life& life)
 {
     Ref<actors::PlayerController> me = actors::PlayerController::Current();
     if (!me->AutoWorkMode())
-    {
-        Routine begin = Tap("toggleAutomine");
-        co_await begin;
-    }
+        co_await Tap("toggleAutomine");
     int before = Pieces();
     for (double end = Time() + 15; Time() < end && me && !IsAttacked(life);)
         co_await NextFrame();
@@ -353,10 +332,7 @@ static Routine Gather(Life& life)
         co_return;
     life.isWorkedOut = true;
     if (me->AutoWorkMode())
-    {
-        Routine end = Tap("toggleAutomine");
-        co_await end;
-    }
+        co_await Tap("toggleAutomine");
 }
 
 // ---------------------------------------------------------------- hunting
@@ -379,16 +355,12 @@ static bool SeesPrey(Life&) { return IsAtEase() && HasRoom() && Prey(); }
 static Routine Duck(bool isLow)
 {
     if (IsWithinReach("steals") && FindWidget("steals").object->Get<Toggle>()->IsOn() != isLow)
-    {
-        Routine tap = Tap("steals");
-        co_await tap;
-    }
+        co_await Tap("steals");
 }
 static Routine Hunt(Life& life)
 {
     const Ref<actors::EnemyController> prey = Prey();
-    Routine duck = Duck(true);
-    co_await duck;
+    co_await Duck(true);
     for (double end = Time() + 25; Time() < end && prey && !prey->IsDead() && IsPlaying() && !IsAttacked(life);)
     {
         StrikeAt(prey.Object().Position());
@@ -396,8 +368,7 @@ static Routine Hunt(Life& life)
     }
     HoldButton("Jump", false);
     debug::LetGoOfStick();
-    Routine rise = Duck(false);
-    co_await rise;
+    co_await Duck(false);
     if (!prey || !prey->IsDead())
         throw std::runtime_error("it got away");
     life.diary.Note("hunts");
@@ -436,10 +407,9 @@ static Routine ComeHome(ScriptWords)
         if (UnscaledTime() > end)
             throw std::runtime_error(Format("no way leads home from here: \"{0}\"", PlaceHere()));
         life.destination = "home";
-        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : ScriptLine("press Back"); // news lie over the map
+        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : GoBack(); // news lie over the map
         co_await next;
-        Routine pause = Pause(0.5f);
-        co_await pause;
+        co_await Pause(0.5f);
     }
 }
 static const bool added = (AddScriptStep("come-home", ComeHome), true);

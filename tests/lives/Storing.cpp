@@ -118,11 +118,10 @@ static int RoomLeft()
 bool IsShortOfRoom() { return RoomLeft() < 10; }
 // One that couldn't be reached is left alone for a while: others will do.
 static double& Shunned(Life& life, StorageInteractionController& box) { return life.given[Format("{0} {1}", box.Object().Position().x, box.Object().Position().z)]; }
-static Routine OpenBox(Life& life, Ref<StorageInteractionController> box, std::string widget)
+static Routine OpenBox(Life& life, const Ref<StorageInteractionController>& box, const char* widget)
 {
     Shunned(life, *box) = Time() + 300;
-    Routine open = Open(box.Object(), widget);
-    co_await open;
+    co_await Open(box.Object(), widget);
     Shunned(life, *box) = 0;
 }
 static Ref<StorageInteractionController> EmptiestBox(Life& life)
@@ -153,18 +152,15 @@ template<class F> static Ref<StorageInteractionController> BoxWith(Life& life, F
 template<class F> static Routine TakeOut(Life& life, F suits)
 {
     Ref<StorageInteractionController> box = BoxWith(life, suits);
-    Routine open = OpenBox(life, box, "btnTakeAll");
-    co_await open;
+    co_await OpenBox(life, box, "btnTakeAll");
     for (ItemPtr item = FindIn(*box, suits); item; item = FindIn(*box, suits))
     {
         const int before = item->Amount();
-        Routine take = TapCell(item, 2);
-        co_await take;
+        co_await TapCell(item, 2);
         if (std::ranges::count(box->Container()->GetItems(), item) && item->Amount() == before)
             break;                                       // there is no room
     }
-    Routine close = CloseWindow();
-    co_await close;
+    co_await CloseWindow();
 }
 
 // ---------------------------------------------------------------- putting things away
@@ -192,18 +188,13 @@ static bool HasTooMuch(Life& life)
 static Routine PutAway(Life& life)
 {
     Ref<StorageInteractionController> box = EmptiestBox(life);
-    Routine open = OpenBox(life, box, "btnGiveAll");
-    co_await open;
+    co_await OpenBox(life, box, "btnGiveAll");
     const std::vector<ItemPtr> things = Carried();
     for (const ItemPtr& item : things)
         if (IsForBox(item) && box->Container()->GetEmptyCell() >= 0)
-        {
-            Routine put = TapCell(item, 2);
-            co_await put;
-        }
+            co_await TapCell(item, 2);
     life.diary.Note("puts things away");
-    Routine close = CloseWindow();
-    co_await close;
+    co_await CloseWindow();
 }
 
 // ---------------------------------------------------------------- throwing things away
@@ -241,19 +232,13 @@ static ItemPtr Ballast(Life& life)
 static bool HasBallast(Life& life) { return IsAtHome() && (IsShortOfRoom() || !EmptiestBox(life)) && Ballast(life); }
 static Routine ThrowAway(Life& life)
 {
-    Routine open = Tap("btnInventory");
-    co_await open;
+    co_await Tap("btnInventory");
     ItemPtr item = Ballast(life);
-    Routine choose = TapCell(item, 1);
-    co_await choose;
-    Routine drop = Tap("btnDelete");
-    co_await drop;
-    Routine sure = Tap("btnYes");
-    co_await sure;
+    co_await TapCell(item, 1);
+    co_await Tap("btnDelete");
+    co_await Tap("btnYes");
     life.diary.Note("throws " + item->ItemAsset().GetElementName() + " away");
-    Routine back = ScriptLine("press Back");
-    co_await back;
-    co_await Seconds(0.3f);
+    co_await GoBack();
 }
 
 // What lies in the boxes for nothing has to go through his hands. What he would take along stays.
@@ -261,13 +246,9 @@ static bool IsClutter(const ItemPtr& item) { return IsUseless(item) && !IsForTri
 static bool IsCluttered(Life& life) { return IsAtHome() && IsShortOfRoom() && FreeCells() > 0 && BoxWith(life, IsClutter); }
 static Routine ClearOut(Life& life)
 {
-    Routine take = TakeOut(life, IsClutter);
-    co_await take;
+    co_await TakeOut(life, IsClutter);
     for (size_t things = Carried().size(); things > 0 && HasBallast(life); things--)
-    {
-        Routine drop = ThrowAway(life);
-        co_await drop;
-    }
+        co_await ThrowAway(life);
 }
 
 // ---------------------------------------------------------------- taking things along
