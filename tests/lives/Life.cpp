@@ -73,6 +73,16 @@ int FreeCells()
 }
 
 // ---------------------------------------------------------------- how a life goes on
+static void Print(const char* what, const std::vector<player::ItemPtr>& all)
+{
+    std::map<std::string, int> things;
+    for (const player::ItemPtr& item : all)
+        things[item->ItemAsset().GetElementName()] += item->Amount();
+    std::printf("%s", what);
+    for (const auto& [name, amount] : things)
+        std::printf(" %d %s", amount, name.c_str());
+    std::printf("\n");
+}
 // Gear that he didn't make, and that is better than all he had.
 void Life::NoticeFinds()
 {
@@ -103,13 +113,13 @@ void Life::Notice()
     {
         diary.Note("falls");
         grave = falls[place]++ > 0 ? "" : place;         // once, one goes back for what lies there
-        feared[place] = Time() + Fear;
+        avoided[place] = Time() + Fear;
     }
     once(Format("level {0}", Level()));
     if (int depth = The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue(); std::exchange(floor, depth) < depth && floor > 1)
     {
         once(Format("wins night {0}", depth - 1));
-        lostWith = 0;
+        lostAt = 0;
     }
     if (std::string now = PlaceHere(); now != place && now != "main")
     {
@@ -117,7 +127,7 @@ void Life::Notice()
         {
             diary.Note("loses a night");
             diary.Note(Format("loses night {0}", night));
-            nextNight = Time() + 900;
+            lostAt = Level();
         }
         place = now;
         night = floor;
@@ -136,12 +146,7 @@ void Life::Notice()
         if (!place.empty())
             diary.Note("comes to " + place);
         if (isAloud && place == "home")
-        {
-            std::printf("        brings:");
-            for (const player::ItemPtr& item : Carried())
-                std::printf(" %d %s", item->Amount(), item->ItemAsset().GetElementName().c_str());
-            std::printf("\n");
-        }
+            Print("        brings", Carried());
     }
     if (!isFetching && place != "home" && place != "night")
         NoticeFinds();
@@ -219,7 +224,8 @@ Routine Life::Go()
     if (const std::string words = WordsOfTask(); isAloud && !words.empty() && std::exchange(read, words) != words)
         std::printf("        reads: %s\n", words.c_str());
     if (isAloud && IsAtHome() && habit == &Outside.back())
-        std::printf("        is told: %s; looks for: %s\n", WordsOfTask().c_str(), Plans().c_str());
+        for (const quests::Lack& lack : Plan())
+            std::printf("        %s %d %s: %s\n", std::string(NameOf(lack.Next)).c_str(), lack.Part.Count, lack.Part.Item->GetElementName().c_str(), lack.SayWhere().c_str());
     std::string failure;
     const double begin = UnscaledTime();
     try
@@ -238,16 +244,6 @@ Routine Life::Go()
 }
 
 // ---------------------------------------------------------------- the step
-static void PrintThings()
-{
-    std::map<std::string, int> things;
-    for (const player::ItemPtr& item : Owned())
-        things[item->ItemAsset().GetElementName()] += item->Amount();
-    std::printf("has");
-    for (const auto& [name, amount] : things)
-        std::printf(" %d %s", amount, name.c_str());
-    std::printf("\n");
-}
 static Routine Live(ScriptWords words)
 {
     auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
@@ -267,7 +263,7 @@ static Routine Live(ScriptWords words)
         }
         catch (const std::exception& e) { failure = e.what(); }
     life.diary.Print();
-    PrintThings();
+    Print("has", Owned());
     toll.Print(life.diary.Minutes());
     Destroy(toll.Object());                              // a script may have him live on, with a new one
     if (failure.empty())

@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/Engine.h"
 #include "game/player/containers/InventoryItem.h"
+#include "game/quests/Lack.h"
 #include "tests/lives/Diary.h"
 #include <set>
 
-namespace orders { struct ICollectable; }
-namespace player { class ItemAsset; }
+namespace config { enum class ConstructionTypes; }
+namespace player { class CraftBlueprintAsset; class ItemAsset; }
 
 // The tests' player: starts a new game and plays on, by what a person sees and with what a thumb can do.
 //     build/play/lives --headless --seed 3 --data FOLDER --scene /main --script tests/scripts/evening.txt
@@ -51,15 +52,13 @@ public:
     std::set<std::pair<int, int>> seen;                  // squares of this place where he has been
     bool isWorkedOut = false;                            // this place had nothing more to gather
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
-    std::map<std::string, double> feared;                // until when he stays away from places that were too much for him
-    std::map<std::string, double> bare;                  // until when he leaves places alone where there was nothing left
-    std::map<std::string, int> yields;                   // pieces that the last trip to a place gave
+    std::map<std::string, double> avoided;               // until when he leaves places alone that were too much for him, or had nothing left
     std::map<std::string, int> falls;                    // how often he fell there
     int broughtHere = 0;                                 // pieces in his bags when he came
     std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here
-    double nextNight = 0;                                // when he dares to begin one
-    float lostWith = 0;                                  // how well he was armed in a night that he hasn't won
+    double lastNight = 0;                                // when he began it, by the clock on the wall
+    int lostAt = 0;                                      // his level when he lost the next one; 0: he hasn't
     int task = -1;                                       // the one that was asked for last
     std::string taskName;
     std::map<std::string, double> given;                 // until when a task, a box or an offer is left alone
@@ -113,10 +112,20 @@ bool IsPlaying();
 // And nothing else lies over it.
 bool IsAtEase();
 Vector3 Here();
+// The nearest one within so many metres that suits.
+template<class T, class F> Ref<T> Nearest(float sight, F suits)
+{
+    Ref<T> nearest;
+    for (const Ref<T>& each : FindAll<T>())
+        if (const float away = Distance(each.Object().Position(), Here()); away < sight && suits(*each))
+            nearest = each, sight = away;
+    return nearest;
+}
 bool IsAttacked(Life&);
 void NoticeTask(Life& life);
-// What the game says is to be done, or lacks for it.
+// What the game says is to be done, or lacks for it; and what that is about, such as "Bone axe".
 std::string WordsOfTask();
+std::string SubjectOfTask();
 Routine Heal(Life&);
 std::string PlaceHere();                                 // "map", "forest-1"; empty between places
 bool IsAtHome();
@@ -129,41 +138,39 @@ const std::vector<player::ItemPtr>& Owned();
 int Amount(const std::vector<player::ItemPtr>& there, const player::ItemAsset& asset);
 // Of pockets and backpack.
 int FreeCells();
+// How much of a whole stomach, a whole throat, all energy and a whole body it gives back.
+std::array<float, 4> Restores(const player::ItemAsset& asset);
 // It dresses wounds.
 bool IsMedicine(const player::ItemAsset& asset);
-// It isn't nearly worn out.
-bool IsLasting(const player::InventoryItem& item);
-std::vector<player::ItemPtr> Lasting();
+// How good it still is, as a share: what is nearly worn out gives its place to whatever lasts.
+float Lasts(const player::InventoryItem& item);
+bool IsMaterial(const player::ItemAsset& asset);
 
 // ---- what one would like to have
+// How much it does, or holds off, or holds.
+float Worth(const player::ItemAsset& asset);
 // Whether it is better than what there is, or runs short.
-bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there);
-// How much of it one thing takes at most, among all that one would like to make and build now; and the same with what the lift asks for,
-// and with what other materials are made of.
-int Wished(const player::ItemAsset& material);
-int Needed(const player::ItemAsset& material);
-// What the next bench takes of it: nothing else gets that.
-int KeptForBench(const player::ItemAsset& material);
-// There is less of it than is needed.
-bool IsLacked(const player::ItemAsset& material);
-// What one looks for now: what dresses wounds when there is nothing left, then what the next bench still needs.
-bool IsSought(const player::ItemAsset& material);
-// He has nothing to carry things in but his pockets.
-bool IsWithoutPack();
-// What he saves for and looks for, for the log.
-std::string Plans();
+bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there, float lasts = 1);
+// What is next for all that he would like to have, the most pressing first.
+const std::vector<quests::Lack>& Plan();
+// Empty when it isn't made.
+const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& thing);
+// What one looks for now: some of what is to be gathered.
+std::vector<quests::Lack> Sought();
+// How many such pieces stand at home.
+int Standing(config::ConstructionTypes first, config::ConstructionTypes last);
 // Something in his bag could as well stay at home.
 bool HasSpare();
 // His boxes have hardly any room left.
 bool IsShortOfRoom();
-// What the lift asks for.
-orders::ICollectable& LiftsOrder();
-// How much of that it still needs.
-int LiftLacks(const player::ItemAsset& asset);
-// How much of it stays for other things.
-int KeptFromLift(const player::ItemAsset& asset);
-// It gets what is left over, once that fills a line or would only lie in the way.
-bool IsGift(const player::ItemAsset& asset);
+// What the lift still asks for.
+std::vector<player::Ingredient> LiftLacks();
+// How much of it is left beside what he would like to have; below 0: it is too little for that.
+int Spare(const player::ItemAsset& material);
+// Nothing better to fight with or to wear can be made at his level.
+bool IsWellArmed();
+// He owns what the lift still needs, beside what his weapon takes.
+bool HasAllForLift();
 
 // The habits, by theme, in the order in which they come to mind.
 extern const std::vector<Habit> Trying, Caring, Nights, Storing, Making, Tasks, Outside;

@@ -36,6 +36,11 @@ void NoticeTask(Life& life)
         life.task = quests->GetCurrentQuestId(), life.taskName = TaskName();
 }
 
+std::string SubjectOfTask()
+{
+    const auto& quests = core::Game().Quests;
+    return quests && quests->Quests && quests->Quests->Speaker ? quests->Quests->Speaker->Subject() : "";
+}
 std::string WordsOfTask()
 {
     const Ref<quests::QuestTip> tip = Find<quests::QuestTip>();
@@ -94,30 +99,21 @@ static Routine ServeOrder()
         co_await Tap("btnPutIn");
     const bool isDone = IsWithinReach("btnComplete");
     co_await Tap(isDone ? "btnComplete" : "btnProcess");
-    if (isDone)                                          // the window closes by itself
-        co_return;
-    co_await CloseWindow();
+    if (!isDone)                                         // otherwise the window closes by itself
+        co_await CloseWindow();
 }
 static Routine Follow(Life& life)
 {
     const std::string name = TaskName();
     for (int deeds = 0; deeds < 8 && TaskName() == name && !IsAttacked(life); deeds++)
         if (LeadsOut())
-        {
             co_await WalkOut(life);
-        }
         else if (IsBeforeOrder())
-        {
             co_await ServeOrder();
-        }
         else if (IsAtEase() && Mark())
-        {
             co_await GoToMark(life);
-        }
         else if (Find<quests::QuestArrow>())
-        {
             co_await TouchArrow();
-        }
         else
             break;
     if (TaskName() == name)

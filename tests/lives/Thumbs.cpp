@@ -132,11 +132,9 @@ static Routine StepOver(Vector3 border)
 // What one has built can shut one in. The nearest piece that holds nothing has to go.
 static Routine ClearWay(Life& life)
 {
-    Ref<building::BrickBase> nearest;
-    for (const auto& piece : FindAll<building::BrickBase>())
-        if (piece->Model() && piece->ConstructionType() != config::ConstructionTypes::ConstructionFloor && piece->ConstructionType() != config::ConstructionTypes::FurnitureBox &&
-            (!nearest || Distance(piece.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
-            nearest = piece;
+    const Ref<building::BrickBase> nearest = Nearest<building::BrickBase>(10, [](building::BrickBase& piece) {
+        return piece.Model() && piece.ConstructionType() != config::ConstructionTypes::ConstructionFloor && piece.ConstructionType() != config::ConstructionTypes::FurnitureBox;
+    });
     if (!nearest)
         co_return;
     const std::string name = nearest->Asset ? nearest->Asset->GetElementName() : "";
