@@ -33,35 +33,24 @@ static const char* WayOn()
     return nullptr;
 }
 static bool IsSomethingInTheWay(Life&) { return !IsWithinReach("btnInventory") && WayOn(); }
-static Routine GetOn(Life&)
-{
-    std::string button = WayOn();
-    Routine tap = Tap(button);
-    co_await tap;
-}
+static Routine GetOn(Life&) { return Tap(WayOn()); }
 
 // After a night that he has won.
 static bool IsOfferedPerks(Life&) { return Find<windows::SkillItem>() && IsWithinReach("btnConfirm"); }
 static Routine ChoosePerk(Life& life)
 {
     life.diary.Note("chooses a perk");
-    Routine choose = Tap("items/labelTitle");
-    co_await choose;
-    Routine confirm = Tap("btnConfirm");
-    co_await confirm;
+    co_await Tap("items/labelTitle");
+    co_await Tap("btnConfirm");
 }
 
 // ---------------------------------------------------------------- foes
 static Ref<actors::EnemyController> Attacker()
 {
-    const bool isNight = PlaceHere() == "night";         // at night he goes to foes, wherever the radar shows one
-    const float Near = isNight ? 60 : 10;                // metres
-    Ref<actors::EnemyController> nearest;
-    for (const Ref<actors::EnemyController>& each : FindAll<actors::EnemyController>())
-        if (!each->IsDead() && (each->Target() || isNight) && !dynamic_cast<actors::RunningAwayEnemyController*>(each.Get()) && Distance(each.Object().Position(), Here()) < Near &&
-            (!nearest || Distance(each.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
-            nearest = each;
-    return nearest;
+    const bool isNight = PlaceHere() == "night";         // then one goes for them, wherever the radar shows one
+    return Nearest<actors::EnemyController>(isNight ? 60 : 10, [&](actors::EnemyController& each) {
+        return !each.IsDead() && (each.Target() || isNight) && !dynamic_cast<actors::RunningAwayEnemyController*>(&each);
+    });
 }
 bool IsAttacked(Life&) { return IsPlaying() && Attacker(); }
 static bool CanHeal(Life& life);
@@ -91,50 +80,31 @@ static bool IsBeaten(Life& life)
 static Routine Flee(Life& life)
 {
     life.diary.Note("flees");
-    life.feared[PlaceHere()] = Time() + Life::Fear;
+    life.avoided[PlaceHere()] = Time() + Life::Fear;
     life.standoffs = 0;
-    Routine walk = WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
-    co_await walk;
+    co_await WalkTo(core::Game().Enviropment->GetNearestExitPoint(Here()), 0);
 }
 
 // ---------------------------------------------------------------- what is used and worn
-// The first thing in his bags that helps; empty when there is none.
-template<class F> static ItemPtr Find(F helps)
-{
-    for (const ItemPtr& item : Carried())
-        if (helps(item->ItemAsset()))
-            return item;
-    return nullptr;
-}
-// The first food or drink in his bags that helps, also in bottles.
-template<class F> static ItemPtr FindFood(F gives)
-{
-    return Find([&](const ItemAsset& asset) {
-        if (auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset))
-            return gives(*food);
-        auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
-        return bottle && gives(*bottle);
-    });
-}
 static Routine TakeFromBag(ItemPtr item)
 {
-    Routine open = Tap("btnInventory");
-    co_await open;
-    Routine use = TapCell(item, 2);
-    co_await use;
+    co_await Tap("btnInventory");
+    co_await TapCell(item, 2);
     co_await Seconds(0.5f);
-    Routine back = ScriptLine("press Back");
-    co_await back;
+    co_await GoBack();
     co_await Seconds(1.5f);                              // eating takes a moment
 }
 
-// Meals heal a little, too, but are no medicine.
-bool IsMedicine(const ItemAsset& asset)
+std::array<float, 4> Restores(const ItemAsset& asset)
 {
-    constexpr int MostOfAMeal = 10;
-    auto heals = [](auto* food) { return food && food->HealthRestore() > MostOfAMeal; };
-    return heals(dynamic_cast<const ConsumableItemAsset*>(&asset)) || heals(dynamic_cast<const FoodTransmuteItemAsset*>(&asset));
+    constexpr int MostOfAMeal = 10;                      // what a warm one heals isn't worth a wound
+    auto all = [](const auto& food, int energy) { return std::array{food.HungerRestore(), food.ThirstRestore(), float(energy) / 100, food.HealthRestore() > MostOfAMeal ? float(food.HealthRestore()) / 100 : 0}; };
+    if (auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset))
+        return all(*food, food->EnergyRestore());
+    auto* bottle = dynamic_cast<const FoodTransmuteItemAsset*>(&asset);
+    return bottle ? all(*bottle, 0) : std::array<float, 4>{};
 }
+bool IsMedicine(const ItemAsset& asset) { return Restores(asset).back() > 0; }
 static bool IsOnBelt(const ItemPtr& item)
 {
     Ref<ContainerModel> belt = The<PlayerManager>().Inventory().Belt();
@@ -158,8 +128,7 @@ static bool CanHeal(Life& life)
 // Needs one touch, without the bag, so that he can go on fighting.
 static Routine TakeFromBelt(ItemPtr item, Life& life)
 {
-    Routine use = TapCell(item, 1);
-    co_await use;
+    co_await TapCell(item, 1);
     for (double end = Time() + 1.2; Time() < end; co_await NextFrame())
         if (IsAttacked(life))
             StrikeAt(Attacker().Object().Position());
@@ -180,54 +149,35 @@ static bool CanFillBelt(Life&)
 }
 static Routine FillBelt(Life&)
 {
-    Routine open = Tap("btnInventory");
-    co_await open;
+    co_await Tap("btnInventory");
     ItemPtr medicine = Medicine();
-    Routine drag = DragToCell(medicine, *The<PlayerManager>().Inventory().Belt(), 0);
-    co_await drag;
-    Routine back = ScriptLine("press Back");
-    co_await back;
-    co_await Seconds(0.3f);
+    co_await DragToCell(medicine, *The<PlayerManager>().Inventory().Belt(), 0);
+    co_await GoBack();
     if (!IsOnBelt(medicine))
         throw std::runtime_error("the belt doesn't take it");
 }
 
 static ItemPtr Meal(const Life& life)
 {
+    constexpr float Tired = 0.15f;                       // below that, one would have to walk all the way
     PlayerManager& me = The<PlayerManager>();
-    if (me.HungerAttribute().NormalizedValue() < life.character.eatsAt)
-        if (ItemPtr food = FindFood([](const auto& each) { return each.HungerRestore() > 0; }))
-            return food;
-    if (me.ThirstAttribute().NormalizedValue() < life.character.eatsAt)
-        if (ItemPtr drink = FindFood([](const auto& each) { return each.ThirstRestore() > 0; }))
-            return drink;
-    constexpr float Tired = 0.15f;                       // with less energy he would have to walk all the way
-    if (me.EnergyAttribute().NormalizedValue() < Tired)
-        return Find([](const ItemAsset& asset) {
-            auto* tea = dynamic_cast<const ConsumableItemAsset*>(&asset);
-            return tea && tea->EnergyRestore() > 0;
-        });
+    const bool needs[] = {me.HungerAttribute().NormalizedValue() < life.character.eatsAt, me.ThirstAttribute().NormalizedValue() < life.character.eatsAt, me.EnergyAttribute().NormalizedValue() < Tired};
+    for (size_t need = 0; need < std::size(needs); need++)
+        for (const ItemPtr& item : Carried())
+            if (needs[need] && Restores(item->ItemAsset())[need] > 0)
+                return item;
     return nullptr;
 }
 static bool CanEat(Life& life) { return IsAtEase() && Meal(life); }
-static Routine Eat(Life& life)
-{
-    ItemPtr meal = Meal(life);
-    return TakeFromBag(meal);
-}
+static Routine Eat(Life& life) { return TakeFromBag(Meal(life)); }
 
-// How good it is among things for the same slot. A firearm without ammunition is worth nothing.
-static float Worth(const ItemAsset& asset)
+// Without a shot, a gun is a club.
+static float WorthNow(const ItemPtr& item)
 {
-    if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&asset))
-        return weapon->IsAmmoRequired() && The<PlayerManager>().Inventory().FindCompatableAmmo(*weapon).empty() ? 0 : weapon->Power();
-    if (auto* armour = dynamic_cast<const EquipmentItemAsset*>(&asset))
-        return armour->Armor();
-    auto* pack = dynamic_cast<const ContainerItemAsset*>(&asset);
-    return pack ? float(pack->CellsCount()) : 0;
+    auto* gun = dynamic_cast<const WeaponItemAsset*>(&item->ItemAsset());
+    const bool isEmpty = gun && gun->IsAmmoRequired() && The<PlayerManager>().Inventory().FindCompatableAmmo(*gun).empty();
+    return isEmpty ? 0 : Worth(item->ItemAsset()) * Lasts(*item);
 }
-// The same, but nearly worn-out things count for little.
-static float WorthNow(const ItemPtr& item) { return Worth(item->ItemAsset()) * (IsLasting(*item) ? 1 : 0.1f); }
 static ItemPtr BetterGear()
 {
     const Equipment& worn = The<PlayerManager>().Inventory().Equipment();
@@ -238,11 +188,7 @@ static ItemPtr BetterGear()
     return nullptr;
 }
 static bool HasBetterGear(Life&) { return IsAtEase() && BetterGear(); }
-static Routine Dress(Life&)
-{
-    ItemPtr gear = BetterGear();
-    return TakeFromBag(gear);
-}
+static Routine Dress(Life&) { return TakeFromBag(BetterGear()); }
 
 const std::vector<Habit> Caring = {
     {"chooses a perk", IsOfferedPerks, ChoosePerk},

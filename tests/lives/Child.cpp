@@ -38,8 +38,7 @@ static Routine Run(Vector2 way, float seconds)
 {
     HoldAxis("Horizontal", way.x);
     HoldAxis("Vertical", way.y);
-    Routine pause = Pause(seconds);
-    co_await pause;
+    co_await Pause(seconds);
     HoldAxis("Horizontal", {});
     HoldAxis("Vertical", {});
 }
@@ -71,12 +70,10 @@ static Routine Play(ScriptWords words)
             deeds = std::exchange(window, TopWindow()) == TopWindow() ? deeds + 1 : 0;
             if (deeds > Many && window != "game")
                 throw std::runtime_error("nobody gets out of the window " + window);
-            Routine deed = DoAnything(dice, seen);
-            co_await deed;
+            co_await DoAnything(dice, seen);
         }
         co_await NextFrame();
-        Routine pause = Pause(dice.Range(0.f, 0.5f));
-        co_await pause;
+        co_await Pause(dice.Range(0.f, 0.5f));
     }
 }
 static const bool added = (AddScriptStep("child MINUTES SEED", Play), true);

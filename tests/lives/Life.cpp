@@ -73,7 +73,17 @@ int FreeCells()
 }
 
 // ---------------------------------------------------------------- how a life goes on
-// Counts gear that he has found, and that is better than all he had.
+static void Print(const char* what, const std::vector<player::ItemPtr>& all)
+{
+    std::map<std::string, int> things;
+    for (const player::ItemPtr& item : all)
+        things[item->ItemAsset().GetElementName()] += item->Amount();
+    std::printf("%s", what);
+    for (const auto& [name, amount] : things)
+        std::printf(" %d %s", amount, name.c_str());
+    std::printf("\n");
+}
+// Gear that he didn't make, and that is better than all he had.
 void Life::NoticeFinds()
 {
     for (const player::ItemPtr& item : Carried())
@@ -102,14 +112,14 @@ void Life::Notice()
     if (former > 0 && health == 0)
     {
         diary.Note("falls");
-        grave = falls[place]++ > 0 ? "" : place;         // he goes back for his things only the first time that he dies there
-        feared[place] = Time() + Fear;
+        grave = falls[place]++ > 0 ? "" : place;         // once, one goes back for what lies there
+        avoided[place] = Time() + Fear;
     }
     once(Format("level {0}", Level()));
     if (int depth = The<run::GameEngine>().BunkerManager()->LevelAttribute().CurrentValue(); std::exchange(floor, depth) < depth && floor > 1)
     {
         once(Format("wins night {0}", depth - 1));
-        lostWith = 0;
+        lostAt = 0;
     }
     if (std::string now = PlaceHere(); now != place && now != "main")
     {
@@ -117,7 +127,7 @@ void Life::Notice()
         {
             diary.Note("loses a night");
             diary.Note(Format("loses night {0}", night));
-            nextNight = Time() + 900;
+            lostAt = Level();
         }
         place = now;
         night = floor;
@@ -136,12 +146,7 @@ void Life::Notice()
         if (!place.empty())
             diary.Note("comes to " + place);
         if (isAloud && place == "home")
-        {
-            std::printf("        brings:");
-            for (const player::ItemPtr& item : Carried())
-                std::printf(" %d %s", item->Amount(), item->ItemAsset().GetElementName().c_str());
-            std::printf("\n");
-        }
+            Print("        brings", Carried());
     }
     if (!isFetching && place != "home" && place != "night")
         NoticeFinds();
@@ -211,8 +216,7 @@ Routine Life::Go()
     const Habit* habit = Next();
     if (!habit)
     {
-        Routine pause = Pause(0.5f);                     // something will happen soon
-        co_await pause;
+        co_await Pause(0.5f);                            // something is on its way
         co_return;
     }
     if (isAloud)
@@ -220,13 +224,13 @@ Routine Life::Go()
     if (const std::string words = WordsOfTask(); isAloud && !words.empty() && std::exchange(read, words) != words)
         std::printf("        reads: %s\n", words.c_str());
     if (isAloud && IsAtHome() && habit == &Outside.back())
-        std::printf("        is told: %s; looks for: %s\n", WordsOfTask().c_str(), Plans().c_str());
+        for (const quests::Lack& lack : Plan())
+            std::printf("        %s %d %s: %s\n", std::string(NameOf(lack.Next)).c_str(), lack.Part.Count, lack.Part.Item->GetElementName().c_str(), lack.SayWhere().c_str());
     std::string failure;
     const double begin = UnscaledTime();
     try
     {
-        Routine act = habit->act(*this);
-        co_await act;
+        co_await habit->act(*this);
     }
     catch (const std::exception& e) { failure = e.what(); }
     if (!failure.empty())
@@ -234,23 +238,12 @@ Routine Life::Go()
         tired[habit->name] = UnscaledTime() + 60;
         diary.Note(Format("{0} in vain: {1}", habit->name, failure.substr(0, failure.find('\n')).substr(0, 160)));
     }
-    co_await NextFrame();                                // the habit may have ended at once, and time has to pass
-    Routine pause = Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight he doesn't wait
-    co_await pause;
+    co_await NextFrame();                                // a deed may end at once, and time has to pass
+    co_await Pause(IsAttacked(*this) ? 0 : character.hesitates); // in a fight nobody stops to think
     diary.Spend(habit->name, UnscaledTime() - begin);
 }
 
 // ---------------------------------------------------------------- the step
-static void PrintThings()
-{
-    std::map<std::string, int> things;
-    for (const player::ItemPtr& item : Owned())
-        things[item->ItemAsset().GetElementName()] += item->Amount();
-    std::printf("has");
-    for (const auto& [name, amount] : things)
-        std::printf(" %d %s", amount, name.c_str());
-    std::printf("\n");
-}
 static Routine Live(ScriptWords words)
 {
     auto character = std::ranges::find_if(Characters, [&](const Character& each) { return each.name == words[0]; });
@@ -265,13 +258,12 @@ static Routine Live(ScriptWords words)
     for (double end = UnscaledTime() + 60 * ScriptNumber(words[1]); UnscaledTime() < end && failure.empty();)
         try
         {
-            Routine next = life.Go();
-            co_await next;
+            co_await life.Go();
             clocks.Look();
         }
         catch (const std::exception& e) { failure = e.what(); }
     life.diary.Print();
-    PrintThings();
+    Print("has", Owned());
     toll.Print(life.diary.Minutes());
     Destroy(toll.Object());                              // the script may let him go on, with a new one
     if (failure.empty())

@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/Engine.h"
 #include "game/player/containers/InventoryItem.h"
+#include "game/quests/Lack.h"
 #include "tests/lives/Diary.h"
 #include <set>
 
-namespace orders { struct ICollectable; }
-namespace player { class ItemAsset; }
+namespace config { enum class ConstructionTypes; }
+namespace player { class CraftBlueprintAsset; class ItemAsset; }
 
 // A player for tests: starts a new game and goes on playing. He only knows what a person sees, and only does what a thumb can do.
 //     build/play/lives --headless --seed 3 --data FOLDER --scene /main --script tests/scripts/evening.txt
@@ -51,16 +52,14 @@ public:
     std::set<std::pair<int, int>> seen;                  // squares of this place where he has been
     bool isWorkedOut = false;                            // he has gathered all that this place has
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
-    std::map<std::string, double> feared;                // until when he stays away from places that were too dangerous for him
-    std::map<std::string, double> bare;                  // until when he stays away from places where nothing was left
-    std::map<std::string, int> yields;                   // how many pieces he brought from the last trip to each place
-    std::map<std::string, int> falls;                    // how often he has died in each place
-    int broughtHere = 0;                                 // how many pieces he had in his bags when he came here
-    std::string grave;                                   // the place where he died last, until he has been there again
+    std::map<std::string, double> avoided;               // until when he leaves places alone that were too much for him, or had nothing left
+    std::map<std::string, int> falls;                    // how often he fell there
+    int broughtHere = 0;                                 // pieces in his bags when he came
+    std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here
-    double nextNight = 0;                                // when he dares to begin the next night
-    float lostWith = 0;                                  // how well he was armed when he lost a night; he arms himself better before the next
-    int task = -1;                                       // the index of the task that he has seen last
+    double lastNight = 0;                                // when he began it, by the clock on the wall
+    int lostAt = 0;                                      // his level when he lost the next one; 0: he hasn't
+    int task = -1;                                       // the one that was asked for last
     std::string taskName;
     std::map<std::string, double> given;                 // until when he ignores a task, a box or an offer
 
@@ -90,20 +89,22 @@ Routine Pause(float seconds);
 Routine TapAt(Vector2 point, float seconds = 0);
 // The finger rests at the end for so many seconds before it is lifted.
 Routine Slide(Vector2 from, Vector2 to, int frames, float rests = 0);
-Routine Tap(std::string widget);
-Routine TapCell(player::ItemPtr item, int times);
-// Drags an item from its cell on the screen into another one.
-Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int cell);
+Routine Tap(const char* widget);
+Routine TapCell(const player::ItemPtr& item, int times);
+// From one open cell into another.
+Routine DragToCell(const player::ItemPtr& item, player::ContainerModel& container, int cell);
 // Drags a list upwards by most of its height.
-Routine Scroll(std::string list);
-// Goes there, but gives up when something is in the way, or when it takes too long.
+Routine Scroll(const char* list);
+// Goes there, unless something is in the way or it takes too long.
 Routine WalkTo(Vector3 goal, float near);
 // For this frame only: strikes a foe in reach, or else goes towards `foe`. Afterwards, "Jump" and the stick must be released.
 void StrikeAt(Vector3 foe);
 // Goes to something and uses it, until its window shows that widget.
-Routine Open(SceneObject& thing, std::string widget);
+Routine Open(SceneObject& thing, const char* widget);
 Routine CloseWindow();
-// Leaves the place over the nearest border to which a way leads.
+// With the phone's own key.
+Routine GoBack();
+// Out of the place, over its nearest border that can be reached.
 Routine WalkOut(Life& life);
 
 // ---- what he sees and knows
@@ -111,10 +112,20 @@ bool IsPlaying();
 // Whether he is playing, and no other window is open.
 bool IsAtEase();
 Vector3 Here();
+// The nearest one within so many metres that suits.
+template<class T, class F> Ref<T> Nearest(float sight, F suits)
+{
+    Ref<T> nearest;
+    for (const Ref<T>& each : FindAll<T>())
+        if (const float away = Distance(each.Object().Position(), Here()); away < sight && suits(*each))
+            nearest = each, sight = away;
+    return nearest;
+}
 bool IsAttacked(Life&);
 void NoticeTask(Life& life);
-// The text that says what the task wants, or what is missing for it.
+// What the game says is to be done, or lacks for it; and what that is about, such as "Bone axe".
 std::string WordsOfTask();
+std::string SubjectOfTask();
 Routine Heal(Life&);
 std::string PlaceHere();                                 // "map", "forest-1"; empty between places
 bool IsAtHome();
@@ -127,41 +138,39 @@ const std::vector<player::ItemPtr>& Owned();
 int Amount(const std::vector<player::ItemPtr>& there, const player::ItemAsset& asset);
 // In pockets and backpack.
 int FreeCells();
-// Whether it heals wounds.
+// How much of a whole stomach, a whole throat, all energy and a whole body it gives back.
+std::array<float, 4> Restores(const player::ItemAsset& asset);
+// It dresses wounds.
 bool IsMedicine(const player::ItemAsset& asset);
-// Whether it isn't nearly worn out.
-bool IsLasting(const player::InventoryItem& item);
-std::vector<player::ItemPtr> Lasting();
+// How good it still is, as a share: what is nearly worn out gives its place to whatever lasts.
+float Lasts(const player::InventoryItem& item);
+bool IsMaterial(const player::ItemAsset& asset);
 
-// ---- what he would like to have
-// Whether it is better than what he has, or he has too little of it.
-bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there);
-// Wished: how many pieces he needs at most for one of the things that he would like to make or build now. Needed: the same, also for what the lift asks for,
-// and for making other materials.
-int Wished(const player::ItemAsset& material);
-int Needed(const player::ItemAsset& material);
-// How many pieces he keeps for the next bench.
-int KeptForBench(const player::ItemAsset& material);
-// Whether he has less of it than he needs.
-bool IsLacked(const player::ItemAsset& material);
-// Whether he looks for it now: for medicine if he has none, then for what the next bench still needs.
-bool IsSought(const player::ItemAsset& material);
-// Whether he has no backpack.
-bool IsWithoutPack();
-// For the log: for what he saves, and what he looks for.
-std::string Plans();
-// Whether he carries something that he could leave at home.
+// ---- what one would like to have
+// How much it does, or holds off, or holds.
+float Worth(const player::ItemAsset& asset);
+// Whether it is better than what there is, or runs short.
+bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there, float lasts = 1);
+// What is next for all that he would like to have, the most pressing first.
+const std::vector<quests::Lack>& Plan();
+// Empty when it isn't made.
+const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& thing);
+// What one looks for now: some of what is to be gathered.
+std::vector<quests::Lack> Sought();
+// How many such pieces stand at home.
+int Standing(config::ConstructionTypes first, config::ConstructionTypes last);
+// Something in his bag could as well stay at home.
 bool HasSpare();
 // Whether his boxes have hardly any room left.
 bool IsShortOfRoom();
-// What the lift asks for.
-orders::ICollectable& LiftsOrder();
-// How many pieces it still needs.
-int LiftLacks(const player::ItemAsset& asset);
-// How many pieces he keeps for other things.
-int KeptFromLift(const player::ItemAsset& asset);
-// Whether he gives some of it to the lift: beside what he keeps, he has all that it lacks, or ten pieces when he is short of room or has waited long.
-bool IsGift(const player::ItemAsset& asset);
+// What the lift still asks for.
+std::vector<player::Ingredient> LiftLacks();
+// How much of it is left beside what he would like to have; below 0: it is too little for that.
+int Spare(const player::ItemAsset& material);
+// Nothing better to fight with or to wear can be made at his level.
+bool IsWellArmed();
+// He owns what the lift still needs, beside what his weapon takes.
+bool HasAllForLift();
 
 // The habits by theme, in the order in which he tries them.
 extern const std::vector<Habit> Trying, Caring, Nights, Storing, Making, Tasks, Outside;

@@ -1,16 +1,12 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
-#include "engine/script/Script.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/home/BunkerInteractionController.h"
 #include "game/home/BunkerManager.h"
-#include "game/interaction/InteractionModelContainerBase.h"
 #include "game/orders/ICollectable.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/EquipableItems.h"
-#include "game/player/items/UsableItems.h"
 #include "game/run/GameEngine.h"
 #include "tests/lives/Life.h"
 
@@ -21,117 +17,63 @@ using namespace player;
 using home::BunkerManager;
 
 static BunkerManager& Lift() { return *The<run::GameEngine>().BunkerManager(); }
-orders::ICollectable& LiftsOrder() { return *Lift().BunkerModel()->GetElement<home::BunkerCollectableInteractionModelElement>()->Collectable(); }
-int LiftLacks(const ItemAsset& asset)
-{
-    const std::vector<Ingredient>& lines = LiftsOrder().GetModel().GetReceipt();
-    for (size_t line = 0; line < lines.size() && !Lift().HasArrived(); line++)
-        if (lines[line].Item == &asset)
-            return std::max(lines[line].Count - LiftsOrder().GetContainer().GetContainer()[int(line)]->Amount(), 0);
-    return 0;
-}
-
-// When he has waited long enough for the next night, the lift gets the material that he would keep for new gear.
-static double lastNight = 0;                             // in real time
-static bool IsImpatient() { return UnscaledTime() > lastNight + 1200; }
-int KeptFromLift(const ItemAsset& asset) { return IsImpatient() ? 0 : std::max(std::min(Wished(asset), 20), KeptForBench(asset)); }
-bool IsGift(const ItemAsset& asset)
-{
-    const int lacks = LiftLacks(asset);
-    return lacks > 0 && Amount(Owned(), asset) >= KeptFromLift(asset) + (IsShortOfRoom() || IsImpatient() ? std::min(lacks, 10) : lacks);
-}
+std::vector<Ingredient> LiftLacks() { return Lift().HasArrived() ? std::vector<Ingredient>() : orders::StillTaken(home::OrderOf(Lift())); }
 
 // ---------------------------------------------------------------- by day
-static ItemPtr Gift()
+static bool CanLoad(Life&) { return IsAtHome() && HasAllForLift(); }
+static Routine Load(Life& life)
 {
-    for (const ItemPtr& item : Carried())
-        if (IsGift(item->ItemAsset()))
-            return item;
-    return nullptr;
-}
-static bool HasGift(Life&) { return IsAtHome() && Gift(); }
-static Routine HandIn(Life& life)
-{
-    Routine open = Open(*Lift().ElevatorObject(), "btnStart");
-    co_await open;
-    for (ItemPtr gift = Gift(); gift; gift = Gift())
-    {
-        const int lacked = LiftLacks(gift->ItemAsset());
-        Routine give = TapCell(gift, 2);
-        co_await give;
-        if (LiftLacks(gift->ItemAsset()) == lacked)
-            throw std::runtime_error("the lift doesn't take " + gift->ToString());
-        life.diary.Note("hands " + gift->ItemAsset().GetElementName() + " in");
-    }
-    if (LiftsOrder().GetContainer().IsComplete())
-        life.diary.Note(Format("has all for night {0}", Lift().LevelAttribute().CurrentValue()));
-    Routine close = CloseWindow();
-    co_await close;
+    co_await Open(*Lift().ElevatorObject(), "btnStart");
+    co_await Tap("btnPutIn");                            // from his boxes, too
+    if (!LiftLacks().empty())
+        throw std::runtime_error("the lift doesn't take it");
+    life.diary.Note(Format("has all for night {0}", Lift().LevelAttribute().CurrentValue()));
+    co_await CloseWindow();
 }
 
-static int Count(bool (*isSuch)(const ItemAsset&))
+static int Medicine()
 {
     int all = 0;
     for (const ItemPtr& item : Carried())
-        all += isSuch(item->ItemAsset()) ? item->Amount() : 0;
+        all += IsMedicine(item->ItemAsset()) ? item->Amount() : 0;
     return all;
 }
-// How strong his armour and his weapon are together, without what is nearly worn out.
-static float Strength()
-{
-    float all = 0;
-    for (const ItemPtr& item : The<PlayerManager>().Inventory().Equipment().GetItems())
-        if (auto* armour = dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()); armour && IsLasting(*item))
-            all += armour->Armor();
-        else if (auto* weapon = dynamic_cast<const WeaponItemAsset*>(&item->ItemAsset()); weapon && IsLasting(*item))
-            all += weapon->Power();
-    return all;
-}
-static bool IsNightNear(const Life& life) { return IsAtHome() && Time() >= life.nextNight && LiftsOrder().GetContainer().IsComplete() && !Lift().IsNeededMoreElevatorHP(); }
-static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostWith == 0) || (life.character.fleesAt == 0 && life.nextNight == 0); }
+static bool IsNightNear(const Life& life) { return IsAtHome() && UnscaledTime() > life.lastNight + 120 && LiftLacks().empty() && !Lift().HasArrived() && !Lift().IsNeededMoreElevatorHP(); }
+static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostAt == 0) || (life.character.fleesAt == 0 && life.lastNight == 0); }
 
-// Who is careful, or has been beaten last time, dresses his wounds, clothes himself from head to foot, and takes bandages enough.
-// After a lost night he takes his time, and comes back stronger. Nobody waits for ever: after twenty minutes he goes as he is, but not with empty hands.
+// Who is careful, or has been beaten last time, dresses his wounds first, and goes with the best that he can make; after a lost night, once he has learned
+// more. Nobody waits for ever, but nobody goes with an axe or bare hands either.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
 static bool IsOnGuard(Life&) { return IsAtEase() && PlaceHere() == "night"; }
 // Between two waves, too.
 static bool HasWounds(Life& life)
 {
-    return (IsNightNear(life) || IsOnGuard(life)) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Count(IsMedicine) > 0;
+    return (IsNightNear(life) || IsOnGuard(life)) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Medicine() > 0;
 }
-// Whether he has a weapon. An axe isn't enough for a night.
 static bool IsArmed()
 {
     const ItemPtr weapon = The<PlayerManager>().Inventory().Equipment()[EquipmentSlot::Weapon];
-    return !weapon->IsEmpty() && IsLasting(*weapon) && !dynamic_cast<const ToolItemAsset*>(&weapon->ItemAsset());
+    return !weapon->IsEmpty() && Lasts(*weapon) == 1 && !dynamic_cast<const ToolItemAsset*>(&weapon->ItemAsset());
 }
 static bool DaresNight(Life& life)
 {
     constexpr double Patience = 1200;                    // seconds
     if (!IsNightNear(life) || !IsArmed() || The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life))
         return false;
-    if (IsHasty(life) || (UnscaledTime() > lastNight + Patience && Strength() > 0.7f * life.lostWith))
-        return true;
-    const bool isFirst = Lift().LevelAttribute().CurrentValue() == 1;
-    const auto worn = The<PlayerManager>().Inventory().Equipment().GetItems();
-    const auto pieces = std::ranges::count_if(worn, [](const ItemPtr& item) { return dynamic_cast<const EquipmentItemAsset*>(&item->ItemAsset()) && IsLasting(*item); });
-    return pieces >= (isFirst ? 1 : 4) && Count(IsMedicine) >= (isFirst ? 1 : 5) && Strength() > life.lostWith;
+    return IsHasty(life) || (IsWellArmed() && Medicine() >= 3 && Level() > life.lostAt) || UnscaledTime() > life.lastNight + (life.lostAt ? 3 : 1) * Patience;
 }
 static Routine BeginNight(Life& life)
 {
-    life.nextNight = Time() + 120;
-    lastNight = UnscaledTime();
-    const float strength = Strength();
-    Routine open = Open(*Lift().ElevatorObject(), "btnStart");
-    co_await open;
-    Routine begin = Tap("btnStart");
-    co_await begin;
+    life.lastNight = UnscaledTime();
+    co_await Open(*Lift().ElevatorObject(), "btnStart");
+    co_await Tap("btnStart");
     life.diary.Note("begins a night");
-    const std::string weapon = The<PlayerManager>().Inventory().Equipment().WeaponAsset().GetElementName();
-    life.diary.Note(Format("begins night {0} with {1}, {2:0} strong", Lift().LevelAttribute().CurrentValue(), weapon, strength));
+    std::string gear;
+    for (const ItemPtr& item : The<PlayerManager>().Inventory().Equipment().GetItems())
+        gear += " " + item->ItemAsset().GetElementName();
+    life.diary.Note(Format("begins night {0} with{1}", Lift().LevelAttribute().CurrentValue(), gear));
     if (const std::string night = Format("sees night {0}", Lift().LevelAttribute().CurrentValue()); !life.diary.Times(night))
         life.diary.Note(night);
-    life.lostWith = std::max(strength, life.lostWith);   // unless he wins
     co_await Seconds(3);
 }
 
@@ -140,15 +82,14 @@ static Routine BeginNight(Life& life)
 static Routine KeepWatch(Life&)
 {
     const Vector3 post{0, 0, -1};
-    Routine walk = WalkTo(post, 1);
-    co_await walk;
+    co_await WalkTo(post, 1);
     co_await Seconds(1);
 }
 
 const std::vector<Habit> Nights = {
     {"dresses his wounds", HasWounds, Heal},
     {"keeps watch", IsOnGuard, KeepWatch},
-    {"hands in", HasGift, HandIn},
+    {"loads the lift", CanLoad, Load},
     {"begins a night", DaresNight, BeginNight}};
 
 }

@@ -12,13 +12,8 @@
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
 #include "game/core/timers/ITimerManager.h"
-#include "game/interaction/InteractionModelContainerBase.h"
-#include "game/interaction/ThingElements.h"
 #include "game/player/PlayerManager.h"
-#include "game/player/inventory/Inventory.h"
-#include "game/player/items/ItemsDatabase.h"
 #include "game/quests/marks/QuestArrow.h"
-#include "game/things/ResourceInteractionController.h"
 #include "game/windows/map/StageControls.h"
 #include "game/windows/map/StagePoints.h"
 #include "game/world/land/EnviropmentManager.h"
@@ -59,8 +54,8 @@ static std::vector<std::string> OpenPlaces()
             places.push_back(point.Object().Name());
     return places;
 }
-// Drags the map until the sign of that place can be touched.
-static Routine BringIntoView(std::string place)
+// Drags the map until its sign can be touched.
+static Routine BringIntoView(const std::string& place)
 {
     const Vector2 screen = Canvas::Screen(), middle = screen * 0.55f, reach = screen * 0.3f;
     for (int times = 0; times < 8 && !IsWithinReach(place + std::string(Way)); times++)
@@ -69,45 +64,19 @@ static Routine BringIntoView(std::string place)
             {
                 const Vector2 away = middle - sign->ToScreen(Vector2{sign->Box().width, sign->Box().height} / 2);
                 const Vector2 half = Vector2{std::clamp(away.x, -reach.x, reach.x), std::clamp(away.y, -reach.y, reach.y)} / 2;
-                Routine drag = Slide(middle - half, middle + half, 6, 0.1f);
-                co_await drag;
+                co_await Slide(middle - half, middle + half, 6, 0.1f);
                 co_await Seconds(0.3f);
                 break;
             }
 }
-// The things that he looks for and that the place has, according to the window that shows before a journey.
-static std::vector<int> Offers(const std::string& place)
+static const config::MapModel::StageModel* EntryOf(const std::string& place)
 {
-    const auto& items = The<player::ItemsDatabase>().Items();
-    std::vector<int> offers;
-    for (const config::MapModel::StageModel& entry : The<config::RemoteConfig>().Map.Get()->Locations)
-        if (core::PlaceName(core::StageIDs(entry.StageId)) == place)
-            for (const std::vector<int>* found : {&entry.Resources, &entry.Items})
-                std::ranges::copy_if(*found, std::back_inserter(offers), [&](int id) { return items.contains(id) && IsSought(*items.at(id)); });
-    return offers;
+    const auto& all = The<config::RemoteConfig>().Map.Get()->Locations;
+    const auto entry = std::ranges::find(all, place, [](const config::MapModel::StageModel& each) { return core::PlaceName(core::StageIDs(each.StageId)); });
+    return entry == all.end() ? nullptr : &*entry;
 }
-static int Promise(const std::string& place) { return int(Offers(place).size()); }
-// What few places have counts for more. It is as he has found it before: a place may have a little of all, and not enough of anything.
-static std::map<std::string, float> Prospects(Life& life, const std::vector<std::string>& places)
-{
-    constexpr int Hoped = 100;                           // pieces
-    std::map<int, int> offered;
-    for (const std::string& place : places)
-        for (int id : Offers(place))
-            offered[id]++;
-    std::map<std::string, float> prospects;
-    for (const std::string& place : places)
-        for (int id : Offers(place))
-            prospects[place] += float(life.yields.try_emplace(place, Hoped).first->second) / float(offered[id] * offered[id]);
-    return prospects;
-}
-static int LevelOf(const std::string& place)
-{
-    for (const config::MapModel::StageModel& entry : The<config::RemoteConfig>().Map.Get()->Locations)
-        if (core::PlaceName(core::StageIDs(entry.StageId)) == place)
-            return entry.Level;
-    return 0;
-}
+static int LevelOf(const std::string& place) { return EntryOf(place) ? EntryOf(place)->Level : 0; }
+static bool Offers(const std::string& place, const quests::Lack& lack) { return EntryOf(place) && lack.IsIn(core::StageIDs(EntryOf(place)->StageId)); }
 // Where the task's arrow points on the map.
 static std::string Pointed()
 {
@@ -115,9 +84,8 @@ static std::string Pointed()
     const Ref<windows::BaseStagePoint> point = arrow ? arrow.Object().GetInParents<windows::BaseStagePoint>() : nullptr;
     return point ? point.Object().Name() : "";
 }
-// Home from a trip. Otherwise where his things lie, where the task leads, where he has never been, or where there is most of what he lacks; the
-// farther place pays better. Who is hurt takes no chances, nor does who has lost his backpack; where it was too much for him one goes again only
-// for what lies nowhere else.
+// Home from a trip. Otherwise where his things lie, where the task leads, where he has never been, or where there is what he lacks most. Who is hurt
+// takes no chances.
 static std::string Choose(Life& life)
 {
     Toll::Thinking thinking;
@@ -132,28 +100,23 @@ static std::string Choose(Life& life)
         return "";
     if (The<player::PlayerManager>().HealthAttribute().NormalizedValue() < life.character.healsAt)
         return *std::ranges::min_element(places, {}, LevelOf);
-    std::set<int> found;                                 // where he isn't afraid
-    auto isFeared = [&](const std::string& place) { return life.feared[place] > Time(); };
-    for (const std::string& place : places)
-        if (!isFeared(place))
-            for (int id : Offers(place))
-                found.insert(id);
-    if (!found.empty())
-        std::erase_if(places, [&](const std::string& place) { return isFeared(place) && std::ranges::all_of(Offers(place), [&](int id) { return found.contains(id); }); });
-    auto isBare = [&](const std::string& place) { return life.bare[place] > Time(); };
-    if (!std::ranges::all_of(places, isBare))
-        std::erase_if(places, isBare);
+    auto isAvoided = [&](const std::string& place) { return life.avoided[place] > Time(); };
+    if (!std::ranges::all_of(places, isAvoided))
+        std::erase_if(places, isAvoided);
     if (const std::string aim = Pointed(); std::ranges::count(places, aim))
         return aim;
-    if (IsWithoutPack())
-        return *std::ranges::max_element(places, {}, [](const std::string& place) { return std::pair(Promise(place), -LevelOf(place)); });
     auto isNew = [&](const std::string& place) { return !life.diary.Times("comes to " + place); };
     if (auto found = std::ranges::find_if(places, isNew); found != places.end())
         return *found;
-    if (SharedRandom().Value() < 0.3f)
-        return places[size_t(SharedRandom().Range(0, int(places.size())))];
-    std::map<std::string, float> prospects = Prospects(life, places);
-    return *std::ranges::max_element(places, {}, [&](const std::string& place) { return std::pair(prospects[place], LevelOf(place)); });
+    const std::string any = places[size_t(SharedRandom().Range(0, int(places.size())))];
+    if (SharedRandom().Value() < 0.2f)
+        return any;
+    for (const quests::Lack& lack : Sought())
+        if (const std::string best = core::PlaceName(lack.Place); std::ranges::count(places, best))
+            return best;
+        else if (auto found = std::ranges::find_if(places, [&](const std::string& place) { return Offers(place, lack); }); found != places.end())
+            return *found;
+    return any;
 }
 // Zooms in with two fingers.
 static Routine Pinch()
@@ -173,16 +136,13 @@ static Routine Travel(Life& life)
     {
         std::string enter = life.destination + std::string(Entrance);
         life.destination = "";
-        Routine tap = Tap(enter);
-        co_await tap;
+        co_await Tap(enter.c_str());
         co_return;
     }
     if (here.empty())                                    // still walking, not in view, or closed behind him
     {
-        Routine find = Tap("btnPlayer");
-        co_await find;
-        Routine look = Pinch();
-        co_await look;
+        co_await Tap("btnPlayer");
+        co_await Pinch();
         if (The<core::ITimerManager>().HasTimer(core::Const::MAP_WAY_TIMER_NAME) || !PlacesWith(Entrance).empty())
             co_return;
     }
@@ -190,26 +150,21 @@ static Routine Travel(Life& life)
     if (life.destination.empty())
         throw std::runtime_error("no way leads on from here");
     std::string place = life.destination + std::string(Way);
-    Routine look = BringIntoView(life.destination);
-    co_await look;
+    co_await BringIntoView(life.destination);
     if (!IsWithinReach(place))                           // signs may lie over each other
     {
-        Routine closer = Pinch();
-        co_await closer;
-        Routine again = BringIntoView(life.destination);
-        co_await again;
+        co_await Pinch();
+        co_await BringIntoView(life.destination);
     }
-    Routine choose = Tap(place);
-    co_await choose;
+    co_await Tap(place.c_str());
     std::string cost = FindWidget("labelRun").text;
     std::erase_if(cost, [](char letter) { return !std::isdigit(letter); });
-    const std::string way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= ParseInt(cost).value_or(30) ? "btnRun" : "btnWalk";
-    Routine go = Tap(way);
-    co_await go;
+    const char* way = The<player::PlayerManager>().EnergyAttribute().CurrentValue() >= ParseInt(cost).value_or(30) ? "btnRun" : "btnWalk";
+    co_await Tap(way);
     co_await Seconds(0.5f);
     if (IsWithinReach(way))                              // it closes before he gets there
     {
-        life.feared[life.destination] = Time() + 3600;
+        life.avoided[life.destination] = Time() + 3600;
         if (life.grave == life.destination)
             life.grave.clear();
         life.destination.clear();
@@ -220,16 +175,13 @@ static Routine Travel(Life& life)
 static bool HasRoom() { return PlaceHere() == "home" ? FreeCells() > 2 && !IsShortOfRoom() : FreeCells() > 0; }
 
 // ---------------------------------------------------------------- boxes
+static constexpr float Sight = 25;                       // metres
 static std::string NameOf(SceneObject& box) { return Format("{0} {1:0} {2:0}", box.Name(), box.Position().x, box.Position().z); }
 static Ref<ContainerInteractionControllerBase> Box(Life& life)
 {
-    constexpr float Sight = 25;                          // metres
-    Ref<ContainerInteractionControllerBase> nearest;
-    for (const auto& box : FindAll<ContainerInteractionControllerBase>())
-        if (float away = Distance(box.Object().Position(), Here()); away < Sight && box->IsSelectable() && !life.searched.contains(NameOf(box.Object())) &&
-            !dynamic_cast<actors::StorageInteractionController*>(box.Get()) && (!nearest || away < Distance(nearest.Object().Position(), Here())))
-            nearest = box;
-    return nearest;
+    return Nearest<ContainerInteractionControllerBase>(Sight, [&](ContainerInteractionControllerBase& box) {
+        return box.IsSelectable() && !life.searched.contains(NameOf(box.Object())) && !dynamic_cast<actors::StorageInteractionController*>(&box);
+    });
 }
 // At home, too, what he lost there in a night is his: he may lack it, however full his boxes are.
 static bool SeesBox(Life& life) { return IsAtEase() && FreeCells() > (PlaceHere() == "home" ? 2 : 0) && Box(life); }
@@ -238,8 +190,7 @@ static Routine Search(Life& life)
     Ref<ContainerInteractionControllerBase> box = Box(life);
     const std::string name = NameOf(box.Object());
     life.searched.insert(name);
-    Routine walk = WalkTo(box.Object().Position(), 1.5f);
-    co_await walk;
+    co_await WalkTo(box.Object().Position(), 1.5f);
     HoldButton("Use", true);
     for (double end = Time() + 5; Time() < end && !IsAttacked(life) && !IsWithinReach("btnTakeAll");)
         co_await NextFrame();
@@ -250,50 +201,31 @@ static Routine Search(Life& life)
         co_return;
     }
     if (!IsWithinReach("btnTakeAll") && box)             // something else is closer: from another side
-    {
-        Routine open = Open(box.Object(), "btnTakeAll");
-        co_await open;
-    }
+        co_await Open(box.Object(), "btnTakeAll");
     life.diary.Note("searches a box");
-    Routine take = Tap("btnTakeAll");
-    co_await take;
+    co_await Tap("btnTakeAll");
     if (IsWithinReach("loot/title-bar/btnClose"))
-    {
-        Routine close = Tap("loot/title-bar/btnClose");
-        co_await close;
-    }
+        co_await Tap("loot/title-bar/btnClose");
 }
 
 // ---------------------------------------------------------------- gathering
-// The nearest tree, rock or bush that gives what he looks for.
-static Ref<things::ResourceInteractionController> Find(const Life& life)
+// What he looks for, as far as he sees it: a tree, a rock, a bush or an animal.
+static Ref<SceneObject> Find(const Life& life)
 {
-    constexpr float Sight = 25;                          // metres
-    std::map<const player::ItemAsset*, bool> sought;
-    Ref<things::ResourceInteractionController> nearest;
-    for (const auto& node : FindAll<things::ResourceInteractionController>())
-    {
-        const float away = Distance(node.Object().Position(), Here());
-        auto* gives = node->ModelContainer() ? node->ModelContainer()->GetElement<interaction::ItemAssetProviderInteractionModelElement>() : nullptr;
-        if (!gives || away > Sight || !node->IsSelectable() || life.searched.contains(NameOf(node.Object())) || (nearest && away > Distance(nearest.Object().Position(), Here())))
-            continue;
-        if (auto [known, isNew] = sought.try_emplace(&gives->ItemAsset); isNew)
-            known->second = IsSought(gives->ItemAsset);
-        if (sought[&gives->ItemAsset])
-            nearest = node;
-    }
-    return nearest;
+    for (const quests::Lack& lack : Sought())
+        if (lack.At && Distance(lack.At->Position(), Here()) < Sight && !life.searched.contains(NameOf(*lack.At)))
+            return lack.At;
+    return nullptr;
 }
 static bool SeesSought(Life& life) { return IsAtEase() && HasRoom() && Find(life); }
 static Routine Pick(Life& life)
 {
-    Ref<things::ResourceInteractionController> node = Find(life);
-    const std::string name = NameOf(node.Object());
+    const Ref<SceneObject> node = Find(life);
+    const std::string name = NameOf(*node);
     const int before = Pieces();
-    Routine walk = WalkTo(node.Object().Position(), 1.2f);
-    co_await walk;
+    co_await WalkTo(node->Position(), 1.2f);
     HoldButton("Use", true);
-    for (double end = Time() + 25, idle = Time() + 5; Time() < end && (Time() < idle || Pieces() > before) && node && node->IsSelectable() && IsPlaying() && FreeCells() > 0 && !IsAttacked(life);)
+    for (double end = Time() + 25, idle = Time() + 5; Time() < end && (Time() < idle || Pieces() > before) && IsPlaying() && Find(life) == node && FreeCells() > 0 && !IsAttacked(life);)
         co_await NextFrame();
     HoldButton("Use", false);
     if (Pieces() == before && !IsAttacked(life))
@@ -319,7 +251,7 @@ static bool IsLooking(Life& life)
     if (!IsAtEase() || PlaceHere() == "home" || PlaceHere() == "night" || !HasRoom())
         return false;
     life.seen.insert(SquareOf(Here()));
-    return Promise(PlaceHere()) > 0 && Unseen(life);
+    return std::ranges::any_of(Sought(), [](const quests::Lack& lack) { return Offers(PlaceHere(), lack); }) && Unseen(life);
 }
 static Routine LookRound(Life& life)
 {
@@ -342,10 +274,7 @@ static Routine Gather(Life& life)
 {
     Ref<actors::PlayerController> me = actors::PlayerController::Current();
     if (!me->AutoWorkMode())
-    {
-        Routine begin = Tap("toggleAutomine");
-        co_await begin;
-    }
+        co_await Tap("toggleAutomine");
     int before = Pieces();
     for (double end = Time() + 15; Time() < end && me && !IsAttacked(life);)
         co_await NextFrame();
@@ -353,42 +282,26 @@ static Routine Gather(Life& life)
         co_return;
     life.isWorkedOut = true;
     if (me->AutoWorkMode())
-    {
-        Routine end = Tap("toggleAutomine");
-        co_await end;
-    }
+        co_await Tap("toggleAutomine");
 }
 
 // ---------------------------------------------------------------- hunting
-// The nearest animal that would rather run, when bone or leather is sought.
-static Ref<actors::EnemyController> Prey()
+static Ref<actors::EnemyController> Prey(const Life& life)
 {
-    constexpr float Sight = 15;                          // metres
-    constexpr int Bone = 20060, Leather = 20070;
-    const auto& items = The<player::ItemsDatabase>().Items();
-    Ref<actors::EnemyController> nearest;
-    if (std::ranges::none_of(std::array{Bone, Leather}, [&](int id) { return items.contains(id) && IsSought(*items.at(id)); }))
-        return nearest;
-    for (const Ref<actors::RunningAwayEnemyController>& each : FindAll<actors::RunningAwayEnemyController>())
-        if (const float away = Distance(each.Object().Position(), Here()); !each->IsDead() && away < Sight && (!nearest || away < Distance(nearest.Object().Position(), Here())))
-            nearest = each;
-    return nearest;
+    const Ref<SceneObject> found = Find(life);
+    return found ? found->Get<actors::EnemyController>() : nullptr;
 }
-static bool SeesPrey(Life&) { return IsAtEase() && HasRoom() && Prey(); }
-// Begins or ends sneaking, so that animals let him come closer.
+static bool SeesPrey(Life& life) { return SeesSought(life) && Prey(life); }
+// Animals let come closer whoever ducks.
 static Routine Duck(bool isLow)
 {
     if (IsWithinReach("steals") && FindWidget("steals").object->Get<Toggle>()->IsOn() != isLow)
-    {
-        Routine tap = Tap("steals");
-        co_await tap;
-    }
+        co_await Tap("steals");
 }
 static Routine Hunt(Life& life)
 {
-    const Ref<actors::EnemyController> prey = Prey();
-    Routine duck = Duck(true);
-    co_await duck;
+    const Ref<actors::EnemyController> prey = Prey(life);
+    co_await Duck(true);
     for (double end = Time() + 25; Time() < end && prey && !prey->IsDead() && IsPlaying() && !IsAttacked(life);)
     {
         StrikeAt(prey.Object().Position());
@@ -396,8 +309,7 @@ static Routine Hunt(Life& life)
     }
     HoldButton("Jump", false);
     debug::LetGoOfStick();
-    Routine rise = Duck(false);
-    co_await rise;
+    co_await Duck(false);
     if (!prey || !prey->IsDead())
         throw std::runtime_error("it got away");
     life.diary.Note("hunts");
@@ -409,11 +321,8 @@ static bool IsDone(Life&) { return IsAtEase() && PlaceHere() != "night" && (Plac
 static Routine Leave(Life& life)
 {
     constexpr int Little = 10;                           // pieces
-    const int found = std::max(Pieces() - life.broughtHere, Little);
-    int& yield = life.yields[PlaceHere()];
-    yield = FreeCells() > 0 ? found : std::max(yield, found); // with full bags he can't know how much there is
     if (PlaceHere() != "home" && FreeCells() > 0 && Pieces() < life.broughtHere + Little)
-        life.bare[PlaceHere()] = Time() + 3600;
+        life.avoided[PlaceHere()] = Time() + 3600;
     return WalkOut(life);
 }
 
@@ -436,10 +345,9 @@ static Routine ComeHome(ScriptWords)
         if (UnscaledTime() > end)
             throw std::runtime_error(Format("no way leads home from here: \"{0}\"", PlaceHere()));
         life.destination = "home";
-        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : ScriptLine("press Back"); // news lie over the map
+        Routine next = IsOnMap(life) ? Travel(life) : IsAtEase() ? WalkOut(life) : IsWithinReach("btnSkip") ? Tap("btnSkip") : GoBack(); // news lie over the map
         co_await next;
-        Routine pause = Pause(0.5f);
-        co_await pause;
+        co_await Pause(0.5f);
     }
 }
 static const bool added = (AddScriptStep("come-home", ComeHome), true);

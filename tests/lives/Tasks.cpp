@@ -36,6 +36,11 @@ void NoticeTask(Life& life)
         life.task = quests->GetCurrentQuestId(), life.taskName = TaskName();
 }
 
+std::string SubjectOfTask()
+{
+    const auto& quests = core::Game().Quests;
+    return quests && quests->Quests && quests->Quests->Speaker ? quests->Quests->Speaker->Subject() : "";
+}
 std::string WordsOfTask()
 {
     const Ref<quests::QuestTip> tip = Find<quests::QuestTip>();
@@ -64,8 +69,7 @@ static Routine TouchArrow()
 {
     const Rect& target = *Part<Rect>(*Find<quests::QuestArrow>().Object().Parent());
     const Vector2 middle = target.ToScreen(Vector2{target.Box().width, target.Box().height} / 2);
-    Routine tap = TapAt(middle);
-    co_await tap;
+    co_await TapAt(middle);
     co_await Seconds(0.6f);                              // the next one has to come
 }
 // Works on what the mark leads to, or strikes it.
@@ -77,8 +81,7 @@ static Routine GoToMark(Life& life)
         auto* thing = Task() ? dynamic_cast<quests::TrackPlayerTargetQBehaviour*>(Task()->Behaviour().Get()) : nullptr;
         if (!Mark() || !thing || thing->IsBeforePlayer())
             break;
-        Routine walk = WalkTo(Mark()->Position(), near);
-        co_await walk;
+        co_await WalkTo(Mark()->Position(), near);
     }
     const std::string button = Task() && dynamic_cast<quests::KillEnemyQBehaviour*>(Task()->Behaviour().Get()) ? "Jump" : "Use";
     HoldButton(button, true);
@@ -93,42 +96,24 @@ static bool IsBeforeOrder() { return IsWithinReach("btnProcess") || IsWithinReac
 static Routine ServeOrder()
 {
     if (IsWithinReach("btnPutIn"))
-    {
-        Routine fill = Tap("btnPutIn");
-        co_await fill;
-    }
+        co_await Tap("btnPutIn");
     const bool isDone = IsWithinReach("btnComplete");
-    Routine go = Tap(isDone ? "btnComplete" : "btnProcess");
-    co_await go;
-    if (isDone)                                          // the window closes by itself
-        co_return;
-    Routine close = CloseWindow();
-    co_await close;
+    co_await Tap(isDone ? "btnComplete" : "btnProcess");
+    if (!isDone)                                         // otherwise the window closes by itself
+        co_await CloseWindow();
 }
 static Routine Follow(Life& life)
 {
     const std::string name = TaskName();
     for (int deeds = 0; deeds < 8 && TaskName() == name && !IsAttacked(life); deeds++)
         if (LeadsOut())
-        {
-            Routine leave = WalkOut(life);
-            co_await leave;
-        }
+            co_await WalkOut(life);
         else if (IsBeforeOrder())
-        {
-            Routine serve = ServeOrder();
-            co_await serve;
-        }
+            co_await ServeOrder();
         else if (IsAtEase() && Mark())
-        {
-            Routine go = GoToMark(life);
-            co_await go;
-        }
+            co_await GoToMark(life);
         else if (Find<quests::QuestArrow>())
-        {
-            Routine touch = TouchArrow();
-            co_await touch;
-        }
+            co_await TouchArrow();
         else
             break;
     if (TaskName() == name)

@@ -1,3 +1,4 @@
+#include "engine/base/Text.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
@@ -23,8 +24,7 @@ Routine TapAt(Vector2 point, float seconds)
 {
     FingerDown(0, point);
     co_await NextFrame();
-    Routine pause = Pause(seconds);
-    co_await pause;
+    co_await Pause(seconds);
     FingerUp(0);
 }
 Routine Slide(Vector2 from, Vector2 to, int frames, float rests)
@@ -36,18 +36,16 @@ Routine Slide(Vector2 from, Vector2 to, int frames, float rests)
         FingerMoved(0, from + (to - from) * (float(i) / float(frames)));
     }
     co_await NextFrame();
-    Routine pause = Pause(rests);
-    co_await pause;
+    co_await Pause(rests);
     FingerUp(0);
 }
 
-Routine Tap(std::string widget)
+Routine Tap(const char* widget)
 {
-    std::string line = "tap \"" + widget + "\"";
+    const std::string line = Format("tap \"{0}\"", widget);
     Routine tap = ScriptLine(line);
     co_await tap;
-    Routine pause = Pause(0.3f);                         // what it opens has to come
-    co_await pause;
+    co_await Pause(0.3f);                                // what it opens has to come
 }
 
 // Where the item is on the screen; empty when too little of its cell is seen for a thumb.
@@ -59,26 +57,22 @@ static std::optional<Vector2> PlaceOf(const player::ItemPtr& item)
             return TouchPoint(widget);
     return std::nullopt;
 }
-Routine TapCell(player::ItemPtr item, int times)
+Routine TapCell(const player::ItemPtr& item, int times)
 {
     if (!PlaceOf(item) && IsWithinReach("scrollLoot"))   // a big box shows its first rows only
-    {
-        Routine scroll = Scroll("scrollLoot");
-        co_await scroll;
-    }
+        co_await Scroll("scrollLoot");
     const std::optional<Vector2> point = PlaceOf(item);
     if (!point)
         throw std::runtime_error("it isn't in view: " + item->ToString());
     for (int i = 0; i < times; i++)
     {
-        Routine tap = TapAt(*point);
-        co_await tap;
+        co_await TapAt(*point);
         co_await NextFrame();
     }
     co_await Seconds(0.3f);
 }
 
-Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int cell)
+Routine DragToCell(const player::ItemPtr& item, player::ContainerModel& container, int cell)
 {
     const std::optional<Vector2> from = PlaceOf(item);
     std::optional<Vector2> to;
@@ -87,17 +81,15 @@ Routine DragToCell(player::ItemPtr item, player::ContainerModel& container, int 
             to = TouchPoint(widget);
     if (!from || !to)
         throw std::runtime_error("it isn't in view: " + item->ToString());
-    Routine slide = Slide(*from, *to, 10, 0.2f);
-    co_await slide;
+    co_await Slide(*from, *to, 10, 0.2f);
     co_await Seconds(0.3f);
 }
 
-Routine Scroll(std::string list)
+Routine Scroll(const char* list)
 {
     const Area area = FindWidget(list).area;
     const Vector2 reach{0, area.height * 0.4f};
-    Routine slide = Slide(area.Middle() + reach, area.Middle() - reach, 10, 0.2f); // without a rest it would run on
-    co_await slide;
+    co_await Slide(area.Middle() + reach, area.Middle() - reach, 10, 0.2f); // without a rest it would run on
     co_await Seconds(0.3f);
 }
 
@@ -140,33 +132,23 @@ static Routine StepOver(Vector3 border)
 // His own house may have shut him in: takes down the nearest piece that holds nothing.
 static Routine ClearWay(Life& life)
 {
-    Ref<building::BrickBase> nearest;
-    for (const auto& piece : FindAll<building::BrickBase>())
-        if (piece->Model() && piece->ConstructionType() != config::ConstructionTypes::ConstructionFloor && piece->ConstructionType() != config::ConstructionTypes::FurnitureBox &&
-            (!nearest || Distance(piece.Object().Position(), Here()) < Distance(nearest.Object().Position(), Here())))
-            nearest = piece;
+    const Ref<building::BrickBase> nearest = Nearest<building::BrickBase>(10, [](building::BrickBase& piece) {
+        return piece.Model() && piece.ConstructionType() != config::ConstructionTypes::ConstructionFloor && piece.ConstructionType() != config::ConstructionTypes::FurnitureBox;
+    });
     if (!nearest)
         co_return;
     const std::string name = nearest->Asset ? nearest->Asset->GetElementName() : "";
-    Routine build = Tap("btnBuild");
-    co_await build;
+    co_await Tap("btnBuild");
     const Vector3 seen = Camera::Main()->ScreenFrom(nearest.Object().Position());
-    Routine choose = TapAt({seen.x, seen.y});
-    co_await choose;
+    co_await TapAt({seen.x, seen.y});
     co_await Seconds(0.6f);
-    Routine destroy = Tap("btnDestroy");
-    co_await destroy;
+    co_await Tap("btnDestroy");
     co_await Seconds(0.3f);
-    Routine sure = Tap("btnYes");
-    co_await sure;
+    co_await Tap("btnYes");
     life.diary.Note("takes down " + name);
     if (IsWithinReach("buildingControls/btnCancel"))
-    {
-        Routine cancel = Tap("buildingControls/btnCancel");
-        co_await cancel;
-    }
-    Routine close = CloseWindow();
-    co_await close;
+        co_await Tap("buildingControls/btnCancel");
+    co_await CloseWindow();
 }
 Routine WalkOut(Life& life)
 {
@@ -174,21 +156,16 @@ Routine WalkOut(Life& life)
     for (float turn : {0.f, 90.f, -90.f, 180.f})         // water or rocks may lie before a border
     {
         const Vector3 border = core::Game().Enviropment->GetNearestExitPoint(Rotation(0, turn, 0) * start);
-        Routine walk = WalkTo(border, 0);
-        co_await walk;
+        co_await WalkTo(border, 0);
         if (!IsPlaying())
             co_return;
         const Vector3 nearest = core::Game().Enviropment->GetNearestExitPoint(Here());
-        Routine step = StepOver(nearest);
-        co_await step;
+        co_await StepOver(nearest);
         if (!IsPlaying() || IsAttacked(life))
             co_return;
     }
     if (IsAtHome() && Distance(Here(), start) < 4)
-    {
-        Routine clear = ClearWay(life);
-        co_await clear;
-    }
+        co_await ClearWay(life);
 }
 
 // Whether the work button is for this thing. If others are close, he may have to go to another side of it.
@@ -197,7 +174,7 @@ static bool IsAtHand(const SceneObject& thing)
     Ref<actors::IWorkTarget> near = actors::PlayerController::Current()->WorkSelection();
     return near && near->Transform() && (near->Transform()->IsPartOf(thing) || thing.IsPartOf(*near->Transform()));
 }
-Routine Open(SceneObject& thing, std::string widget)
+Routine Open(SceneObject& thing, const char* widget)
 {
     const Ref<SceneObject> still = thing;                // it may vanish meanwhile
     const std::string name = thing.Name();
@@ -209,15 +186,11 @@ Routine Open(SceneObject& thing, std::string widget)
         if (turn != 0)
         {
             const Vector3 beside = goal + Rotation(0, turn, 0) * side * 2.f;
-            Routine round = WalkTo(beside, 0.5f);
-            co_await round;
+            co_await WalkTo(beside, 0.5f);
         }
         for (float near : {1.2f, 0.4f})
             if (IsPlaying() && still && !IsAtHand(*still))
-            {
-                Routine walk = WalkTo(goal, near);
-                co_await walk;
-            }
+                co_await WalkTo(goal, near);
         if (!IsPlaying() || !still || IsAtHand(*still))
             break;
     }
@@ -231,5 +204,11 @@ Routine Open(SceneObject& thing, std::string widget)
         throw std::runtime_error("the " + name + " doesn't open");
 }
 Routine CloseWindow() { return Tap("btnClose"); }
+Routine GoBack()
+{
+    Routine press = ScriptLine("press Back");
+    co_await press;
+    co_await Seconds(0.3f);
+}
 
 }

@@ -46,29 +46,21 @@ static Routine Answer(Life& life)
     const auto [name, point] = answers[size_t(SharedRandom().Range(0, int(answers.size())))];
     if (name != "categories")
         life.diary.Note("touches " + name);
-    Routine tap = TapAt(point);
-    co_await tap;
-    Routine pause = Pause(0.5f);
-    co_await pause;
+    co_await TapAt(point);
+    co_await Pause(0.5f);
     if (name != "btnBuyCurrency")
         co_return;
-    Routine again = TapAt(point);                        // prices ask first
-    co_await again;
+    co_await TapAt(point);                               // prices ask first
 }
 
 static bool IsBored(Life& life) { return IsFree(life) && IsTimeFor(life, "shop") && IsWithinReach("btnShop"); }
 static Routine LookRoundShop(Life& life)
 {
     Leave(life, "shop");
-    Routine open = Tap("btnShop");
-    co_await open;
-    Routine mail = Tap("storageToggle");
-    co_await mail;
+    co_await Tap("btnShop");
+    co_await Tap("storageToggle");
     for (int times = 0; times < 8 && FreeCells() > 2 && IsWithinReach("btnGet"); times++)
-    {
-        Routine take = Tap("btnGet");
-        co_await take;
-    }
+        co_await Tap("btnGet");
 }
 
 // ---------------------------------------------------------------- another language
@@ -76,15 +68,11 @@ static bool IsLearning(Life& life) { return IsFree(life) && IsTimeFor(life, "lan
 static Routine ChangeLanguage(Life& life)
 {
     Leave(life, "language");
-    Routine open = Tap("btnSettings");
-    co_await open;
+    co_await Tap("btnSettings");
     const std::string other = FindWidget("dropdownLanguage/labelChoice").text == "Deutsch" ? "English" : "Deutsch";
-    Routine unfold = Tap("dropdownLanguage");
-    co_await unfold;
-    Routine choose = Tap(other);
-    co_await choose;
-    Routine close = CloseWindow();
-    co_await close;
+    co_await Tap("dropdownLanguage");
+    co_await Tap(other.c_str());
+    co_await CloseWindow();
     life.diary.Note("speaks " + other);
 }
 
@@ -108,12 +96,10 @@ static bool IsImpatient(Life& life) { return IsFree(life) && IsTimeFor(life, "be
 static Routine Hurry(Life& life)
 {
     Leave(life, "bench");
-    Routine open = Open(BusyBench().Object(), "frameBlueprintCraft");
-    co_await open;
-    const std::string wish = SharedRandom().Value() < 0.5f && IsWithinReach("btnLock") ? "btnLock" : "btnBoost";
-    life.diary.Note("touches " + wish);
-    Routine tap = Tap(wish);
-    co_await tap;
+    co_await Open(BusyBench().Object(), "frameBlueprintCraft");
+    const char* wish = SharedRandom().Value() < 0.5f && IsWithinReach("btnLock") ? "btnLock" : "btnBoost";
+    life.diary.Note(Format("touches {0}", wish));
+    co_await Tap(wish);
 }
 
 // ---------------------------------------------------------------- the radio
@@ -122,13 +108,11 @@ static bool IsSomebodyOnAir(Life& life) { return IsFree(life) && IsTimeFor(life,
 static Routine Listen(Life& life)
 {
     Leave(life, "radio");
-    Routine open = Open(Voice().Object(), "rotateStick");
-    co_await open;
+    co_await Open(Voice().Object(), "rotateStick");
     Routine tune = ScriptLine("tune");
     co_await tune;
     life.diary.Note("hears a message");
-    Routine close = CloseWindow();
-    co_await close;
+    co_await CloseWindow();
 }
 
 // ---------------------------------------------------------------- swaps and orders
@@ -161,19 +145,17 @@ static Routine Deal(Life& life)
 {
     const Ref<WorkInteractionControllerBase> who = Asker(life);
     Leave(life, who.Object().Name());
-    Routine open = Open(who.Object(), "btnClose");
-    co_await open;
+    co_await Open(who.Object(), "btnClose");
     for (int times = 0; times < 12 && OrderOf(*who) && Wanted(*OrderOf(*who)); times++)
     {
-        Routine give = TapCell(Wanted(*OrderOf(*who)), 2);
-        co_await give;
+        const player::ItemPtr gift = Wanted(*OrderOf(*who));
+        co_await TapCell(gift, 2);
     }
     for (const char* button : {"btnTrade", "btnProcess", "btnComplete", "btnUpdate", "btnBoost"})
         if (IsWithinReach(button) && SharedRandom().Value() < 0.7f)
         {
             life.diary.Note(Format("touches {0} of {1}", button, who.Object().Name()));
-            Routine tap = Tap(button);
-            co_await tap;
+            co_await Tap(button);
         }
 }
 
