@@ -153,9 +153,8 @@ const std::vector<Lack>& Plan()
         if (wish.use == Lift)
         {
             hasAllForLift = !LiftLacks().empty();
-            const Ref<ContainerModel> belt = The<PlayerManager>().Inventory().Belt(); // the lift takes nothing from there
             for (const Ingredient& line : LiftLacks())
-                hasAllForLift &= Has({line.Item, line.Count + (belt ? Amount(belt->GetItems(), *line.Item) : 0)});
+                hasAllForLift &= Has(line);
         }
         else
             See(*wish.recipe, *wish.thing);

@@ -16,6 +16,7 @@ std::vector<Ref<ContainerModel>> BagsAtHand()
     std::vector<Ref<ContainerModel>> bags = {things.Backpack(), &things.Pockets()};
     if (IsAtHome())
         std::ranges::copy_if(things.PermanentRepository().GetContainers(), std::back_inserter(bags), [](const Ref<ContainerModel>& each) { return each->Type() == ContainerType::Storage; });
+    bags.push_back(things.Belt());
     std::erase(bags, nullptr);
     return bags;
 }

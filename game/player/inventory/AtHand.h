@@ -9,7 +9,7 @@ namespace player {
 class ContainerModel;
 class ToolItemAsset;
 
-// Backpack and pockets, and at home his boxes after them.
+// All from which an order can be filled: backpack and pockets, at home his boxes, and last the belt.
 std::vector<Ref<ContainerModel>> BagsAtHand();
 int CountAtHand(int itemId);
 // What the player lacks of these items.
