@@ -17,7 +17,7 @@ bool Animator::IsSeen()
     return std::any_of(bodies.begin(), bodies.end(), [](const Body& body) { return body.renderer && body.renderer->IsVisible(); });
 }
 
-// Finds the joints that a renderer's mesh has, and takes the lengths of the bones from the first one.
+// Finds the joints that a renderer's mesh has. The mesh of the first renderer also gives the lengths of the bones.
 void Animator::FitTo(Body& body)
 {
     body.mesh = body.renderer->GetMesh().get();
@@ -133,7 +133,7 @@ void Animator::PlaceBones()
 void Animator::ShowBones()
 {
     std::vector<Matrix> joints;
-    bool carried = false;                                    // whether a renderer on the same object moves the children that hang on bones
+    bool carried = false;                                // whether a renderer on the same object moves the children that hang on bones
     for (Body& body : bodies)
     {
         if (!body.renderer || !body.mesh) continue;

@@ -44,8 +44,8 @@ void LayerPlayer::Begin(int state, float fade)
         next.fade = 1 / fade;
     }
     const AnimationState& form = Layer().states[state];
-    next.left = form.alternates && begun++ % 2;
-    next.round = played.empty() || form.from > 0 ? form.from : played.back().round; // a new walking clip goes on in the middle of the step
+    next.mirrored = form.alternates && begun++ % 2;
+    next.round = played.empty() || form.from > 0 ? form.from : played.back().round; // a new walking clip begins where the last one is in its step
     if (!form.clips.empty()) next.frame = form.from * form.clips[0].clip->frames;
     played.push_back(next);
 }
@@ -127,7 +127,7 @@ const AnimationWay* LayerPlayer::OpenWay(std::span<const float> parameters) cons
         for (const AnimationWay& way : states[state].ways)
         {
             if (!Holds(way.conditions, parameters) || !HasPassed(played.back(), way.after)) continue;
-            // A transition of an outer state also holds in its target. It only starts that again when a trigger asks for it.
+            // A transition of an outer state also holds in its target. It only starts that again for a trigger, or when `after` is set.
             bool asked = std::any_of(way.conditions.begin(), way.conditions.end(), [&](const AnimationCondition& c) { return machine->_parameters[c.parameter].isTrigger; });
             if (state == now || asked || way.after >= 0 || !IsInside(states, now, way.target)) return &way;
         }
@@ -153,7 +153,7 @@ BodyPose LayerPlayer::StatePose(const Played& p, const BodyPose& below, const An
     auto over = [&](const Clip& clip) {
         double frame = FrameOf(clip, p.frame, p.round);
         BodyPose pose = below, own = clip.Sample(float(clip.loops ? std::fmod(frame, clip.frames) : frame));
-        Lay(kind, pose, p.left ? Mirrored(kind, own) : own, 1, shares);
+        Lay(kind, pose, p.mirrored ? Mirrored(kind, own) : own, 1, shares);
         return pose;
     };
     BodyPose pose = over(*pair.first);

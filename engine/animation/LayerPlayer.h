@@ -8,8 +8,8 @@ namespace engine {
 struct AnimationStep
 {
     float seconds = 0;
-    float ground = 0;                                    // how fast the body moves over the ground, m/s
-    float scale = 1;                                     // the size of the body; 1 is normal
+    float ground = 0;                                    // how fast the body moves over the ground, in m/s divided by the scale of its object
+    float scale = 1;                                     // the size of its skeleton; 1 is that for which the clips were made
     std::span<float> parameters;
 };
 // A call by an event of a clip. `weight` is the share that the clip has of its layer while clips fade or blend.
@@ -37,7 +37,7 @@ public:
     int State() const { return played.empty() ? -1 : played.back().state; }
     bool IsFading() const { return played.size() > 1; }
     const AnimationLayer& Layer() const { return machine->_layers[layer]; }
-    // The first inner state of a state whose condition holds; -1 when it has no inner states.
+    // The first inner state whose condition holds, or simply the first one when none does; -1 when the state has no inner states.
     int ChooseInner(int state, std::span<const float> parameters) const;
 
 private:
@@ -47,7 +47,7 @@ private:
         float share = 1, fade = 0;                       // how much of it is visible, and how much that grows per second
         double frame = 0, round = 0;                     // the time of clips that stay in place, in frames; the time of walking clips, in rounds
         double from = 0, to = 0;                         // the frames of its first clip at the beginning and end of the last Advance
-        bool fresh = true, left = false;
+        bool fresh = true, mirrored = false;
     };
     const AnimationMachine* machine;
     int layer;

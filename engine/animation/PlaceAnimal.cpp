@@ -43,7 +43,7 @@ static void PlaceLeg(const Skeleton& skeleton, const AnimalLeg& leg, Quaternion 
     put(2, turn);
 }
 
-// Calculates the belly, which connects hips and chest, since both have their own height.
+// Calculates the rotation of the belly, which connects hips and chest, since clips move these two separately.
 static Quaternion Span(const Skeleton& skeleton, const float* v, const PlacedBone& hips, Quaternion chest)
 {
     Vector3 from = hips.at + hips.turn * skeleton.joints[Belly].at, span = skeleton.joints[Chest].at, rest = skeleton.joints[Chest].rest;

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <type_traits>
 
-// Ref<T> is a reference to an object that can be destroyed at any time, and that then is none:
+// Ref<T> refers to an object that can be destroyed at any time. From then on the reference is none, which `if` tells:
 //     Ref<Chest> chest = …;
 //     if (chest) chest->Open();
 // The objects derive from Mortal. Whoever keeps one for longer than a frame keeps a Ref, never a pointer.

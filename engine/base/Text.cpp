@@ -50,7 +50,7 @@ std::string Rounded(std::string digits, int decimals)
     if (decimals == 0) digits.pop_back();
     return digits;
 }
-// Writes digits in a form such as "00.0#": each 0 is a digit that is always written, each # one that is left out when it is 0.
+// Writes digits in a form such as "00.0#": each 0 is a digit that is always written, each # a decimal that is left out when it and all after it are 0.
 std::string Shaped(std::string digits, std::string_view shape)
 {
     size_t point = std::min(shape.find('.'), shape.size());
@@ -148,7 +148,7 @@ std::string ToText(const TextArgument& value)
 std::string FormatWith(std::string_view pattern, std::span<const TextArgument> arguments, char decimalMark)
 {
     std::string result;
-    if (pattern.size() > 8) result.reserve(pattern.size() + 16); // short texts need no memory of their own
+    if (pattern.size() > 8) result.reserve(pattern.size() + 16); // a shorter text fits into the string object itself
     for (size_t at = 0; at < pattern.size();)
     {
         size_t brace = std::min(pattern.find_first_of("{}", at), pattern.size());
@@ -188,7 +188,7 @@ std::optional<double> ParseDouble(std::string_view text) { return Parse<double>(
 std::optional<float> ParseFloat(std::string_view text)
 {
     if (std::optional<float> value = Parse<float>(text)) return value;
-    std::optional<double> tiny = Parse<double>(text); // a number that is too close to 0 for a float is an error for it
+    std::optional<double> tiny = Parse<double>(text); // from_chars refuses numbers that are too close to 0 for a float
     return tiny && std::abs(*tiny) < 1 ? std::optional(float(*tiny)) : std::nullopt;
 }
 std::optional<bool> ParseBool(std::string_view text)

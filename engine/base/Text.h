@@ -24,7 +24,7 @@ public:
     template<class E> requires std::is_enum_v<E>
     TextArgument(E value) : TextArgument(std::underlying_type_t<E>(value)) { if (auto name = NameOf(value); !name.empty()) *this = name; }
 
-    // `form` is such as "d2" (at least two digits), "f1" (one decimal), "X6" (six hexadecimal digits), "0.0#" (one or two decimals), or empty.
+    // `form` is for numbers: "d2" (at least two digits), "f1" (one decimal), "X6" (at least six hexadecimal digits), "0.0#" (one or two decimals).
     void AppendTo(std::string& to, std::string_view form = {}) const;
     bool IsFraction() const { return kind == Kind::Float || kind == Kind::Double; }
 

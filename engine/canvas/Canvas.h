@@ -66,20 +66,21 @@ private:
     Vector2 size;
     float scale = 1;
     std::vector<LifeMark> redrawn;
-    std::vector<LifeMark> islands;               // those to lay out without the rest: their size is fixed
+    std::vector<LifeMark> islands;               // widgets of a fixed size, which are laid out without the rest
     bool rewrite = true, layout = true, preparing = false;
     uint32_t writesFrom = 0;                     // where the quads in `scratch` go
     int wholeWrites = 0, atlasAge = -1;
 };
 
-// The same as Canvas::Under, on all canvases.
+// The widgets on all canvases that take touches at this point of the screen, the topmost first. When there is no button,
+// one that the point only just misses counts, too.
 std::vector<Rect*> WidgetsUnder(Vector2 pixel);
 
 // A widget that follows something in the world. Follow is called once a frame, when all cameras have moved and before canvases are drawn, so that it doesn't lag
 // behind.
 struct IStandsOverWorld { virtual void Follow() = 0; protected: ~IStandsOverWorld() = default; };
 
-// A component that makes widgets to fill its own size, such as a long list. Fit is called after each layout.
+// A component that adapts to the size of its widget, such as a long list, which makes as many cells as it shows. Fit is called after each layout.
 struct IFitsItself { virtual void Fit() = 0; protected: ~IFitsItself() = default; };
 
 }

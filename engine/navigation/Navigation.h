@@ -5,7 +5,8 @@
 // are at this moment. Without a mesh, nothing can be reached.
 namespace engine {
 
-// Finds the path from one point to another. Both may be up to a metre away from the mesh. `opensGates`: whether the path may lead through gates.
+// Finds the path from one point to another. Both may be up to a metre beside the mesh, or two metres above or below it.
+// `opensGates`: whether the path may lead through gates.
 NavigationPath FindPath(Vector3 from, Vector3 to, bool opensGates = true);
 // Finds out how far one can walk straight from one point towards another.
 NavigationMesh::Walk WalkStraight(Vector3 from, Vector3 to);

@@ -27,7 +27,7 @@ Database Database::InMemory(std::string_view bytes)
     auto* copy = static_cast<unsigned char*>(sqlite3_malloc64(bytes.size()));
     if (!copy) throw std::bad_alloc();
     std::ranges::copy(bytes, copy);
-    if (bytes.size() > 19) copy[18] = copy[19] = 1; // "no log file, can be written": the head may say otherwise, but that was about the file
+    if (bytes.size() > 19) copy[18] = copy[19] = 1; // 1: without a write-ahead log. The bytes may come from a file that had one, but in memory there is none
     const auto size = sqlite3_int64(bytes.size());
     if (sqlite3_deserialize(made.Connection(), "main", copy, size, size, SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_RESIZEABLE) != SQLITE_OK)
         throw DatabaseError(made.Connection());

@@ -26,7 +26,6 @@ public:
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;
 
-    // Sets the icon of the window.
     void SetIcon(Texture& picture);
     // Sets the size of the window, in points.
     void SetSize(int width, int height);
@@ -54,7 +53,7 @@ private:
     std::unique_ptr<Drawer> drawer;
     int drawn = 0;
     uint32_t seenChanges = 0;
-    bool moved = true, closed = false;
+    bool moved = true, closed = false;   // moved: the next picture has to be drawn, even when nothing changes until then
     int shadows;
 
     int ShadowSize() const;

@@ -3,14 +3,14 @@
 
 namespace home {
 
-// The lift's cage. It brings the player up, and he walks out of it: for that its clips call PlayerOn and Event.
+// The lift's cage. It brings the player up, and he walks out of it.
 class ElevatorInteractionBehaviour : public things::AnimatorInteractionBehaviour
 {
 public:
     // Called when the player has walked out.
     Handler<> OnFinishCallback;
 
-    // While it is on nobody can walk into the lift.
+    // Switches the obstacle that keeps everybody from walking into the lift.
     void SetObstacleActive(bool value);
     // Whether the cage waits below the ground, to go up.
     void SetUnderground(bool value);
@@ -22,7 +22,9 @@ public:
     const Ref<SceneObject>& PlayerFollowTransform() const { return _playerFollowTransform; }
 
     // ---- called by its clips
+    // When the cage has arrived: makes the player visible.
     void PlayerOn();
+    // When the cage opens: lets the player walk out.
     void Event();
 
 private:

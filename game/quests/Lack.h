@@ -16,16 +16,16 @@ struct Lack
     Step Next = Step::None;
     player::Ingredient Part;                             // what the next step brings: the first of Things, or a part of it
     player::Ingredient For;                              // what Part is an ingredient of; without an item when the player needs Part itself
-    core::StageIDs Place = core::StageIDs::Main;         // where that is possible; Map: nearly everywhere
+    core::StageIDs Place = core::StageIDs::Main;         // where the next step is possible; Map: nearly everywhere; Main: the player needn't go anywhere
     Ref<SceneObject> At;                                 // when the player is in that place: the nearest object that gives Part, or the bench
 
-    // Whether the player finds Part in this place, when it comes from nearly everywhere. True for all places when he lacks nothing.
+    // Whether the player finds Part in this place; to ask when Place is Map. True for all places when he lacks nothing.
     bool IsIn(core::StageIDs place) const;
     // Such as "The Red forest has iron ore".
     std::string SayWhere() const;
 };
 Lack LackOf(const std::vector<player::Ingredient>& needed);
-// The material for making a thing `count` times. A bench that the player needs for that, but doesn't have, is one of the parts.
+// The material for `count` pieces of what the recipe makes. A bench that the player needs for that, but doesn't have, is one of the parts.
 std::vector<player::Ingredient> PartsFor(const player::BlueprintAsset& recipe, int count = 1);
 
 }

@@ -36,7 +36,7 @@ void Rect::NeedWidth()
         want = std::max(want, own.want);
     }
     if (place.clips) least = want = 0;
-    float out = place.out.left + place.out.right; // what goes beyond its room needs none
+    float out = place.out.left + place.out.right; // the widget may reach so far beyond its room, so it needs that much less
     bool stated = place.width > 0;
     least = std::max(0.f, std::max(place.width, least + place.Across()) - out);
     want = std::max(least, (stated && !place.clips ? place.width : want + place.Across()) - out);

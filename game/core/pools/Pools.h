@@ -2,7 +2,8 @@
 #include "game/core/pools/BatchablePool.h"
 #include "game/core/pools/CompositeObjectPool.h"
 
-// The game's pools, the components that mark their templates, and the lists of templates. The pools of creatures, plants and projectiles are in their own folders.
+// The game's pools, the components that mark their templates, and the lists of templates. Where the components of a pool aren't here, they are beside the
+// class of what it holds: BrickBase, Projectile, Spawn, EnviropmentObject.
 namespace core {
 
 // Pieces of houses.
@@ -18,7 +19,7 @@ class EnviropmentPool : public BatchablePool {};
 class PreviewPool : public ObjectPoolBase {};
 // Things that people carry and wear.
 class PropsPool : public ObjectPoolBase {};
-// Parts of the interface that stand in the world. UIManager fills it.
+// What appears over the world for a while, such as bubbles and the cards of items. UIManager fills it.
 class CommonUIPool : public LaterPool {};
 
 class PoolableProp : public PoolableObject {};

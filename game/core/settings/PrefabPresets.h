@@ -9,10 +9,10 @@ enum class PlayerGender;
 class PrefabPresets : public Asset
 {
 public:
-    // The second part of a person: his looks as a man or a woman.
+    // The key of a person's second part: the looks of a man or a woman.
     IPoolIdentifier GetGenderSubmodulePoolId(PlayerGender gender) const;
     IPoolIdentifier GetPlayerPreviewPoolId(PlayerGender gender) const { return Of(playerPreview, gender); }
-    // For the gender of the player.
+    // The same for the gender that the player has chosen.
     IPoolIdentifier GetPlayerPreviewPoolId() const;
     IPoolIdentifier GetMainPlayerPoolId(PlayerGender gender) const { return Of(mainPlayerView, gender); }
     // The key carries `corpUuid`, by which the body's loot is found.

@@ -55,7 +55,7 @@ private:
     void OnGiveAllClick();
     void OnLootSortClick();
 
-    actors::LootWindowConfig* _config = nullptr;                         // belongs to the window
+    actors::LootWindowConfig* _config = nullptr;                 // belongs to the window
     bool _isSortOrder = false;                                   // true: ascending; changes with every sort
     Handler<> _onLootFinish;                                     // called when all was taken at once
     std::optional<std::vector<Ref<player::ContainerModel>>> _storageContainers;   // the player's storage boxes, the smallest first; looked up once in each opening

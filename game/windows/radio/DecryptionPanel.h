@@ -58,7 +58,8 @@ private:
     float Noise() const { return Distance(_currentPosition) / (Distance(_startPosition) / 3 * 4); }
 
     float _currentPosition = 0, _startPosition = 0.3f, _targetPosition = 0.55f;
-    float _deadZone = 0.35f, _pointZone = 0.005f;                // how far the target is from the start, at least; how near the knob has to be
+    // The target is more than _deadZone away from the start. The message is clear up to _pointZone from the target, and counts as found up to twice that.
+    float _deadZone = 0.35f, _pointZone = 0.005f;
     std::string _messageText;
     Handler<float> _onDecode;
     Handler<> _onOverlayClick;

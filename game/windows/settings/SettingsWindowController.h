@@ -7,7 +7,6 @@
 #include "game/ui/widgets/SimpleButton.h"
 #include "game/ui/windowing/AbstractWindowController.h"
 
-// The settings of the game.
 namespace windows {
 
 class SettingsWindowView : public ui::AbstractWindowView

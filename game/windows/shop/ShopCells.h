@@ -138,7 +138,7 @@ protected:
     void SetCount(int count);
 };
 
-// Adds an offer to a layout: sells what the offer does, and shows the time until it ends.
+// A layout for an offer: the cell sells the goods of the offer, and shows the time until it ends.
 template<class Layout> class OfferCell : public Layout, public IShopOfferCell
 {
 public:

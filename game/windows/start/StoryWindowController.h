@@ -40,7 +40,7 @@ public:
     void Release();
     void PressClose() override { btnSkip->GetButton().Click(); }
 
-    Ref<Rect> rectScreen, rectMove;                              // the visible part; the frame that moves
+    Ref<Rect> rectScreen, rectMove;                              // the screen; the frame of the picture, which reaches beyond the screen
     Ref<Photo> image;
     Ref<Label> labelDescription;
     Ref<ui::SimpleButton> btnNext, btnSkip;
