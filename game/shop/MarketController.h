@@ -18,7 +18,7 @@ public:
     // Starts the store, unless it has started.
     void Initialize();
     bool IsStoreInitialized() const { return isStoreInitialized; }
-    // Calls back at once when the store has started, and each time when it starts.
+    // Calls back at once if the store has started, and after each later start. The value is false when a start has failed.
     void ListenInitialize(Handler<bool> callback);
 
     // While the same thing is being bought, nothing happens, and nobody is called back.
@@ -38,7 +38,7 @@ public:
         const Product* product = MetaData(sold.Uid());
         return product ? product->currency : "$";
     }
-    // The currency's sign alone.
+    // The currency's sign alone; the catalogue's whole price when the store doesn't list the product.
     template<class Sold> std::string LocalizedCurrency(const Sold& sold) const
     {
         const Product* product = MetaData(sold.Uid());

@@ -55,7 +55,8 @@ void MerchantInventory::Give(const std::vector<Valuable>& valuables)
         Give(valuable.MerchantProduct, valuable.Amount);
 }
 
-// Stores an item that the game's data lacks in the save, without a cell. When the data has it again, it comes by mail. Coins are in the purse already.
+// For an item that the game's data lacks: stores it in the save, but in no cell. Once the data has it again, the player gets it by mail. Coins are in the
+// purse already.
 static void Owe(int item, int count)
 {
     if (item != core::Const::ITEM_COINS)

@@ -103,7 +103,7 @@ void ConctructionDoorControll::OnBuildingModeChanged(bool isBuildingOn)
     {
         _stayList.clear();
         _coroutine.Stop();
-        OnSelectionChanged(false);                       // shut, it can be touched everywhere
+        OnSelectionChanged(false);                       // shuts the door, so that it can be touched over its whole width
     }
     if (_triggerCollider)
         _triggerCollider->SetEnabled(!isBuildingOn);

@@ -16,11 +16,11 @@ using interaction::WorkInteractionInfoElement;
 
 COMPONENT(RadioInteractionController)
 
-static Ref<core::ITimer> Rest() { return The<core::ITimerManager>().GetTimer(RadioInteractionModelElement::RADIO_TIMER_NAME); }
+static Ref<core::ITimer> PauseTimer() { return The<core::ITimerManager>().GetTimer(RadioInteractionModelElement::RADIO_TIMER_NAME); }
 
 RadioInteractionModelElement::RadioInteractionModelElement()
 {
-    Ref<core::ITimer> timer = Rest();
+    Ref<core::ITimer> timer = PauseTimer();
     if (timer && !timer->IsRunning())
         timer->Setup({.local = true, .loopSpan = TimeSpan::FromSeconds(The<config::RemoteConfig>().Radio.Get()->MessageCooldown)});
 }
@@ -28,7 +28,7 @@ bool RadioInteractionModelElement::IsRadioActive(bool timerActive)
 {
     return !timerActive && int(The<save::PlayerDataDb>().GetObject<std::vector<int>>(save::PP::RADIO_MESSAGES_LIST).size()) != core::Const::RADIO_MESSAGES_COUNT;
 }
-bool RadioInteractionModelElement::IsRadioActive() { return IsRadioActive(Rest() && Rest()->IsRunning()); }
+bool RadioInteractionModelElement::IsRadioActive() { return IsRadioActive(PauseTimer() && PauseTimer()->IsRunning()); }
 
 void RadioInteractionController::Interact(BaseInteractionInfo& info)
 {

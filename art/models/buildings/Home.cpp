@@ -187,7 +187,7 @@ const Recipes hut("hut", [] {
     return m;
 });
 
-// A shed of old planks, 3.6 by 3 m. The way in, towards z, is as wide as a wooden door. The game hides the upper half when the player is inside.
+// A shed of old planks, 3.6 by 3 m. Its doorway, towards +z, is as wide as a wooden door. The game hides the upper half when the player is inside.
 constexpr float shackX = 1.8f, shackZ = 1.5f, shackDoor = 0.54f, shackCut = 1.28f, shackWall = 2.2f;
 static void ShackWalls(Shape& m, float from, float to)
 {

@@ -7,7 +7,7 @@ namespace {
 constexpr float WaterLevel = -0.36f;
 
 float Stream(float z) { return 5.3f + 1.7f * std::sin(z * 0.27f - 0.5f) + z * 0.12f; }
-// Below 1: in the stream; 1: where its bank begins.
+// How far a point is from the middle of the stream: below 1 it lies in the stream, at 1 the bank begins.
 float Bank(float x, float z) { return std::abs(x - Stream(z)) / (1.05f + 0.32f * std::sin(z * 0.62f - 1)); }
 // 1 on the path from the hut past the fire to the front.
 float Path(float x, float z) { return smoothstep(0.95f, 0.25f, std::abs(x + 1.1f + 0.9f * std::sin(z * 0.4f + 0.6f) + z * 0.36f)) * smoothstep(7.0f, 5.0f, z); }

@@ -3,8 +3,8 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-// The whole country as the map shows it, small and from above: a unit of the map is a tenth of a metre. All that never moves is in few meshes, also water:
-// its surface stands still, so that nothing has to be drawn while nobody touches the map.
+// The small model of the whole country from which art/map draws the game's map. A unit of the map is a tenth of a metre here. The water is a part of the
+// ground's mesh and doesn't move, since only a picture of it is needed.
 namespace art {
 namespace {
 
@@ -41,7 +41,7 @@ float River(float z)
     return mix(bends[i - 1].y, bends[i].y, smoothstep(bends[i - 1].x, bends[i].x, z)) + 0.3f * std::sin(z * 0.9f);
 }
 
-struct Road { const char *from, *to; float bend; };      // to the left, as a share of its length
+struct Road { const char *from, *to; float bend; };      // how far it bends to the left, as a share of its length
 constexpr Road roads[] = {
     {"home", "forest-1", -0.12f}, {"home", "forest-2", 0.14f}, {"home", "gas-station", 0.12f}, {"home", "forest-3", 0.1f},
     {"forest-1", "mine", -0.12f}, {"forest-1", "stone-waste", 0.12f}, {"forest-2", "forest-4", -0.16f}, {"forest-2", "spot 3", 0.1f},
@@ -58,7 +58,7 @@ vec2 On(const Road& road, float share)
     return from + way * share + side * (road.bend * 4 * share * (1 - share) + 0.03f * std::sin(share * 14 + from.x));
 }
 
-// The distance to the nearest road, computed once for each quarter of a metre.
+// The distance to the nearest road, up to 3 m. It is computed once for each quarter of a metre.
 class Net
 {
 public:
@@ -329,7 +329,7 @@ Shape Ground()
     const Land land(-Wide, Wide, -Deep, Deep, Height, Tone);
     for (Triangle t : land.Water(WaterLevel, -Wide + 1, Wide - 1, -Deep + 1, Deep - 1, 0.38f, sand).triangles)
     {
-        for (int k = 0; k < 3; k++)                      // what a living surface would show, painted
+        for (int k = 0; k < 3; k++)                      // paints what moving water would show: its depth, and foam at the shore
         {
             float bog = Within("marsh", {-t.place[k].x, t.place[k].z}, 11), depth = t.depth[k];
             vec3 color = mix(mix(Hex(0x66A3A3), Hex(0x3A7684), smoothstep(0.1f, 0.6f, depth)), Hex(0x3E5A4E), bog * 0.85f);

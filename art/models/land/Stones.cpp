@@ -2,7 +2,7 @@
 
 namespace art {
 
-// A rock with a smaller one at its foot, and every other time a third; something may have grown or dropped on it.
+// A rock with a small one at its foot, and a third one when the seed is odd. `cover` is the colour of the moss or ash on top.
 static Shape Rock(int seed, float w, float h, vec3 stone, std::optional<vec3> cover)
 {
     Shape m = Begun(seed * 331 + 3);
@@ -18,7 +18,7 @@ static Shape Rock(int seed, float w, float h, vec3 stone, std::optional<vec3> co
     return m;
 }
 
-// Small stones that lie about, between two colours.
+// Small stones on the ground, in colours between `light` and `dark`.
 static Shape Pebbles(int seed, int count, float spread, float largest, vec3 light, vec3 dark)
 {
     Shape m = Begun(seed * 19 + 3);

@@ -7,7 +7,7 @@ namespace {
 
 const vec3 canvas = Hex(0xD8C8A4), shade = Hex(0xA08C68), brick = Hex(0xA2573F), sea = Hex(0x4E7F80), pole = Hex(0x9A7250), rope = Hex(0xC7B28C);
 
-// A ridge tent, 2.8 by 3.6 m and 1.8 m high, open in front; the band along its foot tells its owner.
+// A ridge tent, 2.8 by 3.6 m and 1.8 m high, open in front. `band` is the colour of the stripe along its foot.
 Shape Tent(vec3 band, int seed)
 {
     Shape m = Begun(seed);
@@ -70,7 +70,7 @@ const Recipes tentFallen("tent-fallen", [] {
     return m;
 });
 
-// Hoops over 6 by 4 m, the cloth left only on the far half: one sees who stands in it.
+// A hall of hoops, 6 by 4 m. Only its far half still has cloth, so that one sees who stands inside.
 const Recipes campHall("camp-hall", [] {
     Shape m = Begun(15);
     auto hoop = [](float x, float angle) { return vec3(x, 0.1f + 2.6f * std::sin(angle), 2.1f * std::cos(angle)); };
@@ -101,7 +101,7 @@ vec3 PennantStake(int i)
     const float a = 0.785f + 1.5708f * float(i);
     return {std::cos(a) * 4.9f, 1.5f, std::sin(a) * 3.9f};
 }
-// The landmark: lashed poles, and four stakes 5 m away.
+// The landmark: a mast of lashed poles, and four stakes 4.4 m away.
 const Recipes campMast("camp-mast", [] {
     Shape m = Begun(5);
     for (int i = 0; i < 3; i++)
@@ -138,7 +138,7 @@ const Recipes campPennants("camp-pennants", [] {
     return m;
 });
 
-// 2.2 m of sand in sacks, as high as a hip.
+// A wall of sandbags, 2.5 m long and 0.75 m high.
 Shape Sandbags(bool bent)
 {
     Shape m = Begun(bent ? 3 : 2);
@@ -184,7 +184,7 @@ const Recipes cot("cot", [] {
     return m;
 });
 
-// Where they planned the next day: a board on trestles with a map, mugs and a radio.
+// A table of boards on trestles, with a map, mugs and a radio.
 const Recipes campTable("camp-table", [] {
     Shape m = Begun(6);
     for (int i = 0; i < 4; i++) m.Block({0, 0.76f, -0.36f + 0.24f * float(i)}, {0.95f, 0.025f, 0.115f}, Paint(pole * m.dice(0.95f, 1.2f)));
@@ -225,7 +225,7 @@ const Recipes cartModel("cart", [] {
     return m;
 });
 
-// A line with washing that nobody took down.
+// Washing on a line between two poles.
 const Recipes washingModel("washing", [] {
     Shape m = Begun(4);
     for (float x : {-1.6f, 1.6f}) Rod(m, {x, 0, 0}, {x * 1.02f, 1.85f, 0}, 0.045f, Paint(pole, tint::soil * 0.8f), 5);

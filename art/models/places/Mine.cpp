@@ -31,7 +31,7 @@ void AddCliff(Shape& m, float half, float high)
             for (vec3& color : m.triangles[i].color) color = mix(color, seam, 0.6f);
 }
 
-// 5 m of the quarry's wall; pieces stand side by side, 4.3 m apart.
+// 5 m of the quarry's wall. Pieces stand side by side, about 4 m apart, so that they overlap.
 Shape Cliff(int seed)
 {
     Shape m = Begun(seed * 7 + 60);
@@ -42,7 +42,7 @@ Shape Cliff(int seed)
     return m;
 }
 
-// The rock round the way down, 7 m wide.
+// The rock round the mine's gate, 9.3 m wide.
 const Recipes mineMouth("mine-mouth", [] {
     Shape m = Begun(61);
     for (float side : {-1.0f, 1.0f})
@@ -55,7 +55,7 @@ const Recipes mineMouth("mine-mouth", [] {
     return m;
 });
 
-// A frame of timber in that rock. Its doors are hung into it 1.42 m to either side.
+// The gate's frame of timber, which stands in the rock of "mine-mouth". Content hangs its two doors 1.42 m to either side of the middle.
 const Recipes mineGate("mine-gate", [] {
     Shape m = Begun(61);
     m.Block({0, 1.3f, -1.5f}, {1.5f, 1.3f, 0.1f}, Paint(Hex(0x17191C)));
@@ -129,7 +129,7 @@ void AddHeap(Shape& m, vec3 center, vec2 half, float high, vec3 color, vec3 glin
     }
 }
 
-// A tub on four wheels that runs along z; what is in it is heaped.
+// A tub on four wheels that runs along z. `load`: 0 empty, 1 coal, 2 iron ore.
 Shape Trolley(int load)
 {
     Shape m = Begun(63 + load);
@@ -199,7 +199,7 @@ Shape Heap(vec3 color, vec3 glint, int seed)
     return m;
 }
 
-// A belt that carried ore up to x, 5 m long.
+// A conveyor belt for ore, 5 m long, which rises towards +x.
 const Recipes conveyor("conveyor", [] {
     Shape m = Begun(66);
     const vec3 low(-2.5f, 0.35f, 0), high(2.3f, 2.1f, 0);
@@ -219,7 +219,7 @@ const Recipes conveyor("conveyor", [] {
     return m;
 });
 
-// Where the miners changed: 4.4 by 3.2 m of boards and folded steel, its roof blown off.
+// The miners' changing room, 4.4 by 3.2 m, of boards and sheet steel. It has no roof any more.
 const Recipes mineShed("mine-shed", [] {
     Shape m = Begun(67);
     const vec3 sheet = Hex(0x7D8A8C);
@@ -250,7 +250,7 @@ const Recipes mineShed("mine-shed", [] {
     return m;
 });
 
-// Pit props, ready to go down.
+// A stack of logs that were to hold up the mine's roof.
 const Recipes pitProps("pit-props", [] {
     Shape m = Begun(68);
     for (int i = 0; i < 9; i++)

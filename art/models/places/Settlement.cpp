@@ -170,7 +170,7 @@ const Recipes bath("bath", [] {
     m.Loft({{{0, 0.12f, 0}, 0.55f, 0.26f}, {{0, 0.32f, 0}, 0.76f, 0.36f}, {{0, 0.58f, 0}, 0.86f, 0.42f}, {{0, 0.6f, 0}, 0.8f, 0.36f}}, 12, Paint(enamel).Soft(0.3f),
            {0, 0, 1}, false);
     m.Loft({{{0, 0.59f, 0}, 0.8f, 0.36f}, {{0, 0.3f, 0}, 0.66f, 0.3f}}, 12, Paint(Hex(0xC2BDAE), Hex(0x9AA08F)).Soft(0.2f), {0, 0, 1}, false);
-    m.Loft({{{0, 0.4f, 0}, 0.7f, 0.32f}, {{0, 0.42f, 0}, 0.71f, 0.32f}}, 12, Paint(Hex(0x5F7F5B)), {0, 0, 1});                // rain, gone green
+    m.Loft({{{0, 0.4f, 0}, 0.7f, 0.32f}, {{0, 0.42f, 0}, 0.71f, 0.32f}}, 12, Paint(Hex(0x5F7F5B)), {0, 0, 1});                // rainwater with algae
     for (float x : {-0.45f, 0.45f}) m.Block({x, 0.07f, 0}, {0.05f, 0.08f, 0.2f}, Paint(Hex(0xB99A5A)));
     Rod(m, {0.78f, 0.55f, 0}, {0.78f, 0.95f, 0}, 0.025f, Paint(Hex(0xB99A5A)));
     m.Bake(true, 0.4f);
@@ -244,7 +244,7 @@ const Recipes parkBench("park-bench", [] {
     return m;
 });
 
-// 3 by 2 m, most of its glass gone; the tomatoes did well without anybody. They stay green, or one would take them for berries.
+// A greenhouse, 3 by 2 m, with few panes left. Its tomatoes are green, since red ones would look like berries that can be picked.
 const Recipes greenhouse("greenhouse", [] {
     Shape m = Begun(58);
     const Paint frame(Hex(0xDCD4C0), Hex(0xA8A08C)), glass(Hex(0xA9C4C0), Hex(0x7FA09C));
@@ -258,7 +258,7 @@ const Recipes greenhouse("greenhouse", [] {
         {
             Rod(m, {along, 0.2f, side}, {along, eaves, side}, 0.04f, frame, 3);
             if (i != 3 || side < 0) Rod(m, {along, eaves, side}, {along, top, 0}, 0.035f, frame, 3);
-            if (i < 4 && (i + (side > 0)) % 3 == 0)      // a pane that held
+            if (i < 4 && (i + (side > 0)) % 3 == 0)      // a pane that isn't broken
                 m.Add({{along, eaves, side}, {along + 0.75f, eaves, side}, {along + 0.75f, top, 0}, {along, top, 0}}, {{0, 1, 2}, {0, 2, 3}}, Paint(glass).Soft(0));
         }
     }

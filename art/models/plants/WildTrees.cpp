@@ -16,14 +16,14 @@ void AddCrown(Shape& m, const std::vector<Ball>& balls, vec3 light, vec3 dark, i
     m.Leaves(first, leaves, size, Paint(light * 1.06f, mix(dark, light, 0.12f)).Leaf(0.6f).Jitter(0.08f), 0.42f, 1, balls);
     m.Show(first, Seen::Near);
     const Dice before = m.dice;
-    const size_t simple = m.triangles.size();            // as large and as bright, but without a leaf
+    const size_t simple = m.triangles.size();            // the crown for far trees: as large and as bright, but without leaves
     for (const Ball& ball : balls)
         m.Lump(ball.center, vec3(1, flat, 1) * (ball.radius + 0.3f * size), 0, Paint(mix(light, dark, 0.15f), mix(dark, light, 0.1f)).Soft(0.6f).Leaf(0.6f), 0.06f);
     m.Show(simple, Seen::Far);
     m.dice = before;
 }
 
-// ---- the young wood: slim, light green, one crown close over the other
+// ---- the young wood: slim, light green aspens. Maples have the same shape
 static Shape Aspen(int seed, vec3 light, vec3 dark, float h)
 {
     Shape m = Begun(seed * 71 + 3);
@@ -41,7 +41,7 @@ static Shape Aspen(int seed, vec3 light, vec3 dark, float h)
     return m;
 }
 
-// ---- the dense wood: pines carry their plates high above the spruces
+// ---- the dense wood: pines, whose flat crowns stand high above the spruces
 static Shape Pine(int seed)
 {
     Shape m = Begun(seed * 37 + 5);
@@ -67,7 +67,7 @@ static Shape Pine(int seed)
     return m;
 }
 
-// ---- the old wood: oaks like pillars on roots like knuckles. Their crowns stand higher than the camera; low boughs show their red.
+// ---- the old wood: oaks with thick trunks and roots. Their crowns are higher than the camera, so two low boughs show the colour of the leaves
 static Shape Oak(int seed, vec3 light, vec3 dark)
 {
     Shape m = Begun(seed * 97 + 21);
@@ -103,7 +103,7 @@ static Shape Oak(int seed, vec3 light, vec3 dark)
     return m;
 }
 
-// ---- the burnt wood: what fire leaves of a tree
+// ---- the burnt wood: black trunks with bare branches
 static Shape Burnt(int seed)
 {
     Shape m = Begun(seed * 61 + 7);
@@ -124,7 +124,7 @@ static Shape Burnt(int seed)
     return m;
 }
 
-// A fir of which only the pole and some rags are left.
+// A burnt fir: a trunk with bare branches, and brown needles left in two places.
 static Shape BurntFir(int seed)
 {
     Shape m = Begun(seed * 43 + 9);
@@ -142,7 +142,7 @@ static Shape BurntFir(int seed)
     return m;
 }
 
-// ---- the marsh: dead alders under beards of moss
+// ---- the marsh: dead alders with hanging moss
 static void AddBeards(Shape& m, vec3 from, vec3 to, int count)
 {
     for (int i = 0; i < count; i++)

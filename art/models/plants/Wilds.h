@@ -6,7 +6,7 @@ namespace art {
 
 // A tower of layered rock.
 Shape Crag(int seed, float wide, float high);
-// A limb that bows upwards a little, thinner towards its end.
+// Adds a limb that hangs down a little in its middle, and is thinner towards its end.
 void AddLimb(Shape& m, vec3 from, vec3 to, float thick, const Paint& bark, int sides = 5);
 // Lumps under one coat of leaves.
 void AddCrown(Shape& m, const std::vector<Ball>& balls, vec3 light, vec3 dark, int leaves, float size, float flat = 0.82f);

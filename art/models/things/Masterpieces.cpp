@@ -5,7 +5,7 @@
 namespace art {
 namespace {
 
-// ---- held: written upright, y along the handle, z towards the edge, the hand at 0
+// ---- held in the hand. They are built upright: y runs along the handle, z towards the edge, and the hand is at the origin
 struct Held { const char* name; void (*make)(Shape& m); };
 
 void Shaft(Shape& m, float from, float to, const Stuff& wrap)
@@ -13,7 +13,7 @@ void Shaft(Shape& m, float from, float to, const Stuff& wrap)
     m.Loft({{{0, from, 0}, 0.03f, 0.034f}, {{0, mix(from, to, 0.4f), 0.014f}, 0.025f, 0.03f}, {{0, to, 0}, 0.026f, 0.032f}}, 6, Paint(stuff::wood.light * 0.95f, stuff::wood.base));
     Rod(m, {0, -0.11f, 0.004f}, {0, 0.1f, 0.008f}, 0.037f, 0.034f, 6, Paint(wrap.base), false);
 }
-// Sharp on both sides. Each point is its height, how far ahead it lies, and half its width.
+// Adds a blade that is sharp on both sides. Each point is its height, how far ahead it lies, and half its width.
 void Edge(Shape& m, const std::vector<vec3>& points, float thick, const Paint& paint)
 {
     std::vector<Ring> rings;
@@ -21,7 +21,7 @@ void Edge(Shape& m, const std::vector<vec3>& points, float thick, const Paint& p
     m.Loft(rings, 4, paint.Soft(0), {1, 0, 0}, true, 0);
 }
 
-// A spine of the Bloom that still shines at its tip.
+// A dagger made of a thorn of the Bloom. Its tip glows.
 void Thorn(Shape& m)
 {
     m.Loft({{{0, -0.12f, 0}, 0.028f, 0.034f}, {{0, 0.1f, 0}, 0.026f, 0.032f}}, 6, Paint(stuff::leather.base, stuff::leather.dark));
@@ -29,7 +29,7 @@ void Thorn(Shape& m)
     Edge(m, {{0.1f, 0, 0.05f}, {0.3f, 0.03f, 0.058f}, {0.5f, 0.02f, 0.042f}, {0.62f, -0.012f, 0.026f}}, 0.03f, Paint(tint::bloom * 1.15f, tint::bloom * 0.75f));
     Edge(m, {{0.6f, -0.005f, 0.029f}, {0.8f, -0.08f, 0.003f}}, 0.02f, Paint(tint::bud * 1.1f).Glow(0.5f));
 }
-// Long teeth that cut without a blow.
+// A saw that fells trees without a noise.
 void Saw(Shape& m)
 {
     m.Loft({{{0, -0.2f, 0.03f}, 0.034f, 0.05f}, {{0, -0.05f, 0}, 0.028f, 0.036f}, {{0, 0.14f, 0}, 0.032f, 0.042f}}, 6, Paint(stuff::wood.light, stuff::wood.dark));
@@ -49,7 +49,7 @@ void Scythe(Shape& m)
     Edge(m, {{0.93f, -0.08f, 0.05f}, {1.0f, 0.12f, 0.085f}, {0.99f, 0.36f, 0.085f}, {0.88f, 0.6f, 0.062f}, {0.68f, 0.78f, 0.004f}}, 0.022f, Paint(stuff::alloy.light, stuff::alloy.base));
     m.Block({0, 0.94f, 0}, {0.042f, 0.06f, 0.055f}, Paint(stuff::alloy.dark * 1.15f), 0.012f);
 }
-// A church's smallest bell; its mouth strikes.
+// A small church bell on a shaft. It strikes with its open side.
 void BellHammer(Shape& m)
 {
     Shaft(m, -0.32f, 0.72f, stuff::blue);
@@ -65,7 +65,7 @@ void BellHammer(Shape& m)
     m.Lump({0, y, 0.27f}, vec3(0.08f), 0, Paint(tint::sign * 0.8f), 0);
     Rod(m, {0, y - 0.07f, -0.27f}, {0, y + 0.07f, -0.27f}, 0.03f, 0.03f, 5, Paint(stuff::alloy.dark));
 }
-// Held in the left hand; tufts keep its string quiet.
+// A bow, which is held in the left hand. The tufts at its ends keep the string quiet.
 void Longbow(Shape& m)
 {
     m.Loft({{{0, -0.98f, -0.1f}, 0.01f, 0.012f}, {{0, -0.88f, -0.21f}, 0.018f, 0.02f}, {{0, -0.5f, 0.0f}, 0.03f, 0.026f}, {{0, 0, 0.1f}, 0.036f, 0.036f},
@@ -75,7 +75,7 @@ void Longbow(Shape& m)
     for (float y : {-0.9f, 0.9f}) m.Lump({0, y, -0.22f}, {0.03f, 0.045f, 0.03f}, 0, Paint(stuff::linen.light).Jitter(0.15f), 0.3f);
 }
 
-// ---- laid: a box that once kept medicine cold. Whoever stands in its breath slows down.
+// ---- laid on the ground: a cool box for medicine, which slows down whoever stands near it
 Shape ColdBox(bool sprung)
 {
     Shape m = Begun(21);
@@ -95,7 +95,7 @@ Shape ColdBox(bool sprung)
     return m;
 }
 
-// ---- worn: roots that have grown round somebody, and share their strength
+// ---- worn: a coat of living roots, which gives more health
 Shape LivingCoat(bool woman)
 {
     Look look;

@@ -4,7 +4,7 @@
 
 namespace art {
 
-// A lake before sunrise; somebody left a light.
+// A lake before sunrise, with a boat, and a lantern at the end of a jetty.
 void Lake(Stage& s)
 {
     s.dice.Seed(81);

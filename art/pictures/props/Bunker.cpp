@@ -162,7 +162,7 @@ Shape LiftFromWithin()
     return m;
 }
 
-// What the night left of the lift's gate.
+// The lift's gate with bent bars, after a lost night.
 Shape BentGate()
 {
     Shape m;

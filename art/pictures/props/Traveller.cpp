@@ -4,7 +4,7 @@
 
 namespace art {
 
-// Out of rings that grow narrower towards the crown, open before the face, with a rim there and a seam down the back.
+// A hood made of rings from the shoulders up to the crown. It is open before the face, with a rim there, and has a seam down the back.
 static void Hood(Shape& m, vec3 coat)
 {
     constexpr int Sides = 12, Back = Sides / 2;

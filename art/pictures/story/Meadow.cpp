@@ -4,7 +4,7 @@
 
 namespace art {
 
-// The lift opens: the world has grown over.
+// The player looks out of the open lift: plants have grown over the world.
 void Meadow(Stage& s)
 {
     s.dice.Seed(61);

@@ -16,9 +16,9 @@ struct ITarget;
 class ActorAction
 {
 public:
-    // Makes the message to whatever this meets between the actor and the target. The message's Target is none when that is nobody.
+    // Makes the message to whatever the action meets first on its way to the target. The message's Target is none when that is no target.
     using InteractionCast = std::shared_ptr<interaction::BaseInteractionInfo>(Ref<ITarget> target, Vector3 targetPosition, float distance, Ref<Component> source);
-    static constexpr float CAST_DISTANCE_BONUS = 3.5f;   // the target may have moved a little
+    static constexpr float CAST_DISTANCE_BONUS = 3.5f;   // metres that a blow reaches beyond its distance, since the target may have moved
 
     // An action that reaches every distance and does nothing.
     explicit ActorAction(Ref<IInteractionModule> interactionModule);
@@ -62,7 +62,7 @@ public:
     virtual void InteractionBegin() {}
     virtual void OnPrepare() {}
     virtual void EffectBegin() {}
-    // The blow lands. `isClipEvent`: the animation has said when.
+    // Called when the blow lands. `isClipEvent`: an event of the animation calls it, not the action itself.
     virtual void Perform(bool isClipEvent);
     virtual void PerformEnd() { IsPerformed = true; }
     virtual void EffectEnd() {}

@@ -1,4 +1,4 @@
-// Stands ready: nothing in the game uses it yet.
+// Nothing in the game uses this component yet.
 #include "game/Game.h"
 
 namespace actors {

@@ -10,7 +10,7 @@ ASSET(RandomAnimationAttack, _animationCount)
 ASSET(RandomAnimationIdle, _animationCount, _randomTimeMin, _randomTimeMax)
 ASSET(ResetRandomAnim)
 
-// Not SharedRandom: places are generated from that, perhaps while somebody stands and yawns.
+// Not SharedRandom: places are generated from that, and animations that play meanwhile would change them.
 static Random& Chance()
 {
     static Random chance(1);

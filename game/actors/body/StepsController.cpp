@@ -12,7 +12,7 @@ namespace actors {
 
 COMPONENT(StepsController, _stepParticleID, _splashParticleID, _soundEventName)
 
-// The settings of the place if somebody at that height stands in water; else empty.
+// The settings of the present place if somebody whose feet are at that height stands in its water; else none.
 static const world::LocationSettings* WaterOver(float height)
 {
     Ref<world::EnviropmentManager> place = core::Game().Enviropment;

@@ -10,7 +10,7 @@ class ActorController;
 class NoiseReceiverController : public Component, public ITriggerListener
 {
 public:
-    // A shot can be over after one step of the physics, so the entry counts, too.
+    // The noise of a shot can end after one step of the physics, before TriggerStay is called.
     void TriggerEnter(Collider& other) override { Hear(other); }
     void TriggerStay(Collider& other) override { Hear(other); }
 

@@ -66,7 +66,7 @@ void EnemyFakePvpController::Construct(player::ActorModelBase& actorModel)
 
     CharacterActorController::Construct(actorModel);
     MovementModule()->OnSocketUnreachableEvent.Add(this, &EnemyFakePvpController::OnCantReachTarget);
-    // Raiders notice others less far away than the player does.
+    // Raiders notice others at a shorter distance than the player does.
     _combatSensor->SetSensorRadius(_ghostModel->Attention.Radius);
     _combatSensor->SetMinCombatTargetDistance(_ghostModel->Attention.Radius);
     _workSensor->ForgetExcluded();
@@ -92,7 +92,7 @@ void EnemyFakePvpController::MakeModules(player::ActorModelBase& actorModel)
     _workModule = work.get();
     _workModule->OnTargetInteractEvent.Add(this, &EnemyFakePvpController::OnTargetInteract);
 
-    // The module for work comes second, so that a raider who flees stops working.
+    // The module for work comes second. While a raider flees, the first one accepts every target and has no action for it, so that he doesn't work.
     std::vector<std::unique_ptr<IInteractionModule>> modules;
     modules.push_back(std::move(states));
     modules.push_back(std::move(work));
@@ -112,7 +112,7 @@ void EnemyFakePvpController::Deconstruct()
     CharacterActorController::Deconstruct();
     _equipmentContainer->OnLootFinishEvent.Remove(this, &EnemyFakePvpController::OnGearTaken);
 }
-// His things are deleted with him.
+// Also deletes the raider's things.
 void EnemyFakePvpController::DropDependencies()
 {
     Ref<player::ContainerModel> things = _equipmentContainer->Container();
@@ -358,7 +358,7 @@ void EnemyFakePvpController::OnStateChanged(InteractionState state)
     SetTarget(nullptr);
 }
 
-// ---------------------------------------------------------------- his death
+// ---------------------------------------------------------------- death
 
 void EnemyFakePvpController::OnDeath()
 {
@@ -383,7 +383,7 @@ void EnemyFakePvpController::WearGear()
         }
     things->Sort();
 }
-// Nothing is left in the container: hides it.
+// Hides the container of the raider's things when nothing is left in it.
 void EnemyFakePvpController::OnGearTaken(Ref<player::ContainerModel> gear)
 {
     if (!gear || gear->IsEmpty())

@@ -3,7 +3,8 @@
 
 namespace actors {
 
-// Puts a part that stands in the middle of the canvas so many units over the player's head; without a player it stays.
+// Moves `part`, whose place is measured from the middle of the canvas, to `height` canvas units above the player's head. Without a player it stays
+// where it is.
 void PlaceOverPlayer(Rect& part, float height);
 
 }

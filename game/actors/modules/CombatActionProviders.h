@@ -4,7 +4,7 @@
 
 namespace player { struct IActorPropertiesProvider; }
 
-// Make blows out of the properties of whoever strikes.
+// Providers that make an actor's attacks out of its properties, such as power, distance and speed.
 namespace actors {
 
 struct IPropController;
@@ -18,7 +18,7 @@ protected:
     player::IActorPropertiesProvider& _propertiesProvider;
 };
 
-// A person's blow with what he holds. It is repeated while the attack button is held.
+// Makes a person's attack with the weapon in his hand. It is repeated while the attack button is pressed.
 class CharacterCombatActionProvider : public BaseCombatActionProvider
 {
 public:
@@ -31,7 +31,7 @@ private:
     const Ref<IPropController> _propController;
 };
 
-// A creature's usual blow. Its sounds' names begin with `soundEventId`.
+// Makes a creature's usual attack. The names of its sounds begin with `soundEventId`.
 class EnemyCombatActionProvider : public BaseCombatActionProvider
 {
 public:

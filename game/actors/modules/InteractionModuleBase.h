@@ -13,9 +13,9 @@ template<class T> class InteractionModuleBase;
 template<class T> struct IActorActionProvider
 {
     virtual ~IActorActionProvider() = default;
-    // Empty when nothing can be done to it.
+    // Empty when nothing can be done to the target.
     virtual std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<T>& interactionModule, Ref<T> target) = 0;
-    // From how far away it can be done.
+    // From how many metres away the action can be done.
     virtual float GetActionDistance(InteractionModuleBase<T>& interactionModule, Ref<T> target) = 0;
 };
 
@@ -51,7 +51,7 @@ public:
     void OnActionEnd(ActorAction&) override {}
 
 protected:
-    // Makes the message to whatever a blow meets first on its way to that point.
+    // Makes the message to whatever a blow meets first on its way to `targetPosition`.
     virtual std::shared_ptr<interaction::BaseInteractionInfo> InteractionCast(Ref<ITarget> target, Vector3 targetPosition, float maxDistance, Ref<Component> source) = 0;
 
     const Ref<player::ActorModelBase> _actorModel;

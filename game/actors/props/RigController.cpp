@@ -108,7 +108,7 @@ void RigController::OnAttack(const interaction::BaseInteractionInfo& info)
     if (IsFirearmsWithoutAmmo() && _weaponItemAsset)
         services::AnalyticsHelper::Player::player_noammo_attack(_weaponItemAsset->GetElementName());
     InvokeAttackEvent();
-    if (!IsFirearms()) // also after the shot that spent the last round
+    if (!IsFirearms()) // also after the shot that used the last round: it has no flash and no trace
         return;
     CreateFlash();
     if (interaction::CollisionInfoElement collision; info.TryGetElement(collision))

@@ -29,7 +29,7 @@ void TargetBase::Disabled()
     if (collider)
         collider->SetEnabled(false);
 }
-// Empty for things that can't die.
+// The part of the target's model that tells when it dies; none for things that can't die.
 static interaction::IDamageableInteractionModelElement* LifeOf(const Ref<interaction::IInteractionController>& controller)
 {
     auto* damageable = dynamic_cast<interaction::IDamageableInteractionController*>(controller.Get());

@@ -10,19 +10,20 @@ namespace actors {
 class EnemyWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:
-    // Saved are the share of its health, and the identity of its loot.
+    // What is saved of the creature: its health as a share, and the id of its loot.
     Value::List GetParams() override;
 
 private:
     interaction::ModelContainer CreateModel(const Value::List* data) override;
     static std::shared_ptr<player::EnemyModelBase> MakeActor(const config::EnemyModel& config, float healthShare);
 
-    int _enemyCongigId = 0;                              // in the game's data
+    int _enemyCongigId = 0;                              // the creature's id in the game's data
     std::string _lootListAlias;
     bool _hideIfEmpty = true;
 };
 
-// For the loot of a dead creature. The saved values are the creature's id and the identity of its loot; a third one, false, says that it has died just now.
+// For the loot of a dead creature. Its saved values are the creature's id and the id of the loot. When the creature has just died, a third one is false:
+// its body lies there already.
 class EnemyCorpWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

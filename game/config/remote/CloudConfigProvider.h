@@ -11,7 +11,7 @@ class CloudConfigDataProcess : public Mortal
 {
 public:
     explicit CloudConfigDataProcess(std::vector<IParam*> remoteParams) : _remoteParams(std::move(remoteParams)) {}
-    // Both maps have texts by key. What parameters still do for an earlier call is ignored.
+    // Both maps have the parameters' texts by key. Parameters that finish an earlier call only now aren't counted.
     void Process(const std::map<std::string, std::string>& defaults, const std::map<std::string, std::string>& source, Handler<> onComplete);
 
 private:

@@ -35,7 +35,7 @@ static bool IsSeen(Vector3 place)
     Ref<Camera> camera = Camera::Main();
     if (!camera) return false;
     Vector3 seen = camera->ViewportFrom(place);
-    constexpr float margin = 0.1f;                       // of the picture: the edge of a splash can be seen when its middle can't
+    constexpr float margin = 0.1f;                       // a share of the picture, since the edge of a splash can be seen when its middle can't
     return seen.x >= -margin && seen.x <= 1 + margin && seen.y >= -margin && seen.y <= 1 + margin;
 }
 void BloodSplashController::Update()

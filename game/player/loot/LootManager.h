@@ -21,7 +21,7 @@ struct LootListElement
     int ItemID = 0;
     int MinAmount = 0, MaxAmount = 0;
     float DurabilityMin = 0, DurabilityMax = 0;
-    int Weight = 0;                                     // 0: never
+    int Weight = 0;                                     // how likely it is drawn, compared with the others; 0: never
 };
 struct LootList
 {
@@ -41,10 +41,10 @@ public:
     OrderedMap<std::string, LootList> LootListMap;
     // Whether new containers are saved with their place. Set while a place that is saved is being filled.
     bool UseSaveableRepository = false;
-    // Off: ReserveLootContainer makes no containers, because the creatures that come now carry nothing.
+    // Whether ReserveLootContainer makes containers. Off while creatures are made that carry nothing.
     bool IsReserveLoot = true;
 
-    // The place may use another list in place of this one. Throws std::out_of_range for an unknown list.
+    // Draws from that list, or from the one that the present place uses instead. Throws std::out_of_range for an unknown list.
     std::vector<Loot> GetLoot(const std::string& lootListAlias);
     // Makes a container with drawn loot. `breakIfEmpty`: none when nothing was drawn. `analitycsDescription` is for analytics only.
     Ref<ContainerModel> ReserveLootContainer(const std::string& lootListAlias, const std::string& analitycsDescription, bool breakIfEmpty);

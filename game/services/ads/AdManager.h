@@ -26,12 +26,11 @@ private:
 class Placement : public Mortal
 {
 public:
-    // Raised each second, with the rest of the period and its share; and when the period ends.
+    // OnTick is raised each second, with the rest of the period and its share of the whole, and OnComplete when the period ends.
     Event<TimeSpan, float> OnTick;
     Event<> OnComplete;
 
     Placement(const config::Placement& settings, AdsPlacementDataProvider& dataProvider);
-    // Its remote settings.
     const config::Placement& Settings() const { return *settings; }
     bool IsShow() const;
     // The rest of the period; 0 when none has begun.

@@ -8,10 +8,10 @@ class CloudAppManager : public Mortal, public core::IInitializable
 {
 public:
     void Initialize(Handler<> onInitialize) override;
-    // Whether this device has what the cloud needs; known once the service has started.
+    // Whether the cloud can be used on this device. False until Initialize has called back.
     bool IsInitialize() const { return isInitialize; }
 
-    // They do nothing without the cloud.
+    // Both do nothing when the cloud can't be used.
     void SendCrashKey(const std::string& key, const std::string& value);
     void SetUserId(const std::string& value);
 

@@ -9,7 +9,7 @@ namespace services {
 class ConsentManager : public Component, public core::IInitializable, public core::IAwaited
 {
 public:
-    // Raised when the consent's status has been asked for.
+    // Raised when the consent's status is known at the start, and after each ShowPreferences.
     Event<> OnConsentStatusChangedEvent;
 
     void Initialize(Handler<> onInitialize) override;
@@ -18,10 +18,10 @@ public:
     // Whether the law requires consent, given or not.
     bool IsConsentRequired() const { return consentStatus == TypeConsentStatus::Required || consentStatus == TypeConsentStatus::Obtained; }
 
-    // Whether the player can change his choices, and the form in which he does. `then` is called whatever comes of it.
+    // Whether the player can change his choices. ShowPreferences opens the form for that, and calls `then` in every case, also after an error.
     bool ArePrivacyOptionsRequired() const { return _serviceConsentPolicy && _serviceConsentPolicy->ArePrivacyOptionsRequired(); }
     void ShowPreferences(Handler<> then);
-    // Sets the player's location in place of the look-up. Set in the first frame, it counts for the game's start.
+    // Sets and stores the player's location. Set in the first frame, it counts for the question at the start, unless the look-up finds another one.
     void SetLocation(const ModelUserGeoLocation& location) { _providerUserGeoLocation->UpdateGeoLocation(location); }
     // Makes the next start ask again, when the player refused some time ago and the remote settings say so. Called when the service for advertisements is ready.
     void UpdateReset();

@@ -24,7 +24,7 @@ public:
 
     // ---- a launch, in this order
     void BuildMesh(Ref<world::LocationSettings> ls, const BiomSettings& biom, EnviropmentObjectsGrid& grid);
-    // Which squares are wet. With water only.
+    // Marks the squares that are under water or at the shore, and rounds the shore. Called only when the place has water.
     void CalculateWaterFilling();
     void PopulateMesh();
     void BuildGrass(const GrassCustomization& grassCustomization, uint32_t seed);
@@ -36,9 +36,9 @@ public:
     // The same for a turned box. A gradient colours it from its inside to the edge, raggedly; `hideGrass` then keeps as much of the grass as `minLerpFactor` says.
     void AddFlatRectangle(const Box& bounds, float boundsRotationY, float height, int cellsLerp, const core::Gradient* colorChange = nullptr, bool hideGrass = false, float minLerpFactor = 0);
     void AddColorSpot(Vector3 worldPosition, Color color, int radiusCells);
-    // Something stands there: the ground lies darker round it.
+    // Darkens the ground round something that stands there.
     void Darken(Vector3 worldPosition, float radius, float strength);
-    // 1 under the open sky.
+    // How much light reaches a square: 1 under the open sky.
     float LightAt(int x, int y) const;
 
     void SetWaterMaterialSettings();
