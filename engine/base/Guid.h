@@ -13,7 +13,7 @@ struct Guid
 {
     uint64_t high = 0, low = 0;
 
-    // A new random one. It comes from the device's entropy, so it is different even in games that repeat their chances.
+    // A new random one. It comes from the device's entropy, so that it is a new one even after RepeatChances.
     static Guid New();
     // Reads 36 characters with hyphens, capital or small. Throws std::invalid_argument for anything else; TryParse then gives nothing.
     static Guid Parse(std::string_view text);

@@ -11,7 +11,7 @@ namespace engine {
 // Writes the exception that is being handled to the log, with the name of the object in whose code it was thrown.
 void LogFailure(LifeMark who, std::string_view where);
 
-// An object and one of its methods. Handlers, tweens and delayed calls are the same when their operations are.
+// An object and one of its methods. Two handlers are equal when their operations are, and a tween ends an older one with an equal operation.
 struct Operation
 {
     void* object = nullptr;

@@ -65,7 +65,7 @@ public:
     }
     bool operator==(const Value& other) const;
 
-    // As rules and saved data write it: "null" without a value, "True" and "False", enumerations by name. Empty for references and lists.
+    // As saved data writes it: "null" without a value, "True" and "False", enumerations by name. Empty for references and lists.
     std::string ToText() const;
 
 private:

@@ -89,7 +89,7 @@ bool Canvas::Prepare()
     Rect* root = Part<Rect>(Object());
     if (!root) return false;
     preparing = true;
-    struct Done { bool& preparing; ~Done() { preparing = false; } } done{preparing}; // also after an exception: the next frame tries again
+    struct Done { bool& preparing; ~Done() { preparing = false; } } done{preparing}; // also after an exception: otherwise nothing would be prepared any more
     if (root->canvas.Get() != this) root->canvas = this, root->partsOld = true;
     if (layout) LayOut(*root);
     if (!rewrite) WriteChanged();
@@ -250,7 +250,7 @@ std::vector<Rect*> WidgetsUnder(Vector2 pixel)
         canvases[i]->Prepare();
         if (Rect* root = Part<Rect>(canvases[i]->Object()); root && root->Object().IsActive()) canvases[i]->Find(*root, pixel, found);
     }
-    // Thumbs are wide: a touch close beside a small button, or one with a TouchRoom, counts for it when nothing else there takes the touch.
+    // Thumbs are wide: a touch close beside a small button, or one with a TouchRoom, counts for it when there is no other button there.
     const bool isWanted = !found.all.empty() && Above<IClick>(&found.all[0]->Object());
     if (found.nearly && !isWanted) found.all.insert(found.all.begin(), found.nearly);
     return std::move(found.all);

@@ -7,7 +7,7 @@
 // corner, y pointing down.
 namespace engine {
 
-// The root object of an interface. Each frame, it lays out and draws again only what has changed.
+// Stands on the root object of an interface. Each frame, it lays out and draws again only what has changed.
 class Canvas : public Component
 {
 public:

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A tween keeps its slot until it ends, so that a Tween finds its state at once. New ones are in `added` until the next frame.
+// A tween keeps its slot until it ends, so that a Tween finds its state at once. New ones are in `added` until the next RunTweens.
 static std::vector<TweenState> tweens;
 static std::vector<uint32_t> running, added, freeSlots;
 static uint32_t lastId = 0, lastSequence = 0;

@@ -18,7 +18,7 @@ float Axis(std::string_view axis);
 // With false, nothing counts as held, and new input is ignored.
 void SetInputOn(bool value);
 
-// A finger on the screen beside all widgets, or the mouse while its button is down. It is also listed in the frame in which it ends.
+// A finger on the screen that went down beside all widgets; the mouse is one while its button is down. It is also listed in the frame in which it ends.
 struct Touch
 {
     int finger = 0;

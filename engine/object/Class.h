@@ -77,7 +77,7 @@ struct ClassInfo
     std::string_view name;
     size_t size = 0;
     Mortal* (*make)(void* memory) = nullptr;             // empty for abstract classes
-    bool (*list)(Mortal& sample, std::string_view names, std::vector<Field>& to) = nullptr; // adds the class's own fields, when `sample` is one
+    bool (*list)(Mortal& sample, std::string_view names, std::vector<Field>& to) = nullptr; // adds the fields that this class lists, if `sample` belongs to it
     std::string_view fieldNames;
     bool isAsset = false, bindsByName = false, runsLast = false;
     void (*run[3])(CallList&) = {};                      // by Callback; empty when the class doesn't override it

@@ -31,8 +31,8 @@ public:
     virtual void Created() {}                            // once, when its object is made, or switched on for the first time
     virtual void Enabled() {}
     virtual void Started() {}                            // once, before its first Update
-    virtual void Update() {}                             // every frame; class after class, in the order of their names
-    virtual void LateUpdate() {}                         // every frame after the animation; with `static constexpr bool UpdatesLast = true` after all other classes
+    virtual void Update() {}                             // every frame; class after class by their names, those with `static constexpr bool UpdatesLast = true` last
+    virtual void LateUpdate() {}                         // every frame after the animation, in the same order
     virtual void FixedUpdate() {}                        // every 0.02 s of game time
     virtual void Disabled() {}
     virtual void Destroyed() {}

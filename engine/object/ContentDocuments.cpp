@@ -142,7 +142,7 @@ static void FillNames(JsonNode& node, const JsonNode& values)
     }
     node = std::move(named);
 }
-// Replaces "$text" by the value of "text" everywhere in a part that takes values: {"takes": {"text": "", "ruler": "Home"}, …, "$text", "$ruler": {…}}.
+// Replaces "$text" by the value of "text" in a part that takes values: {"takes": {"text": "", "ruler": "Home"}, "Label": {"_text": "$text"}, "$ruler": {…}}.
 static void Fill(JsonNode& node, const JsonNode& values)
 {
     if (node.is_structured())

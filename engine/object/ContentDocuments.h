@@ -33,7 +33,7 @@ public:
     static const JsonNode& Put(const std::string& path, JsonNode document);
     static bool Prefetch(const std::string& path);
     static void Forget();
-    // The paths of all content files, without texts and other resources.
+    // The paths of all content files, except those in the folder "resources".
     static std::vector<std::string> Paths();
     // The description of an object with everything that it is "like" copied into it, and words such as "row" replaced by "children".
     static JsonNode Whole(JsonNode object, const JsonNode* parts, const ContentPlace& place);

@@ -54,7 +54,7 @@ private:
     static void FreeDead();
 };
 
-// Give out memory for objects of one size, from blocks that are kept for the next ones. With the address sanitizer they use malloc, so that it finds more.
+// Take memory for an object from `free`, which keeps pieces of one size, and give it back there. With the address sanitizer they use malloc, so that it finds more.
 void* TakeMemory(std::vector<void*>& free, size_t size);
 void GiveMemory(std::vector<void*>& free, void* memory);
 

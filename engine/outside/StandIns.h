@@ -111,8 +111,8 @@ private:
     bool isShown = false;
 };
 
-// Keeps all purchases in "purchases.json" in the data folder, so that those that were never confirmed are reported again after the next
-// start.
+// Keeps owned products and unconfirmed purchases in "purchases.json" in the data folder, so that the latter are reported again after
+// the next start.
 struct PurchasesStandIn : StandIn, IPurchases
 {
     enum class Outcome { Bought, Failed, Deferred, Never };

@@ -45,7 +45,7 @@ private:
     int status = 0, errorsBefore = 0;
 };
 
-// Runs one line of a script, for steps that consist of others: co_await ScriptLine("tap btnClose"). Throws when that fails.
+// Runs one line of a script, for steps that consist of others. Throws when that fails. Make a long text before the line with co_await: see Routine.h.
 Routine ScriptLine(const std::string& line);
 
 // Whether the player could touch the widget now: it is visible, nothing lies over it, and touches are switched on.

@@ -28,7 +28,7 @@ static const bool added = [] {
     AddScriptStep("quit", End);
 
     // A widget is named by the end of its path or by the text that it shows; "btnTake#2" is the second of several.
-    AddScriptStep("until WIDGET [SECONDS]", WaitForWidget);          // waits until it can be touched, or fails after that time (5 seconds by default)
+    AddScriptStep("until WIDGET [SECONDS]", WaitForWidget);          // waits until it can be touched, at most 5 seconds by default; fails when it isn't visible then
     AddScriptStep("expect WIDGET [TEXT]", ExpectWidget);
     AddScriptStep("widgets", PrintWidgets);
     AddScriptStep("tap WIDGET", TapWidget);

@@ -67,7 +67,7 @@ void Folder::Delete(std::string_view name) const
 bool Folder::DeleteFolder(std::string_view name) const
 {
     std::string folder = Of(name);
-    // Names such as "." and "a/.." mean this folder itself.
+    // Names such as "." mean this folder itself.
     std::error_code error;
     if (std::filesystem::equivalent(folder, path, error)) throw FileError(FileFault::Denied, path + " itself is not deleted");
     if (!std::filesystem::is_directory(folder, error)) return false;

@@ -12,7 +12,7 @@ static bool IsPlain(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <=
 // Whether there is a program that opens links. Without one, SDL_OpenURL would seem to succeed.
 static bool HasOpener()
 {
-#ifdef __linux__
+#if defined(__linux__) && !defined(__ANDROID__)
     const char* folders = std::getenv("PATH");
     return std::ranges::any_of(Split(folders ? folders : "", ':'), [](const std::string& folder) { return access((folder + "/xdg-open").c_str(), X_OK) == 0; });
 #else

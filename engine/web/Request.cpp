@@ -21,7 +21,7 @@ struct WebTransfer::State
 
     // Only used on the thread of the transfers.
     std::unique_ptr<FileWriter> file;
-    std::string failure; // why the file couldn't be written
+    std::string failure; // why the body couldn't be stored
     CURL* curl = nullptr;
     curl_slist* headers = nullptr;
 };
@@ -74,8 +74,8 @@ public:
     {
         if (CURLM* ready = multi) curl_multi_wakeup(ready);
     }
-    // Must be called before the program ends: then the libraries free their own data, and nothing may use them any more.
     static inline std::atomic<bool> isMade = false;
+    // Must be called before the program ends: then the libraries free their own data, and nothing may use them any more.
     void End()
     {
         if (!thread.joinable()) return;
@@ -157,7 +157,7 @@ private:
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else the end of one, and of the game, waits for a name server that is silent
+        curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // otherwise the end of a transfer, and of the game, waits for a name server that doesn't answer
         curl_easy_setopt(curl, CURLOPT_NOBODY, long(request.method == WebRequest::Method::Head));
         curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
         curl_easy_setopt(curl, CURLOPT_BUFFERSIZE, 256L * 1024);
@@ -205,7 +205,7 @@ private:
                 item->file->Append({bytes, size});
                 return size;
             }
-            constexpr size_t most = 64 << 20;            // the server may say anything, without end
+            constexpr size_t most = 64 << 20;            // bytes, since a server may send without end
             std::string& body = item->answer.body;
             if (body.empty())
             {

@@ -33,7 +33,7 @@ static Display* current = nullptr;
 Display* Display::Current() { return current; }
 
 int Display::ShadowSize() const { return shadows ? shadows : CurrentPictureCost().shadows; }
-static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;      // gamepads are started after the first picture
+static constexpr uint32_t Parts = SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER;      // the gamepads are started by PrepareLater
 
 static bool IsSoftware()
 {
@@ -156,7 +156,7 @@ void Display::System::MakeReady(Drawer& drawer)
     drawer.Draw(shot, AllScenery(), 0, width, height, camera->Background());
 }
 
-// Prepares what only later pictures may need, after the first one was drawn, so that it comes sooner.
+// Prepares what only later pictures may need, after the first two were drawn, so that these come sooner.
 void Display::PrepareLater(bool covered)
 {
     if (covered && framesHurry) return;

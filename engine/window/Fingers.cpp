@@ -23,7 +23,7 @@ std::map<int, FingerRef> fingers;
 int threshold = 12;
 bool touchesOn = true, multiTouch = true, isAnswering = false;
 double pausedUntil = -100;
-std::map<int, Vector2> waiting;                  // fingers that went down while touches were ignored
+std::map<int, Vector2> waiting;                  // fingers whose touch didn't count when they went down
 
 // Calls a handler. An exception in it is logged, and the other handlers are still called.
 template<class Interface, class... Args> void Tell(const Ref<Interface>& taker, void (Interface::*operation)(Args...), std::type_identity_t<Args>... args)
@@ -199,7 +199,7 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     TellAll(press, &IPress::OnPointerDown, p);
     if (drag && drag->TakesMoreFingers()) BeginPinch(dragged);
 }
-// Whether a new touch counts. When the handler of a click passes the touch on to something that has just appeared, that is meant.
+// Whether a new touch counts. When the handler of a click passes the touch on to something that has just appeared, it does so on purpose.
 static bool Counts(Vector2 pixel) { return AreTouchesOn() && (isAnswering || !HasJustCome(pixel)); }
 void FingerDown(int id, Vector2 pixel)
 {

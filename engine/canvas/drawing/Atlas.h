@@ -17,7 +17,7 @@ public:
 
     // Adds a picture, whose colours must be multiplied by their opacity. Returns an empty spot when there is no room left.
     AtlasSpot Add(int width, int height, const uint32_t* texels);
-    // Whether something found no room since the atlas was last emptied. Static, so that it can be asked before there is an atlas.
+    // Whether something found no room since the atlas was last emptied, and emptying it again can help. Static, so that it can be asked before there is an atlas.
     static bool IsFull() { return full; }
     // Removes all pictures. After it, all canvases draw everything again.
     void Empty();

@@ -49,7 +49,7 @@ public:
     void Dashes(Area area, float line, Color color);
     // A sprite, or with `share` below 1 only that much of it, from the left.
     void Picture(Area area, Sprite sprite, Color color, float share = 1);
-    // The glyphs `from` to `to` (without `to`), the first one at x. With `outline` above 0, only an outline of that width is drawn, without the letters.
+    // The glyphs `from` to `to` (without `to`), the first one at x. With `outline` above 0, they are that much wider on each side, to lie under the letters.
     void Letters(const GlyphRun& run, size_t from, size_t to, float x, float baseline, float size, bool bold, Color color, float outline = 0);
     // A smooth line through points.
     void Line(std::span<const Vector2> points, float width, Color color);

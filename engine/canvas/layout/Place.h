@@ -23,9 +23,9 @@ struct Place
     // Placed by code (Rect::PlaceAt) and not by its parent: the cells of a list, a dragged item.
     bool outside = false;
     int columns = 0;                             // of a grid; 0: as many as fit
-    float gap = -1, widestGap = 0;               // between children; -1: 16, in grids 8. Where there is room, it grows up to `widestGap`
+    float gap = -1, widestGap = 0;               // between children; -1: 16, in grids 8. In a row with room, it grows up to `widestGap`
     Sides pad, out;                              // empty space inside its edges; how far it goes beyond the room that it gets
-    float width = 0, height = 0;                 // 0: what its content needs. It gets wider or higher only when even the smallest letters don't fit
+    float width = 0, height = 0;                 // 0: what its content needs. Otherwise it gets wider or higher only when its content doesn't fit
     float widest = std::numeric_limits<float>::infinity(); // the width of its content at most, so that it stays together on wide screens
     float grow = 0;                              // its share of the room that is left over in a row or column
     Vector2 move;                                // moves it from where it would stand

@@ -20,7 +20,7 @@ private:
 
     Ref<ScrollView> _view;
     Color _color{0, 0, 0, 0};
-    float last = 0;                              // height of the finger at the last event, in units of the canvas
+    float last = 0;                              // y of the finger at the last event, in units of the canvas
 };
 
 }

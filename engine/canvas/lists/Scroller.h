@@ -29,7 +29,7 @@ protected:
     Rect& View() const { return *Part<Rect>(Object()); }
 private:
     int finger = -1;                             // the one that drags it; -1: none
-    Vector2 last, dragged, speed;                // in units: where the finger was, how far it has moved since the last frame, and units per second
+    Vector2 last, dragged, speed;                // in units: where the finger was, how far it has scrolled since the last frame, and units per second
 };
 
 }

@@ -140,7 +140,7 @@ void VirtualGrid::Fit()
     ShowRows();
 }
 
-// The cell that already shows the item, or an unused one of the same template, or a new one.
+// Gives the item an unused cell of its template, or a new one.
 VirtualGrid::Live& VirtualGrid::Take(int index)
 {
     Ref<SceneObject> original = CellFor(index);

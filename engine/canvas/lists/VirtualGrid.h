@@ -42,7 +42,7 @@ protected:
     bool _sameHeights = true;                    // otherwise each row is as high as its cells need
 
     virtual void Bind(SceneObject& cell, int index) = 0;
-    // Called when a cell isn't needed any more, because its item has left the view.
+    // Called when a cell isn't needed any more, since its item has left the view or the list was reset.
     virtual void Free(SceneObject& /*cell*/) {}
     void FreeCells();                            // all of them
     // The template for the cell of an item, for lists with several templates.

@@ -23,6 +23,7 @@ struct Pointer
 };
 
 struct IPress { virtual void OnPointerDown(Pointer&) {} virtual void OnPointerUp(Pointer&) {} protected: ~IPress() = default; };
+// Goes to all such components on the widget under the finger and above it in the tree.
 struct IHover { virtual void OnPointerEnter(Pointer&) {} virtual void OnPointerExit(Pointer&) {} protected: ~IHover() = default; };
 struct IClick { virtual void OnPointerClick(Pointer&) = 0; protected: ~IClick() = default; };
 struct IDrag

@@ -13,9 +13,9 @@ struct SeenWidget
     Ref<SceneObject> object;
     Area area;                                   // the visible part of it, in pixels
 };
-// All visible widgets that have a name or a text, in the order in which they are drawn.
+// All visible widgets that have a name or a text: canvas by canvas from the lowest one, in the order of the tree.
 std::vector<SeenWidget> SeenWidgets();
-// The visible widget whose path ends with this, or whose text it is; "btnTake#2" is the second of several. Without one it throws an error that lists the others.
+// The visible widget whose path ends with this, or whose text it is; "btnTake#2" is the second of several. Throws when there is none.
 SeenWidget FindWidget(std::string_view name);
 // The point in pixels where a finger can touch it: its middle. Throws when something else lies over that.
 Vector2 TouchPoint(const SeenWidget& widget);

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A component beside a widget that is told whenever the player uses that, for example to play the sound of a click. It doesn't depend on the handlers of events.
+// A component beside a widget that is told of each click and new value, except quiet ones, for example to play a sound. It doesn't depend on the handlers of events.
 struct IUsed { virtual void OnUsed() = 0; protected: ~IUsed() = default; };
 void TellUsed(SceneObject& widget);
 

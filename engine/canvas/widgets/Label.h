@@ -54,7 +54,7 @@ private:
     Edge _align = Edge::Start;
     std::vector<Sprite> _signs;                  // for tags with a number: "<sprite=2>" is the third one
 
-    // A part of the text that is drawn at once: letters of one word, or a sign. Lengths are for letters of size 1, as everywhere in this class.
+    // A part of the text that is drawn at once: letters of one word, or a sign. Lengths are for letters of size 1, as in Line, `whole` and `longest`.
     struct Piece
     {
         std::shared_ptr<const GlyphRun> run;

@@ -10,7 +10,7 @@ class Camera;
 using PhotoTask = Task<std::shared_ptr<Texture>>;
 PhotoTask ReadPhoto(const std::string& name);
 
-// Shows a large picture, such as that of a loading screen, or what a camera sees. It is drawn behind everything else on its canvas, or with `_isInFront` before it.
+// Shows a large picture, such as that of a loading screen, or what a camera sees. It is drawn behind everything on its canvas, with `_isInFront` in front of it.
 // It fills its place, and what is too long or too wide is cut off.
 class Photo : public Component
 {
@@ -31,7 +31,7 @@ public:
     // Scales the picture from the middle of its place.
     float Zoom() const { return zoom; }
     void SetZoom(float value) { zoom = value; }
-    // A picture that is set while the photo is hidden is only read when that becomes visible. This reads and shows it at once.
+    // While the game runs without a window, pictures with a name aren't read (see IsPictureSeen). This reads and shows the last one at once.
     void CatchUp();
 
 private:
@@ -44,7 +44,7 @@ private:
     std::unique_ptr<Quads> quads;
     std::shared_ptr<Texture> picture;
     std::optional<PhotoTask> coming;
-    std::string waiting;                         // the name of the picture to read when the photo can be seen
+    std::string waiting;                         // the name of the picture to read when IsPictureSeen()
     Ref<Camera> camera;
     Vector2 seen;                                // size in pixels of what the camera draws
     Color tint{1, 1, 1, 1};

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Lets a button take touches up to `_beside` units beside it, where no other widget takes them and no other button is nearer.
+// Lets a button take touches up to `_beside` units beside it, unless they hit another button or something that lies over it, or another button is nearer.
 class TouchRoom : public Component
 {
 public:
