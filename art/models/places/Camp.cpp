@@ -138,7 +138,7 @@ const Recipes campPennants("camp-pennants", [] {
     return m;
 });
 
-// 2.2 m of sand in sacks, as high as a hip.
+// A wall of sandbags, 2.2 m long and as high as a hip.
 Shape Sandbags(bool bent)
 {
     Shape m = Begun(bent ? 3 : 2);

@@ -219,7 +219,7 @@ const Recipes conveyor("conveyor", [] {
     return m;
 });
 
-// Where the miners changed: 4.4 by 3.2 m of boards and folded steel, its roof blown off.
+// The shed in which the miners changed their clothes: 4.4 by 3.2 m, of boards and folded steel, without its roof.
 const Recipes mineShed("mine-shed", [] {
     Shape m = Begun(67);
     const vec3 sheet = Hex(0x7D8A8C);

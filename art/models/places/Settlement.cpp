@@ -39,7 +39,7 @@ void AddWindow(Shape& m, float left, float low, float right, float high, vec3 pa
     if (shutter) m.In(Move(right + 0.04f, y, 0.14f) * Turn(0, -12, -7), [&] { m.Block({w * 0.55f, 0, 0}, {w * 0.5f, h, 0.03f}, Paint(copper * 0.95f, copper * 0.7f)); });
 }
 
-// 6.6 by 5 m, two rooms. The far walls stand, what faces the street has gone down to the sills.
+// A house of 6.6 by 5 m with two rooms. The far walls stand; those towards the street are only as high as the window sills.
 const Recipes housePlaster("house-plaster", [] {
     Shape m = Begun(51);
     const vec3 paper = Hex(0x86A39A), rose = Hex(0xB98E72);
@@ -244,7 +244,7 @@ const Recipes parkBench("park-bench", [] {
     return m;
 });
 
-// 3 by 2 m, most of its glass gone; the tomatoes did well without anybody. They stay green, or one would take them for berries.
+// A greenhouse of 3 by 2 m, with most of its glass gone. Its tomatoes are green, so that nobody takes them for berries to gather.
 const Recipes greenhouse("greenhouse", [] {
     Shape m = Begun(58);
     const Paint frame(Hex(0xDCD4C0), Hex(0xA8A08C)), glass(Hex(0xA9C4C0), Hex(0x7FA09C));

@@ -29,7 +29,7 @@ void Thorn(Shape& m)
     Edge(m, {{0.1f, 0, 0.05f}, {0.3f, 0.03f, 0.058f}, {0.5f, 0.02f, 0.042f}, {0.62f, -0.012f, 0.026f}}, 0.03f, Paint(tint::bloom * 1.15f, tint::bloom * 0.75f));
     Edge(m, {{0.6f, -0.005f, 0.029f}, {0.8f, -0.08f, 0.003f}}, 0.02f, Paint(tint::bud * 1.1f).Glow(0.5f));
 }
-// Long teeth that cut without a blow.
+// A saw with long teeth, which makes little noise.
 void Saw(Shape& m)
 {
     m.Loft({{{0, -0.2f, 0.03f}, 0.034f, 0.05f}, {{0, -0.05f, 0}, 0.028f, 0.036f}, {{0, 0.14f, 0}, 0.032f, 0.042f}}, 6, Paint(stuff::wood.light, stuff::wood.dark));
