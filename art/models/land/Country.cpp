@@ -3,8 +3,8 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-// The whole country as the map shows it, small and from above: a unit of the map is a tenth of a metre. All that never moves is in few meshes, also water:
-// its surface stands still, so that nothing has to be drawn while nobody touches the map.
+// The whole country, small and from above: a unit of the map is a tenth of a metre. The game only has the picture of it that the build draws (art/map), so the
+// water needs no waves.
 namespace art {
 namespace {
 
@@ -329,7 +329,7 @@ Shape Ground()
     const Land land(-Wide, Wide, -Deep, Deep, Height, Tone);
     for (Triangle t : land.Water(WaterLevel, -Wide + 1, Wide - 1, -Deep + 1, Deep - 1, 0.38f, sand).triangles)
     {
-        for (int k = 0; k < 3; k++)                      // what a living surface would show, painted
+        for (int k = 0; k < 3; k++)                      // painted in the colours that moving water would have
         {
             float bog = Within("marsh", {-t.place[k].x, t.place[k].z}, 11), depth = t.depth[k];
             vec3 color = mix(mix(Hex(0x66A3A3), Hex(0x3A7684), smoothstep(0.1f, 0.6f, depth)), Hex(0x3E5A4E), bog * 0.85f);
