@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
-# Lets clang, with which phones are built, read every source, or those that are named. It compiles nothing.
+# Checks all sources, or those that are named, with clang, the compiler for phones. It builds nothing.
 set -e
 cd "$(dirname "$0")/.."
 . app/build.sh
 needed="$needed clang-19"
 install_missing
 
-# A window is opened with a value by Open(value), beside its Open(). GCC's library uses what it calls outdated itself.
+# Two warnings are off: windows have an Open(value) beside the Open() that they inherit, and GCC's library uses functions that it calls deprecated.
 flags="-std=c++20 -I. $(pkg-config --cflags sdl2 bullet openal freetype2 harfbuzz)
     -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-overloaded-virtual -Wno-deprecated-declarations"
 

@@ -55,7 +55,7 @@ def broken(line):
 
 
 def indented(lines):
-    levels = []                                          # of the lines in which the open brackets stand
+    levels = []                                          # the indents of the lines in which the open brackets stand
     for line in lines:
         text = line.strip()
         closing = len(text) - len(text.lstrip(']} '))

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Writes all sources and content, or the files that are named, in one hand: sources as clang-format would, but with the line breaks that they have;
-content as content_format.py tells.
+"""Formats all sources and content, or the files that are named: sources as clang-format would, but with the line breaks that they have;
+content as content_format.py describes it.
     app/format.py [--check] [FILE…]      --check changes nothing, names the lines, and ends with status 1 when there are any
 """
 import difflib, os, shutil, subprocess, sys, tempfile
@@ -16,14 +16,14 @@ def indent(line):
 
 
 def is_better(old, new, line_before):
-    """Whether only spaces differ, in a line that begins a statement. What is moved far stands in a call, laid out by hand."""
+    """Whether only spaces differ, in a line that begins a statement. A line that would move by more than one level is in a call that was laid out by hand."""
     code = line_before.split('//')[0].strip()
     begins = (not code or code[-1] in ';{}:)') and new.lstrip()[:1] not in ('#', '?', ':')
     return begins and ''.join(old.split()) == ''.join(new.split()) and abs(indent(old) - indent(new)) in (0, 4) and not old.endswith('\\')
 
 
 def formatted(paths):
-    """The texts of these files as clang-format writes them. It takes many at once, since to start it takes longer than a file does."""
+    """The texts of these files as clang-format writes them. It gets all of them at once, since starting it takes longer than formatting a file."""
     with tempfile.TemporaryDirectory() as folder:
         copies = [f'{folder}/{i}{os.path.splitext(path)[1]}' for i, path in enumerate(paths)]
         for path, copy in zip(paths, copies):
@@ -34,7 +34,7 @@ def formatted(paths):
 
 
 def differences(paths):
-    """Of each file that clang-format would write better somewhere: its lines, and the numbers and texts of those that it would."""
+    """For each file that would change: its path, all its lines, and the indices and new texts of those that would."""
     for path, wanted in zip(paths, formatted(paths)):
         lines, wanted = open(path, encoding='utf-8').read().split('\n'), wanted.split('\n')
         found = []

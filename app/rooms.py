@@ -4,7 +4,7 @@
 """
 import os, re, sys
 
-# From below: whoever reads a room needs only those before it.
+# The lowest room first. An include runs upwards when it leads to a room that is later in this list.
 rooms = '''core save ui config world services player shop run interaction actors
 things orders places building home windows quests debug playground'''.split()
 allowed = 36

@@ -15,7 +15,7 @@ namespace {
 constexpr int Seeds = 10, Hours = 10, AtOnce = 8;
 constexpr const char* Characters[] = {"careful", "hasty", "forgetful"};
 
-// The moments that are printed for each life, and the minute at which each is planned; "-": there is no plan for it.
+// The moments whose minutes are printed, and the minute for which each is planned; "-": there is no plan for it.
 struct Moment { const char *name, *entry, *planned; };
 constexpr Moment Moments[] = {
     {"first tree", "has item.log", "3"}, {"level 2", "level 2", "5"}, {"first trip", "comes to forest-1", "10"}, {"first won night", "wins night 1", "20"},

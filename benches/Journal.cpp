@@ -41,7 +41,7 @@ BENCH(journal)
     RunFrame(0.01f);
     RunFrame(0.01f);
 
-    // An event with the same number and kinds of parameters.
+    // An event with the parameters of SameText, with which it is compared.
     static constexpr telling::Sender event{"mob_spawned", telling::Text("location"), telling::Int("ghost"), telling::Text("version"), telling::Int("ilvl"),
         telling::Int("ilvl_player"), telling::Int("ilvl_fact"), telling::Int("spawn_time"), telling::Int("spawn_number")};
     bench::Compare("an event with 8 parameters", 2, [] {

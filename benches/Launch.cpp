@@ -44,7 +44,7 @@ BENCH(launch)
     player.Until([] { return IsWithinReach("btnStart"); });
     bench::Measure("process start to a start button that answers", 1.5, "s", before + Now() - begin);
 
-    // These times are always the same: twice half a second and the fade, and half a second before a new place begins.
+    // What a switch always waits (`fixed`) isn't counted: twice half a second, the fade, and half a second before a new place begins.
     size_t arrivals = 0;
     Mortal listener;
     run::Runner& runner = The<run::Runner>();

@@ -82,7 +82,7 @@ BENCH(map)
     runner.StartGame();
     WaitFor([&] { return arrivals == 1; });
 
-    // These times are always the same: twice half a second and the fade.
+    // What a switch always waits (`fixed`) isn't counted: twice half a second, and the fade.
     double opening = 1e9;
     for (int round = 0; round < 3; round++)
     {

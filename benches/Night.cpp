@@ -163,7 +163,7 @@ void ClosedWalls(Trips& trips)
     trips.Home();
 }
 
-// How many objects there are, without dust and blood, whose pools keep as many as were ever needed at once.
+// How many components there are, without those of dust and blood, whose pools keep as many as were ever needed at once.
 size_t ObjectsAlive()
 {
     size_t all = 0;

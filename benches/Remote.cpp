@@ -33,7 +33,7 @@ struct TextCloud : ICloud
     }
 };
 
-// All models that the cloud can change, and the values that it has for them here. Those with a file are loaded from an address. Without a
+// All models that the cloud can change, and the values that it has for them here. Those with a resource are loaded from an address. Without a
 // text, the values are those of the resource.
 struct { const char* key; const char* file; const char* text; const char* resource = nullptr; } models[] = {
     {"tutorial_cfg", "tutorial_config.cfg", R"({"ArrowAnimationSpeed": 2})", "Configs/Tutorial"}, {"map_cfg", "map_config.cfg", nullptr, "Configs/Map"},

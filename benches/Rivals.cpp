@@ -12,7 +12,7 @@ using actors::Haunt;
 
 static constexpr int Count = 20;
 
-// How many objects there are, without dust and blood, whose pools keep as many as were ever needed at once.
+// How many components there are, without those of dust and blood, whose pools keep as many as were ever needed at once.
 static size_t ObjectsAlive()
 {
     size_t all = 0;

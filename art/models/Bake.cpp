@@ -86,7 +86,7 @@ private:
 
 }
 
-// Shades the triangles that are drawn from one distance. Those that are never drawn together with them don't darken them.
+// Shades the triangles that are drawn from one distance. Those for the other distance don't darken them. What is always drawn is shaded as from near.
 static void Bake(std::vector<Triangle>& triangles, Seen seen, bool ground, float reach, float strength)
 {
     if (std::none_of(triangles.begin(), triangles.end(), [seen](const Triangle& t) { return t.seen == seen; })) return;

@@ -63,7 +63,7 @@ struct AnimationState
     float speed = 1;
     std::string speedBy;                                 // a parameter that `speed` is multiplied by
     bool alternates = false;                             // swaps left and right every second time
-    std::map<std::string, std::string> events;           // which operation an event of the clip calls, in addition to those of the machine
+    std::map<std::string, std::string> events;           // which operation an event of the clip calls; without an entry here, that of the machine counts
     std::vector<Ref<StateBehaviour>> behaviours;
     std::vector<AnimationWay> ways;                      // those of a state also hold in all its inner states
 
@@ -89,7 +89,7 @@ public:
     // Finds everything that is named in it, and reports mistakes. Only the first call does something.
     void Prepare();
     int FindParameter(std::string_view name) const;      // -1: none
-    // The skeleton that its clips were made for, such as "person"; empty when they move a thing.
+    // The skeleton that its clips were made for: "person", "animal", or "thing" when they move the parts of a thing.
     const std::string& Skeleton() const { return skeleton; }
     // Whether its clips move the parts of a thing, and not the bones of a body.
     bool MovesThing() const { return movesThing; }

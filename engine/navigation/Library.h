@@ -21,7 +21,7 @@ inline Vector3 From(const float* v) { return {v[0], v[1], v[2]}; }
 
 // The polygon that is nearest to a point, and in `on` the point on it. 0 when there is none within `reach`, which is measured along each axis.
 dtPolyRef NearestPolygon(const dtNavMeshQuery& query, Vector3 point, Vector3 reach, Vector3& on);
-// Finds the polygons of a way. When it can't reach `end`, that becomes the nearest point which can be reached; without `opensGates`, gates are closed.
+// Finds the polygons of a way. When `end` can't be reached, it becomes the nearest point that can, or without `opensGates` the place before the gate on the way.
 struct Way { dtStatus found; int count; };
 Way FindWay(const dtNavMeshQuery& query, dtPolyRef first, dtPolyRef last, Vector3 start, Vector3& end, bool opensGates, dtPolyRef* polygons);
 std::vector<Vector3> Corners(const dtNavMeshQuery& query, Vector3 start, Vector3 end, const dtPolyRef* polygons, int count);

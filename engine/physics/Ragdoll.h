@@ -7,7 +7,7 @@ class Rigidbody;
 class SkinnedRenderer;
 
 // Lets a dead body fall. It makes limbs below its object: children with the names of bones, each with a Rigidbody, a collider and a Joint to the next
-// one. Limbs that content has already made only get what they lack. At first they are kinematic and without colliders, and follow the
+// one. Limbs that content has already made only get what they lack. At first they are kinematic, with colliders switched off, and follow the
 // animation. To let the body fall, switch on the colliders of all limbs, and make all of them not kinematic: then the mesh follows them.
 class Ragdoll : public Component
 {

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// A component beside a camera that is called before and after that draws its picture. With these it can change things for this camera only.
+// For components beside a camera: called before and after the camera collects what it draws. What they change in between is only seen by this camera.
 struct ICameraEvents
 {
     virtual void OnPreCull() = 0;

@@ -96,7 +96,7 @@ void DecalRenderer::Draw(Flats& to)
     Spot spot = Picture();
     for (const Piece& piece : pieces) to.Add(piece.corners, piece.uv, spot, Packed(_color), _glows);
     if (_through <= 0) return;
-    constexpr float near = 0.2f;                         // share of the way from the camera: drawn there, it covers the same pixels, and nothing hides it
+    constexpr float near = 0.2f;                         // share of the way from the camera to the mark: drawn there again, it covers the same pixels, and nothing hides it
     Color faint = _color;
     faint.a *= _through;
     for (Piece piece : pieces)

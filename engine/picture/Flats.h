@@ -6,7 +6,7 @@ namespace engine {
 // A part of a texture. The edges are shares of its width and height.
 struct Spot { const Texture* texture = nullptr; float left = 0, top = 0, right = 1, bottom = 1; };
 // The built-in soft shape of that name, for smoke, light, marks and sparks:
-// "white", "disc", "puff", "shaft", "ring", "rim", "spark", "leaf", "chevron", "inward", "drop", "blot".
+// "white", "disc", "puff", "shaft", "ring", "rim", "round", "spark", "leaf", "chevron", "inward", "drop", "blot".
 Spot FindSpot(std::string_view name);
 // One field of a texture that is divided into equal fields. They are numbered row by row.
 Spot SheetField(const Texture& sheet, int columns, int rows, int field);

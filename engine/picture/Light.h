@@ -55,7 +55,7 @@ public:
     void SetStrength(float value);
     float Reach() const { return _reach; }
     void SetReach(float metres);
-    // The strength at this moment, which is lower while the lamp flickers.
+    // The strength at this moment. It goes up and down when the lamp flickers.
     float Now() const;
     bool Flickers() const { return _flicker > 0; }
     // For a lamp in a room: half the size of that, in metres along x and z, with its parent in the middle. Only a fifth of the light gets out. Zero: no walls.

@@ -244,7 +244,7 @@ void Particles::Draw(Flats& to)
     }
 }
 
-// Joins all models of a field to one mesh round its middle. From afar, only every third is drawn.
+// Joins all models of a field to one mesh round its middle. From afar, only a third of them is drawn.
 std::shared_ptr<Mesh> Particles::Grow(const std::vector<const One*>& plants, Vector3 middle) const
 {
     auto modelOf = [this](const One& one) -> const Mesh* {

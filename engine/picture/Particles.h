@@ -82,7 +82,7 @@ private:
     double started = 0;
     float owed = 0;
     bool playing = false;
-    std::vector<float> areas;            // areas of the ground's triangles, each added to those before
+    std::vector<float> areas;            // twice the areas of the ground's triangles, each added to those before
     uint32_t areasOf = 0;
 
     // Models that stay are joined to one mesh for each field of some metres, since graphics cards are slow with many small meshes.

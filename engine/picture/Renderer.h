@@ -38,7 +38,7 @@ protected:
     float Wanted(std::string_view name, int part, float otherwise) const;
 };
 
-// Adds work that is done before each picture, and not at all without a screen.
+// Adds work that is done before each picture. Without a window, these are only the pictures that scripts and tests take.
 void AddBeforePictures(void (*work)());
 // Brings the scenery up to date with everything that has moved or changed. Called before drawing.
 void RefreshScenery();

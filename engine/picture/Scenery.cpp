@@ -25,7 +25,7 @@ Sphere Around(const Box& box, const Matrix& matrix)
 // higher than houses and mostly air, unlike a rock.
 static float CrownOf(const Mesh& mesh)
 {
-    constexpr float Most = 0.67f, Slim = 1.5f, Air = 0.8f, High = 2; // the first three are shares; High is half the height in metres
+    constexpr float Most = 0.67f, Slim = 1.5f, Air = 0.8f, High = 2; // Most, Air: shares; Slim: height divided by width; High: half the height in metres
     if (!mesh.bones.empty() || mesh.finish.empty()) return 0;
     float all = 0, leaves = 0, filled = 0;
     for (size_t i = 0; i + 2 < mesh.parts[0].size(); i += 3)

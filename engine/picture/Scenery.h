@@ -11,7 +11,7 @@ struct Instance
     uint32_t tint = 0xFFFFFFFF;                          // its opacity is the strength of what shines by itself
     uint16_t firstBone = 0;
     uint8_t leastShade = 0, flat = 0;                    // see "_AOLightClamp" and "_Flat"
-    uint8_t open = 0;                                    // how transparent a tree is for the camera, from 1 to 255; 0: it is no tree
+    uint8_t open = 0;                                    // how transparent a tree is now, from 1 to 255; 0: it is no tree, or hides nobody
 
     void Place(const Matrix& matrix);
 };

@@ -120,7 +120,7 @@ float Shot::Open(const Scenery& scenery, uint32_t number, float passed)
     return now;
 }
 
-// Notes what a visible thing means for others: whether it is a person, a tree or water, and how low it is.
+// Notes what a visible thing means for others: how low it is, and whether it is water, a person or an animal.
 void Shot::Meet(const Scenery& scenery, uint32_t number)
 {
     const Scenery::Thing& thing = scenery.things[number];

@@ -60,7 +60,7 @@ private:
     std::vector<uint32_t> hiding, crowns, starts;
     std::vector<Figure> figures;         // all that are visible
     std::vector<float> open;             // how transparent each tree is, by the index of its thing
-    double built = -1;                   // the time of the last picture with transparent things; before that, they become so without delay
+    double built = -1;                   // the time of the last picture with trees that may hide somebody; in the first one, they become transparent at once
     float lowest = 0, waterLine = 0;     // lowest: the lowest point of all that is visible, where shadows end; waterLine: height of the highest water
 };
 

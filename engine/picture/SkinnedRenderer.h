@@ -8,7 +8,7 @@ namespace engine {
 class SkinnedRenderer : public MeshRenderer
 {
 public:
-    // Sets the pose of each joint of the mesh's skeleton, relative to this object. The Animator calls it in each frame.
+    // Sets the pose of each joint of the mesh's skeleton, relative to this object. Animator and Ragdoll call it when they have moved the joints.
     void SetPose(std::span<const Matrix> joints);
     const std::vector<Matrix>& Pose() const { return pose; }
     // The pose of the joints at rest.

@@ -11,7 +11,7 @@ struct SoundAction
     std::map<std::string, std::string> sounds;           // by state; "*" is for all other states
     std::string slot;                                    // only one sound of an object plays in each slot: the newest; the one before it fades out
     std::string follows;                                 // a parameter (SetSoundParameter) that is its loudness, 0…1
-    float fade = 0;                                      // seconds in which it replaces the sound before it in its slot
+    float fade = 0;                                      // seconds in which it fades in, and the sound before it in its slot fades out; StopSound takes as long
     float vary = 0;                                      // how much its speed differs at random, as a share
     bool danger = false;                                 // while it plays, everything else is less loud
 };

@@ -18,7 +18,7 @@ void AddThorn(Shape& m, vec3 foot, vec3 way, float width, const Paint& paint);
 inline const Paint ivory = Paint(Hex(0xE2D6C0), Hex(0x9A7F8E)).Soft(0.1f), darkThorn = Paint(tint::bloom * 1.15f, tint::bloom * 0.6f).Soft(0.1f);
 // Enlarges the model and its skeleton.
 void Enlarge(Shape& m, float by);
-// How much living creatures shine, so that one sees them under trees and at night. Bodies don't.
+// How much living creatures shine, so that one sees them under trees and at night. Dead ones don't.
 constexpr float living = 0.05f;
 void Enliven(Shape& m);
 // The same creature as one that leads the others: it towers above them, and its Bloom burns.

@@ -17,7 +17,7 @@ void Collect(const nlohmann::json& object, mat4 where, Cells& cells, std::vector
     auto number = [&](const char* list, size_t i) { return object.contains(list) ? object[list][i].get<float>() : 0.0f; };
     float size = object.contains("scale") && object["scale"].is_number() ? object["scale"].get<float>() : 1;
     where = where * Move(number("position", 0), number("position", 1), number("position", 2)) * Turn(0, number("angles", 1)) * Grow(size);
-    std::string name = object.value("mesh", "");         // what lies on the ground names its own in the renderer, or it would ask for itself
+    std::string name = object.value("mesh", "");         // models that need this land themselves are named in the MeshRenderer, so that they are left out here
     if (name.starts_with("tree") || name.starts_with("birch") || name.starts_with("fir") || name.starts_with("dead-tree"))
         spots.push_back({vec2(where[3].x, where[3].z), 1.9f, 0.5f});
     else if (!name.empty())

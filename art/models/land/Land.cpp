@@ -142,7 +142,7 @@ Painting Land::Growth(const std::string& name, float gap, Field chance) const
     return {name, 160, 168, [this, gap, chance](float u, float v) {
                 float x = mix(left, right, u), z = mix(front, back, v);
                 vec3 color = mix(vec3(1), glm::min(tone(x, z) * 1.7f, vec3(1)), 0.5f);
-                float near = mix(0.12f, 1.0f, smoothstep(16.0f, 9.0f, glm::length(vec2(x, z - 2))));   // in the fog less will do
+                float near = mix(0.12f, 1.0f, smoothstep(16.0f, 9.0f, glm::length(vec2(x, z - 2))));   // fewer plants far from the middle, where fog hides them
                 return vec4(color, IsFree(spots, {x, z}, gap) ? chance(x, z) * near : 0);
             }};
 }

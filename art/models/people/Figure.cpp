@@ -171,7 +171,7 @@ void Figure::Arms()
         });
         const Paint skin(look.skin);
         At(Of("hand", x), Elbow(x) - vec3(0, 0.25f, 0), [&] {
-            m.In(Grow(1.28f), [&] {                      // and so are hands
+            m.In(Grow(1.28f), [&] {                      // hands are larger than life, too
                 m.Loft({{{0, 0.03f, 0}, 0.03f, 0.035f}, {{0, -0.025f, 0}, 0.036f, 0.052f}, {{0, -0.085f, 0.006f}, 0.034f, 0.05f}, {{0, -0.12f, 0.012f}, 0.024f, 0.036f}}, 6, skin);
                 m.Loft({{{-x * 0.01f, -0.01f, 0.045f}, 0.018f, 0.018f}, {{-x * 0.022f, -0.065f, 0.07f}, 0.014f, 0.014f}}, 5, skin);
             });

@@ -15,7 +15,7 @@ vec3 Hull(float x, float degrees, float radius = Radius)
     return {x, Middle + radius * std::sin(a), radius * std::cos(a)};
 }
 
-// 8 m of hull: a trough one walks through, with its ribs still standing.
+// The middle of the hull, 8 m long. It is open above, so that one can see who walks through it.
 const Recipes planeBody("plane-body", [] {
     Shape m = Begun(41);
     const int columns = 12;

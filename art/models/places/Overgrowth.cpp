@@ -93,7 +93,7 @@ Shape Rubble(int seed, vec3 color, bool bars)
     return m;
 }
 
-// Poured concrete as high as a hip: cover for whoever kneels.
+// A barrier of concrete, as high as a hip.
 const Recipes barrier("barrier", [] {
     Shape m = Begun(2);
     m.Block({0, 0.12f, 0}, {1.1f, 0.14f, 0.3f}, Paint(tint::concrete * 0.85f, tint::concrete * 0.6f), 0.03f);

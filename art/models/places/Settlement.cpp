@@ -39,7 +39,7 @@ void AddWindow(Shape& m, float left, float low, float right, float high, vec3 pa
     if (shutter) m.In(Move(right + 0.04f, y, 0.14f) * Turn(0, -12, -7), [&] { m.Block({w * 0.55f, 0, 0}, {w * 0.5f, h, 0.03f}, Paint(copper * 0.95f, copper * 0.7f)); });
 }
 
-// 6.6 by 5 m, two rooms. The far walls stand, what faces the street has gone down to the sills.
+// A house of 6.6 by 5 m with two rooms. The far walls stand; those towards the street are only as high as the window sills.
 const Recipes housePlaster("house-plaster", [] {
     Shape m = Begun(51);
     const vec3 paper = Hex(0x86A39A), rose = Hex(0xB98E72);

@@ -6,7 +6,7 @@ namespace {
 
 const vec3 cream = Hex(0xD6CDB8), band = Hex(0x3F7F86), yellow = Hex(0xD9C26A);
 
-// 8 by 5.2 m without a roof: one sees into it over the low front. What is left of the roof leans in the far left corner.
+// The shop, 8 by 5.2 m. It has no roof, so that one sees into it over the low front. What is left of the roof leans in the far left corner.
 const Recipes stationShop("station-shop", [] {
     Shape m = Begun(31);
     const WallPaint coat{Paint(cream * 0.95f, cream * 0.7f), Paint(cream * 0.85f, Hex(0x8A8270)), Paint(tint::concrete * 0.8f)};

@@ -21,7 +21,7 @@ void AddBlades(Shape& m, int count, float spread, float height, float width, vec
         m.triangles.push_back(t);
     }
 }
-// A tuft of them.
+// A tuft of blades.
 static Shape Blades(int seed, int count, float spread, float height, float width, vec3 tip, vec3 root)
 {
     Shape m = Begun(seed * 41 + 1);

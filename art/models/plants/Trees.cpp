@@ -31,7 +31,7 @@ static Shape Fir(int seed)
     return Needles({.seed = seed * 77 + 5, .layers = 5 + seed % 2, .tips = 8, .high = 6.4f + 0.8f * float(seed % 3), .base = 1.05f, .wide = 1.75f, .narrow = 0.55f, .crown = 0.9f, .overlap = 1.75f,
                     .droop = 0.28f, .trunk = 0.17f, .bark = tint::soil * 0.95f, .root = tint::soil * 0.7f, .low = tint::darkLeaf * 0.94f, .top = tint::leaf * 1.1f});
 }
-// Darker, and like a tower.
+// A spruce: darker and higher than a fir, and slim like a tower.
 static Shape Spruce(int seed)
 {
     return Needles({.seed = seed * 53 + 11, .layers = 8, .tips = 7, .high = 8.4f + 0.7f * float(seed % 3), .base = 0.95f, .wide = 1.72f, .narrow = 0.34f, .crown = 0.8f, .overlap = 1.9f,

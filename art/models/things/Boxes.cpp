@@ -37,7 +37,7 @@ void Star(Shape& m, float size)
     m.Add(corners, faces, Paint(Hex(0xF4ECD8)).Soft(0).Jitter(0.01f), true);
 }
 
-// Whether there is anything in it is seen in its window: behind its lid there is only shade.
+// The dark inside of a box. What it holds is only shown by the game's window, not by the model.
 void Hollow(Shape& m, const Box& b)
 {
     const Paint dark = Paint(Hex(0x0C0A09)).Soft(0).Jitter(0);
@@ -106,7 +106,7 @@ Shape Lid(const Box& b)
     if (b.round)
     {
         Arch(m, 0, b.half.x + 0.01f, depth, 0.25f, 0, Paint(b.wall.light * 0.97f, b.wall.base).Jitter(0.05f));
-        m.In(Move(0, 0.01f, 0), [&] {                        // open, it shows its underside: they lie within it there
+        m.In(Move(0, 0.01f, 0), [&] {                        // a little higher, so that an open lid doesn't show them on its underside
             for (float x : {-0.62f, 0.62f}) Arch(m, x * b.half.x, 0.05f, depth, 0.25f, 0.016f, Paint(b.trim.base, b.trim.dark * 1.1f));
         });
     }
@@ -150,7 +150,7 @@ Shape Bag(bool open)
     return m;
 }
 
-// Covers the opening, from its back edge on.
+// The flap of the bag. Its origin is the hinge, at the back edge of the opening.
 Shape Flap()
 {
     Shape m = Begun(13);

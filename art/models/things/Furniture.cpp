@@ -10,7 +10,7 @@ Shape Done(Shape m, float reach = 0.5f)
     return m;
 }
 
-// 2 m long, its head at the back. `soft`: how thick the mattress is.
+// A bed, 2 m long, with its head at the back. `soft`: how thick the mattress is.
 Shape Bed(const Stuff& frame, const Stuff& blanket, float soft, bool bars)
 {
     Shape m = Begun(3);
@@ -55,7 +55,7 @@ const Recipes armchair("armchair", [] {
     return Done(m);
 });
 
-// Two leaves that swing: cupboards of wood, lockers of steel.
+// A cupboard of wood or a locker of steel, without its two doors.
 Shape Cupboard(const Stuff& stuff, const Stuff& trim)
 {
     Shape m = Begun(5);
@@ -70,7 +70,7 @@ Shape Cupboard(const Stuff& stuff, const Stuff& trim)
     Rod(m, {0.1f, 1.16f, 0.02f}, {0.1f, 1.3f, 0.02f}, 0.1f, 0.11f, 6, Paint(stuff::linen.light));
     return Done(m, 0.4f);
 }
-// Hinged at the engine's left; turned round it is the other one.
+// A door of it, with the hinge at the engine's left. Turned by 180 degrees, it is the other door.
 Shape CupboardLeaf(const Stuff& stuff, bool steel)
 {
     Shape m = Begun(5);

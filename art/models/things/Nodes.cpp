@@ -76,7 +76,7 @@ Shape Rubble(bool used)
     return m;
 }
 
-// Round stones beside each other, for a hand: nobody takes them for a heap that needs a pick.
+// Round stones that are picked up by hand. They lie side by side, so that nobody takes them for a heap that needs a pick.
 Shape Cobbles(bool used)
 {
     Shape m = Begun(23);

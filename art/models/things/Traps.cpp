@@ -147,7 +147,7 @@ Shape Mine(bool sprung)
     return m;
 }
 
-// Its cloud is smoke, and stands in its template.
+// A tank with three nozzles, and a lump of venom on top. When the trap is sprung, only a little of that is left.
 Shape VenomTrap(bool sprung)
 {
     Shape m = Begun(13);

@@ -229,14 +229,14 @@ const Recipes arrow("arrow", [] {
         });
     return m;
 });
-// What the archer's back grows and his bow throws.
+// The arrow of the creature "archer": a thorn that grew on its back.
 const Recipes quill("quill", [] {
     Shape m;
     Rod(m, {0, 0, -0.42f}, {0, 0, 0.34f}, 0.02f, 0.016f, 4, Paint(tint::bloom * 1.1f));
     m.Loft({{{0, 0, 0.3f}, 0.045f, 0.02f}, {{0, 0, 0.56f}, 0.004f, 0.004f}}, 4, Paint(tint::bud * 1.15f).Glow(0.3f), {0, 1, 0});
     return m;
 });
-// A round is too fast to be seen: its light is what flies. Its tail leaves the muzzle, and not the arm behind it.
+// The light of a bullet, which is too fast to be seen itself. It begins at the origin, so that it comes out of the muzzle, not out of the arm behind that.
 Shape Tracer(vec3 color)
 {
     Shape m;

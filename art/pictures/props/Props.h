@@ -6,7 +6,7 @@ namespace art {
 
 // One of the game's own models, to be changed before it is drawn.
 Shape Known(const std::string& name);
-// Air for rooms: less light comes from all sides.
+// Darkens a shape as in a room: only that share of the light from all sides reaches it.
 Shape Indoors(Shape shape, float share);
 
 // A small town, and clouds above it.
