@@ -28,7 +28,7 @@ public:
     // Shows the splash screen with the reason why the game can't start: a text by its key.
     void ShowFailure(const std::string& key);
 
-    // ---- parts of the HUD; set when that is created
+    // ---- parts of the HUD; set when the HUD opens
     Ref<windows::GameWindowView> GameWindowView;
     Ref<Rect> OverWorld;                                 // the area that signs and numbers over things stay in
     Ref<actors::RadarController> Radar;

@@ -15,7 +15,7 @@ struct WindowsHelper
     static bool LootButtonTakeAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
     // True when this container has room for something out of the player's pockets or backpack.
     static bool LootButtonGiveAllIsInteractable(const Ref<player::ContainerModel>& lootContainer);
-    // The key of a text that says why the same isn't possible; empty when it is.
+    // The keys of texts that say why nothing can be taken or given; empty when something can.
     static const char* WhyNotTakeAll(const Ref<player::ContainerModel>& lootContainer);
     static const char* WhyNotGiveAll(const Ref<player::ContainerModel>& lootContainer);
     // The window for testers.

@@ -12,7 +12,7 @@ enum class SystemLanguage
     ChineseTraditional, Hindi, Unknown
 };
 
-// The code and the own name of each language. For those that the game will never speak, both are those of English.
+// The code and the own name of each language. A few languages, such as Hungarian, have those of English instead.
 struct LanguageHelper
 {
     // The language of this device.

@@ -29,7 +29,7 @@ public:
     static void PushConnectionState();
     static void PushHealUI(int healCount);
 
-    // ---- over an object in the world; without `parent` they stand on the screen
+    // ---- over `parent`, an object in the world; PushExpNotify can do without one, and then shows its text on the screen
     static void PushExpNotify(int expCount, SceneObject* parent);
     // Tells how many pieces of an item were added, and how many there are now.
     static void PushItemNotify(SceneObject* parent, std::string_view key, int amount, const std::string& nameKey, int total);

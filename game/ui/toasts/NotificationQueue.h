@@ -20,7 +20,7 @@ class MessagePlace : public Component {};
 class NotificationQueue : public core::ObjectPoolBase
 {
 public:
-    // Takes a card from the pool, for the caller to fill with that text. None when a card with this text is already waiting or shown; then that stays longer.
+    // Takes a card from the pool, for the caller to fill with that text. None when a card with this text is already waiting or shown; a shown one then stays longer.
     virtual Ref<NotificationBase> CreateNotify(const core::IPoolIdentifier& prefab, const std::string& text, SceneObject* follow, Vector2 startOffset, Vector2 targetOffset);
     // Keeps one card with this text above all others until the next call with another text; an empty text removes it. Gives the card when it is new, for the caller to fill.
     Ref<NotificationBase> KeepState(const core::IPoolIdentifier& prefab, const std::string& text);

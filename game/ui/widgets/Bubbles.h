@@ -32,7 +32,8 @@ private:
     Ref<Label> labelName;
 };
 
-// The progress of a thing that works by itself, such as a bench, a repair or a timer. It wants the taps on it, however near a button is, and WorldTap beside it answers them.
+// The progress of a thing that works by itself, such as a bench, a repair or a timer. It takes clicks only so that
+// taps on it don't go to a button nearby: the WorldTap on the same object handles them.
 class CraftInfoBubble : public CommonUIPoolObject, public IClick
 {
 public:

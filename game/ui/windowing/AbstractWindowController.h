@@ -11,7 +11,7 @@ void GoBack();
 
 // Base of all window controllers. T is the class of the window's view.
 //     class CraftWindowController : public AbstractWindowController<CraftWindowView> { … };
-// Overrides call the base first. Without an animation, Subscribe is called before the base Show returns.
+// Most overrides of Show fill the view before they call the base, because without an animation the base Show already calls Subscribe.
 template<class T> class AbstractWindowController : public IWindowController
 {
 public:

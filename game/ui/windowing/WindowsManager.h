@@ -42,8 +42,8 @@ public:
     // Sets the UiRoot that makes the views, in place of a former one.
     static void Register(UiRoot& sceneRoot);
 
-    // Raised after each opening and closing: the former top, the new top, whether it is a popup, whether something was opened.
-    // Both can be none. Also raised when Back was refused, and when the last window was closed.
+    // Raised after each opening and closing: the former top, the new top, whether it was opened as a popup, whether something was opened.
+    // The third value means nothing after a closing. Both windows can be none. Also raised when Back was refused, and when the last window was closed.
     static inline Event<Ref<IWindowController>, Ref<IWindowController>, bool, bool> OnOpenWindow;
 
 private:

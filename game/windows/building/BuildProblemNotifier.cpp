@@ -12,7 +12,7 @@ using building::EditMode;
 using ui::NotificationHelper;
 using enum BuildProblemTypes;
 
-// Of each BuildProblemTypes; OtherProblem has none.
+// The keys of the texts, in the order of BuildProblemTypes. OtherProblem has none.
 static constexpr const char* texts[] = {"", "notify.building.build.not_suitable_place", "notify.building.build.need_resources", "notify.building.build.machines_limit", "notify.building.movement.blocked",
     "notify.ui.upgrade.floor", "notify.building.upgrade.blocked", "notify.building.upgrade.need_resources", "notify.building.destroy.blocked_by_corp", "notify.building.destroy.blocked_by_items", "notify.ui.upgrade.level"};
 

@@ -28,7 +28,6 @@ void BuildingCamera::Show()
     SimpleZoom::Show(distance, distance + MIN_ZOOM_OFFSET, distance - MAX_ZOOM_OFFSET, MOUSE_WHEEL_ZOOM_FACTOR, PINCH_ZOOM_FACTOR * Canvas::PixelsPerUnit());
     MoveCamera(aim);
 }
-// Afterwards the camera returns to the player by itself.
 void BuildingCamera::Hide()
 {
     _cameraMoveSequence.Stop();

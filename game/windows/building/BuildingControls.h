@@ -18,7 +18,7 @@ public:
         Handler<const player::BuildBlueprintAsset&> onDisableBuild;
         Handler<building::BrickBase&> onDisableDestroy, onDisableUpgrade;
     };
-    // Without a selected piece at first.
+    // Hides the controls until Set is called with a selected piece.
     void Show(building::BuildingManager& buildingManager);
     void Hide();
     void Subscribe(const Clicks& clicks);

@@ -54,7 +54,7 @@ private:
     // Shows the current selection of _buildingManager.
     void Reselect();
     void ClearSelection();
-    // Ends the selection. A piece of the house stays.
+    // Ends the selection. Removes a new piece, but leaves a piece of the house.
     void Deselect();
     void Destroy();
     std::string SelectedName() const;

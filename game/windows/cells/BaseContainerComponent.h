@@ -60,7 +60,7 @@ protected:
     void CreateCells() override;
 };
 
-// Always cellsCount cells. Those that the container doesn't have are locked.
+// Always cellsCount cells. Those that the container doesn't have are locked. Not used yet.
 class FixedContainerComponent : public CellsContainerComponent
 {
 public:

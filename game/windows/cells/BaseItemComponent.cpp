@@ -42,7 +42,7 @@ void BaseItemComponent::Hide()
     Item = nullptr;
     BaseItem::Release();
 }
-// The same item has already raised its ItemUpdatedEvent. The subscriptions that don't depend on the item are kept.
+// Ignores the same item, since its ItemUpdatedEvent was already raised. Keeps the subscriptions that don't depend on the item.
 void BaseItemComponent::Replace(const player::ItemPtr& item)
 {
     if (item == Item)

@@ -51,7 +51,7 @@ public:
     void UnsubscribeAll() override;
     void Refresh();
     void Release();
-    // Adds orders of one stack each. Gives for how many pieces there was room.
+    // Orders the recipe `count` times, at most one stack in each order. Gives for how many times there was room.
     int CreateBlueprint(const player::CraftBlueprintAsset& blueprint, int count);
     // The button that takes what was made of this recipe; none when nothing is ready.
     Ref<ui::SimpleButton> TakeButton(int blueprintId) const;

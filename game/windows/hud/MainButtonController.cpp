@@ -29,7 +29,7 @@ void MainButtonController::OnPointerDown(Pointer&)
     else
         SetPressed(true);
 }
-// A press lasts until the next frame at least. The player may already have looked at the buttons in this one.
+// A press lasts until the next frame at least. PlayerController may already have read the buttons in this frame.
 void MainButtonController::OnPointerUp(Pointer&)
 {
     if (!(_isOver = _pressedIn == FrameCount()))

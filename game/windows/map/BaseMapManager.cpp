@@ -169,7 +169,6 @@ void BaseMapManager::OnRunClick(BaseStagePoint&)
     Energy().ChangeCurrentValue(-cost);
     Run();
 }
-// The player gets energy for coins or for a video, and then has to touch the button again. When neither is possible, a popup tells him to wait.
 static void OnEnergyWatched(bool isWatched)
 {
     Ref<services::Placement> placement = The<services::AdManager>().GetPlacement(services::AdPlacement::MapEnergy);
@@ -186,6 +185,7 @@ static void OnEnergyBought(bool isPaid)
     Energy().Reset(true);
     Tell::Energy::map_energy_refill_buy(PlayerLevel());
 }
+// The player gets energy for coins or for a video, and then has to touch the button again. When neither is possible, a popup tells him to wait.
 void BaseMapManager::ShowNoEnergy()
 {
     if (SimpleAdsPopupController::Offer({.OnBuy = OnEnergyBought, .OnAds = OnEnergyWatched, .Placement = services::AdPlacement::MapEnergy, .ItemType = "reset"}))

@@ -18,7 +18,7 @@ enum class StageLockReason { NeedLevel, EventReloads, TemporaryEventEnded, Colle
 class BaseMapManager : public Component
 {
 public:
-    // ---- called by MapStageManager, in this order
+    // ---- called by MapStageManager in this order; only Initialize is called by MapManagerUI::Show
     virtual void Initialize();
     virtual void Show();
     virtual void Subscribe();

@@ -61,7 +61,7 @@ private:
     RoutineHandle _timerRoutine;
     bool isTimerSeen = false;
     TimeSpan _timerDuration;                             // the whole length of what the timer counts down
-    DateTime _createTime;                                // _savedTime, when the player went in
+    DateTime _createTime;                                // since when the place exists; read when the player goes in
     int _currentState = 0;
 };
 
@@ -98,7 +98,7 @@ private:
 
     MapPointManager::MapPoints randomEventPoints;        // the spots where it can appear
     bool _visibleOnMap = false;
-    std::optional<save::LocationDataRecord> _dataRecord; // the record of a place that has appeared while the map was open
+    std::optional<save::LocationDataRecord> _dataRecord; // the record of a place that appeared when the map was opened
     int _currentState = 0;
 };
 

@@ -22,7 +22,7 @@ private:
     bool _isEmpty = true;
 };
 
-// Knows which TemporaryEventStagePoint is on which spot. There is a new one each time the map is opened.
+// Knows which TemporaryEventStagePoint is on which spot. The map makes a new MapPointManager each time it is opened.
 class MapPointManager : public Mortal
 {
 public:

@@ -70,7 +70,7 @@ void MapTransferPopupView::Show(const BaseStageSettings& place, const Way& way, 
     ShowWhatCanBeReached();
     StandBeside(*Part<Rect>(place.Object()));
 }
-// The map has brought the place to the middle of the screen, or as near to it as its own edge allows.
+// Puts the panel on the left when the place is right of the middle of the screen, otherwise on the right. The map has centred the place as far as its edge allows.
 void MapTransferPopupView::StandBeside(Rect& place)
 {
     place.Canvas()->Prepare();

@@ -61,7 +61,7 @@ private:
     int _currentState = 0;                               // the flags that SetState was given, without those that it adds
 };
 
-// A place that is locked until the player has completed an order.
+// A place that is locked until the player has completed an order. The map has none yet.
 class CollectableStagePoint : public CommonStagePoint
 {
 public:

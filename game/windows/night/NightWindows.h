@@ -62,7 +62,7 @@ private:
 extern template class NightResultController<NightDefeatWindowView>;
 extern template class NightResultController<NightVictoryWindowView>;
 
-// For a lost night.
+// The window after a lost night.
 class NightDefeatWindowController : public NightResultController<NightDefeatWindowView>
 {
 public:
@@ -70,7 +70,7 @@ public:
     void Hide(bool playAnimation, Handler<> onComplete) override;
 };
 
-// For a won night. If the player has a perk point, he chooses a perk before the window closes.
+// The window after a won night. If the player has a perk point, he chooses a perk before the window closes.
 class NightVictoryWindowController : public NightResultController<NightVictoryWindowView>
 {
 public:

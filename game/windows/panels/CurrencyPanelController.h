@@ -36,7 +36,7 @@ private:
     std::shared_ptr<shop::MerchantInventory::Trigger> _trigger;
 };
 
-// Only a label with the player's coins.
+// Only a label with the player's coins. Not used yet.
 class MoneyUI : public Component
 {
 public:

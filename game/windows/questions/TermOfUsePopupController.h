@@ -5,7 +5,7 @@
 
 namespace windows {
 
-// Is in the first scene, above the splash screen that covers it while the game starts.
+// Is in the first scene. Shows itself above the splash screen, which is visible while the game starts.
 class TermOfUsePopupView : public ui::AbstractWindowView
 {
 public:

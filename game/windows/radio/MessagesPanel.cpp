@@ -24,7 +24,7 @@ void MessagesPanel::Show(const std::vector<std::string>& keys, bool isFirstNew, 
     if (!keys.empty() && resetScroll)
         Refresh();
 }
-// Scrolls slowly to a new message.
+// Fills the list, and scrolls to a new message.
 void MessagesPanel::Refresh()
 {
     const float before = scroll->Offset();

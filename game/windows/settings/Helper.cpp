@@ -29,7 +29,7 @@ static bool Matches(const std::string& text, std::initializer_list<const char*> 
     return std::any_of(patterns.begin(), patterns.end(), [&](const char* pattern) { return fnmatch(pattern, lower.c_str(), 0) == 0; });
 }
 
-// 0 on other systems.
+// The main version number of Android; 0 on other systems.
 static int AndroidVersion(const std::string& system)
 {
     constexpr std::string_view name = "android os ";

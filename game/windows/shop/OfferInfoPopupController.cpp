@@ -50,7 +50,7 @@ void OfferInfoPopupView::Show(shop::BaseOffer& offer, Handler<> onShopClick)
     panelNoItems->SetActive(!isRow);
     labelName->SetText(show.size() == 1 ? Format("{0} × {1}", show[0].Count, show[0].Item->GetLocalizedName()) : purchase.GetName());
     labelCost->SetText(purchase.GetRealCost());
-    // Only shows how many items are missing when they don't all fit.
+    // The last cell shows the number of further items, but not when the shown ones already take all cells.
     if (isRow)
         ShowContent(cells, show, show.size() == cells.size() ? 0 : purchase.GetItemList().size() - show.size(), onShopClick);
 }

@@ -5,7 +5,7 @@
 
 namespace windows {
 
-// The texts and the picture of an offer, with a button that opens the shop.
+// The texts and the picture of an offer, with a button that opens the shop. Not used yet.
 class OfferView : public View
 {
 public:

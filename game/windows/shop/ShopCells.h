@@ -71,7 +71,7 @@ protected:
     Handler<> onFail;
 };
 
-// A pool for shop cells and the items on them.
+// A pool for shop cells and the items on them. Not used yet.
 class ShopPool : public core::LaterPool {};
 struct ShopPoolObjectList : core::PoolableObjectList
 {

@@ -31,7 +31,7 @@ private:
     player::ItemPtr item;
     Handler<player::InventoryItem&> onGetClick;
 };
-// The same row for lists that don't scroll. It comes from the UIPool.
+// The same row for lists that don't scroll, as an object of the UIPool. Not used yet.
 class ShopStorageItemView : public ui::UIPoolObject
 {
 public:

@@ -2,10 +2,10 @@
 #include "game/windows/start/StartScreenScenery.h"
 #include "game/windows/start/StartWindowController.h"
 
-// What both start scenes have in common.
+// What the first scene (StartScreenStageManager) and StartSceneManager have in common.
 namespace windows {
 
-// Also tells analytics.
+// Sets whether the player is a man or a woman, and tells analytics.
 void ChooseGender(core::PlayerGender gender);
 // Reads from the save whether the player is a man or a woman. True when he still has to choose that.
 bool ReadGender();

@@ -24,7 +24,7 @@ public:
     // −1 without an item.
     int GetItemID() const;
     void ShowItemInfo(const player::ItemAsset& item);
-    // Says the same in a message: the answer to a short touch that does nothing else.
+    // Shows the name and description of the item in a message: the answer to a short touch that does nothing else.
     static void SayItemInfo(const player::ItemAsset& item);
     void DisablePopup();
     // Forgets the ingredient.
