@@ -28,7 +28,7 @@ public:
 
     ActorController();
 
-    // It has died.
+    // Raised when it has died.
     Event<ActorController&> OnActorDeadEvent;
 
     // ---- who it is

@@ -18,7 +18,8 @@ struct ITarget;
 class MovementModuleBase : public Mortal
 {
 public:
-    // No way leads to the socket: raised with the last point of the path, in each frame until somebody ends the walk.
+    // Raised with the last point of the path when no way leads to the socket, in each frame until somebody ends the walk. Also raised, with the mover's
+    // position, when others block its way to a thing for too long.
     Event<Vector3> OnSocketUnreachableEvent;
 
     MovementModuleBase(Ref<NavigationAgent> agent, Ref<AnimatorController> animator, player::IActorPropertiesProvider& propertiesProvider);

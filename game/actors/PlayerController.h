@@ -26,7 +26,7 @@ public:
     bool CanHit(Ref<ICombatTarget> target) const;
     // He goes there and does it once, as a short touch of the work button would.
     void WorkOn(Ref<IWorkTarget> thing);
-    // Shows again what there is to shoot: the HUD may be made after him.
+    // Shows his ammunition again: the HUD may be made after him.
     void ShowAmmo() const;
     // Puts him down there, looking that way.
     void Warp(Vector3 point, Vector3 forward);

@@ -4,7 +4,7 @@
 
 // How one thing acts on another. Whoever acts fills a message (BaseInteractionInfo) and hands it to the target's controller. That calls the handlers
 // beside it: one decides what a blow does, one what happens at death, and others show the result. The state of a thing, such as its health, is in
-// its model, which it has while it is out of its pool. The model that handlers get is empty when the thing has gone back there meanwhile.
+// its model, which it has while it is out of its pool. An IOnAfterInteractHandler may get an empty model, when the thing has gone back there meanwhile.
 namespace interaction {
 
 struct IDamageableInteractionModelElement;

@@ -53,7 +53,7 @@ private:
 template<class Kind> class Damageable : public Kind, public IDamageableInteractionController
 {
 public:
-    // Until it is dead.
+    // True until the thing is dead.
     bool IsSelectable() const override;
     IDamageableInteractionModelElement* DamageableElement() const override;
     void OnDead(BaseInteractionInfo& info) override;

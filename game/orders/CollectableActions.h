@@ -62,7 +62,7 @@ struct ExpAction : CollectableActionBase<int>
     ExpAction() : CollectableActionBase(config::ActionType::Exp) {}
     void Complete(Ref<core::PoolableObject>) override;
 };
-// Items, which come by mail. Data is their list; empty when the game's data lacks it.
+// Items, which come by mail; money is given at once. Data is their list; empty when the game's data lacks it.
 struct ItemAction : CollectableActionBase<const config::ReceiptModel*>
 {
     ItemAction() : CollectableActionBase(config::ActionType::Items) {}

@@ -5,7 +5,7 @@
 namespace orders {
 
 // The container of an order. Cell i only takes the item that line i asks for, not worn, and no more pieces than that, unless the order allows more.
-// Without IsTake nothing can be taken out of a full cell. While the order's work goes on, nothing can be taken out at all.
+// Without IsTake nothing can be taken out of a full cell. While it is sealed, nothing can be taken out at all.
 class CollectableContainer : public player::ContainerModel, public ICollectableContainer
 {
 public:
@@ -15,7 +15,7 @@ public:
     // Makes it the container of that order. What lies in it stays.
     CollectableContainer& Initialize(std::vector<player::Ingredient> receipt, bool isOverflow, bool isTake);
     bool IsTake() const { return _isTake; }
-    // While it is sealed nothing can be taken out.
+    // Sealed from the beginning of the order's work until the player has collected the reward.
     void SetSealed(bool value) { isSealed = value; }
 
     const Guid& GetUuid() const override { return UUID(); }

@@ -16,7 +16,7 @@ public:
     // Raised with the new order, when it has taken the place of the former one.
     Event<ICollectable&> OnCollectableUpdatedEvent;
 
-    // For a thing of which there is only one: finds the order by its id.
+    // For a thing of which there is only one: finds the order by its id, or makes it.
     explicit CollectableInteractionModelElement(int recipeId);
     CollectableInteractionModelElement(const Guid& uuid, int recipeId);
     const Guid& UUID() const override { return uuid; }

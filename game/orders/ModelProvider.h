@@ -36,7 +36,7 @@ public:
     ModelProvider(const config::ElementList<config::CollectableModel>& sources, const ActionProvider& actions);
 
     const ICollectableModel* GetModel(int id) const;
-    // The same; for an unknown id a model that asks for nothing, so that nobody can fill it.
+    // The model of that id, too; for an unknown id one that asks for nothing, so that nobody can fill it.
     const ICollectableModel& GetAny(int id);
     const ICollectableModel* GetNextTier(const ICollectableModel& current) const { return GetByLevel(current, current.GetLevel() + 1); }
     // The order of that level in the same family.

@@ -48,7 +48,7 @@ static bool IsFighting()
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     return player && player->CombatSelection();
 }
-// Only speaks to the player, and not while he has an enemy as his target.
+// Only speaks to the player, and not while somebody whom he could fight is selected.
 void ReplicaController::TriggerEnter(Collider& guest)
 {
     const Ref<actors::ActorController> who = guest.Object().GetInParents<actors::ActorController>();

@@ -70,7 +70,7 @@ public:
     void OnStageActivated() override;
 
 protected:
-    // Unlike the base's, keeps it registered while it is hidden: only its camera isn't the main one any more.
+    // Unlike StageManager's, keeps the place registered while it is hidden: only its camera isn't the main one any more.
     void Disabled() override;
     void Update() override;
 

@@ -3,13 +3,13 @@
 
 namespace places {
 
-// He wakes at home.
+// For the player: his body stays with his things, and he wakes at home.
 class MainPlayerDeathHandler : public actors::CharacterDeathHandler
 {
 public:
     void OnDeath(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 
-    static inline std::string Cause;                     // of his last death, by name; empty: nobody knows
+    static inline std::string Cause;                     // what killed him last, in his language; empty: unknown
 };
 
 }

@@ -15,11 +15,11 @@ struct Ordered
     Ref<SceneObject> Bench;                              // none when the player isn't at home
 };
 std::vector<Ordered> AllOrdered();
-// The bench where such things are made; none when there is none, or the player isn't at home.
+// The player's bench of that type; none when he has none, or isn't at home.
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place);
-// The recipe of the bench that is missing for such things; empty when there is one at home, or none is needed.
+// The recipe for a bench of that type when the player lacks one; empty when there is one at home, or none is needed.
 const player::BuildBlueprintAsset* MissingBenchFor(config::CraftPlaceTypes place);
-// False when the game's data has no bench for such things.
+// False when a bench of that type is needed, but neither stands at home nor can be built.
 bool IsMadeAnywhere(config::CraftPlaceTypes place);
 
 }

@@ -29,13 +29,13 @@ public:
     void OnAction(bool acting);
     player::WorkAnimationType WorkType() const { return _workType; }
     void SetWorkType(player::WorkAnimationType value);
-    // What clips tell until he has put his hands to it still belongs to the blow or stroke before.
+    // Whether the movement of new work has yet to begin. What clips tell until then belongs to the blow or stroke before.
     bool IsTakingUpWork() const { return _isTakingUpWork; }
-    // What he did last was work: a blow is something else.
+    // Forgets the kind of work that was set last, since a blow follows.
     void ForgetWork();
     void StopWorking() { SetTrigger("StopWorking"); }
     void OnEnemyAbility();
-    // Which of several like movements comes next.
+    // Chooses which of several similar movements comes next.
     void SetRandom(int value);
 
     // ---- weapons
@@ -45,7 +45,7 @@ public:
     void SetRanged(bool value);
     bool IsAiming() const { return _isAiming; }
     void SetIsAiming(bool value);
-    // Ends only when the action is over and the attack button is released.
+    // With false, aiming ends only when the action is over and the attack button is released.
     void SetAiming(bool value);
     void BreakAiming() { SetIsAiming(false); }
 
@@ -55,10 +55,10 @@ public:
     void SetIsStunned(bool value);
     // `poseOnly`: it lies there already.
     void OnDeath(bool poseOnly);
-    // It lives again.
+    // Undoes OnDeath, for the next one who gets the body.
     void OnReset();
 
-    // Sets a trigger once nothing fades. The newest request wins, also over the end of aiming.
+    // Sets a trigger once no transition runs. The newest request wins, also over the end of aiming.
     void SetTrigger(std::string name);
 
 private:

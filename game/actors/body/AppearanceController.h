@@ -9,10 +9,10 @@ namespace actors {
 class AppearanceController : public Component
 {
 public:
-    // Things that are carried take the look of the body. Only meshes count.
+    // Adds things that are carried. They take the look of the body.
     void AddRenderers(const std::vector<Ref<MeshRenderer>>& renderers);
     void RemoveRenderers(const std::vector<Ref<MeshRenderer>>& renderers);
-    // Only the body is left.
+    // Removes all but the body.
     void ClearRenderers();
     virtual void SetSilhouette(bool isSilhouette);
     virtual void SetVisible(bool isVisible);

@@ -49,10 +49,10 @@ public:
     const Ref<SceneObject>& LeftArmTransform() const { return _bowPropTransform; }
     const Ref<SceneObject>& BackTransform() const { return _backpackPropTransform; }
 
-    // Whether the left hand holds on to it, too.
+    // Whether the left hand holds the weapon, too.
     bool IsOffhandAdjasted() const { return isOffhandAdjasted; }
     void SetIsOffhandAdjasted(bool value);
-    // Another rig is held, or none; gives where it belongs.
+    // Called when another rig is held, or none. Returns the object to which the rig has to be attached.
     const Ref<SceneObject>& OnRigControllerChanged(Ref<RigController> rig);
 
 private:

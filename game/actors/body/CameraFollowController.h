@@ -17,7 +17,7 @@ public:
     static inline Vector3 WorldPosition;
 
     const Ref<engine::Camera>& Camera() const { return _camera; }
-    // Only kept: no effect of ours needs one.
+    // Not used: no effect needs one.
     actors::DepthTextureMode DepthTextureMode{};
     void SetTarget(Ref<SceneObject> value) { _target = value; }
     // How large the place is in which one can walk.

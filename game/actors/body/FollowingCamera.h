@@ -8,7 +8,7 @@ class FollowingCamera : public Component
 {
 public:
     static constexpr bool UpdatesLast = true;
-    // Straight there, without the way between.
+    // Goes to the target at once, without the way between.
     void Warp();
 
 protected:
@@ -19,7 +19,7 @@ protected:
 
     Ref<SceneObject> _target;
     float _turn = -8;                                    // degrees, to the east
-    Vector3 _aim{0, 1.05f, -1};                          // what it looks at, beside the target: below him one sees least
+    Vector3 _aim{0, 1.05f, -1};                          // the point it looks at, seen from the target: nearer to the camera, since the picture shows least on that side
 
 private:
     void Follow(float share);

@@ -10,7 +10,7 @@ class ContainerInteractionControllerBase;
 class AnimatorController;
 class AppearanceController;
 
-// The player's body, where he has died, with what he carried. The key that it comes out of its pool by names the container of that.
+// The player's body, where he has died, with what he carried. The key by which it is taken from its pool names the container with his things.
 //     people.Pop(presets.GetPlayerCorpPoolId(gender, uuid), place, rotation);
 class PlayerCorpController : public Component, public core::IInjectDependenciesOnCompose
 {

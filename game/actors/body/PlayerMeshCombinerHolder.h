@@ -9,7 +9,7 @@ class PlayerMeshCombinerHolder : public Component
 public:
     // Shares the look of somebody, such as the player's.
     void Construct(player::PlayerMeshCombiner& meshCombiner);
-    // Has one of its own, on its own sort of body, or on that one.
+    // Shows that equipment, on the usual body of its gender or on the mesh that `body` names.
     void Construct(Ref<player::IEquipment> equipment, const std::string& body = "");
     void Deconstruct();
     core::PlayerGender PlayerGender() const { return _gender; }

@@ -21,7 +21,7 @@ public:
 
     // Shares the player's look.
     void Construct(player::PlayerMeshCombiner& playerMeshCombiner);
-    // Wears the same on a body of its own sort.
+    // Shows that equipment, on the usual body of the figure's gender.
     void Construct(Ref<player::IEquipment> equipment);
 
     void InjectDependency(Component& dependency) override;

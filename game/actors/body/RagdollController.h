@@ -21,10 +21,10 @@ public:
     virtual void SetRagdollActive(bool isActive, Vector3 force);
     // It stays as it lies, and nothing touches it.
     virtual void Freeze();
-    // The next one who gets the body stands upright in it.
+    // Ends the fall, for the next one who gets the body.
     virtual void OnReset();
     void SwitchColliders(bool isActive);
-    // All limbs together; each keeps its share.
+    // The weight of all limbs together. Setting it keeps the share of each.
     float Weight() const { return _weight; }
     void SetWeight(float value);
 
@@ -45,14 +45,14 @@ private:
 
     static constexpr float Falling = 0.5f;               // seconds
     Ref<actors::ActorController> _actorController;
-    Ref<Rigidbody> _headRigibod;                         // takes the push; none: the last limb but arms and legs
-    Ref<Rigidbody> _spineRigibod;                        // tells whether it rests; none: the first limb
+    Ref<Rigidbody> _headRigibod;                         // takes the push; none: _spineRigibod does
+    Ref<Rigidbody> _spineRigibod;                        // the hips, which are led to `rest`; none: the first limb
     float _mass = 0;                                     // 0: as its limbs are made
     Vector3 _flat{1, 0, 0};                              // across its hips; this ends upright: something broad would stand up on its side
     Vector3 longest{0, 1, 0};                            // the way from its hips to its head, as those are turned
     float _weight = 0;
     std::optional<Vector3> push;                         // of the blow, until the next step: whoever is out of sight by then falls when he is seen again
-    bool lies = false;                                   // until the next one gets the body
+    bool lies = false;                                   // from the fall until the next one gets the body
     Vector3 rest;                                        // where its hips are to lie
     Quaternion lying;                                    // and how they are turned then
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are

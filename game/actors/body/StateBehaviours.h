@@ -15,7 +15,7 @@ private:
     bool _isRanged = false;
 };
 
-// One of several like blows.
+// Draws one of several similar blows.
 class RandomAnimationAttack : public StateBehaviour
 {
 private:

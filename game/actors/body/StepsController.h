@@ -14,7 +14,7 @@ public:
 private:
     static constexpr std::string_view WATER_TAG = "Water", DEFAULT_TAG = "Ground";
 
-    std::string _stepParticleID = "step", _splashParticleID = "splash"; // of the effects
+    std::string _stepParticleID = "step", _splashParticleID = "splash"; // keys of the EffectsPool
     std::string _soundEventName = "Steps";
 };
 

@@ -54,7 +54,7 @@ private:
 
     Ref<ContainerInteractionControllerBase> _containerInteractionController;
     Ref<SceneObject> _withoutBody;                       // the bag
-    Ref<CorpCollider> _corpCollider;                     // of that body
+    Ref<CorpCollider> _corpCollider;                     // the place of the body that it has brought; may be none
     interaction::ModelContainer _model;
 };
 

@@ -9,8 +9,8 @@ class EnemyLookAtSensor;
 class NPCCombatInteractionModule;
 struct ISpecialAttackTrigger;
 
-// A creature. Whoever it sees, hears or is struck by becomes its target, and stays that until he is dead or gone. Only a blow, or another creature's
-// call for help, makes it turn to somebody else.
+// A creature. Whoever it sees, hears or is struck by becomes its target, and stays that until he is dead or gone. Only a blow, another creature's
+// call for help, or somebody or something in its way makes it turn to another target.
 class EnemyController : public ActorController
 {
 public:
@@ -76,7 +76,7 @@ protected:
     void InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info) override;
 
 private:
-    // Where it runs to: away from the danger, but within the place. None when no way leads anywhere.
+    // Where it runs to: away from the danger, but within the place. None when there is nowhere to walk.
     std::optional<Vector3> FindRefuge(Vector3 danger) const;
     float _runAwayDistance = 8;
 };

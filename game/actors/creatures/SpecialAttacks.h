@@ -69,7 +69,7 @@ class ScreamerAttackProviderComponent : public EnemyAOESpecialAttackProviderComp
 {
     void OnSpecialAttack(ActorAction& action) override;
     int slowInfluenceId = 0;
-    std::string _waveEffectAlias;                        // of the effects
+    std::string _waveEffectAlias;                        // a key of the EffectsPool
 };
 // Strikes the ground: everybody around is stunned and hurt.
 class WarriorAttackProviderComponent : public EnemyAOESpecialAttackProviderComponent
@@ -78,7 +78,7 @@ class WarriorAttackProviderComponent : public EnemyAOESpecialAttackProviderCompo
     void OnSpecialAttack(ActorAction& action) override;
     Ref<interaction::IInteractionController> _interactableEnemy;
     int stunInfluenceId = 0;
-    std::string _explodionEffectID;                      // of the effects
+    std::string _explodionEffectID;                      // a key of the EffectsPool
     int _explodionPower = 0;
 };
 
@@ -114,7 +114,7 @@ private:
     void ClearCloud();
     Ref<EffectStackTrapController> _venomCloudTrapController;
     float _dotRemoveAfterDeathTime = 0;                  // seconds
-    std::string _effectPoolID;                           // of the effects
+    std::string _effectPoolID;                           // a key of the EffectsPool
     Ref<core::ParticleEffect> _venomDOTEffect;
 };
 

@@ -48,7 +48,7 @@ private:
     void DoAfterDeathFinish();
 
     Ref<RagdollController> _ragdollController;   // none: an animation lets it fall
-    std::string _containerPrefabName;                    // of the scenery
+    std::string _containerPrefabName;                    // a key of the EnviropmentPool; empty: there is no loot
     Ref<SceneObject> _containerRootBone;
     Ref<CorpCollider> _corpCollider;
     Ref<ActorController> actor;
@@ -63,7 +63,7 @@ private:
     void Swell(ActorController& who);
     std::shared_ptr<Mesh> _swollenMesh, _burstMesh;
     Ref<AreaOfEffectController> _areaOfEffectController;
-    std::string _explodionEffectID;                      // of the effects
+    std::string _explodionEffectID;                      // a key of the EffectsPool
 };
 
 }

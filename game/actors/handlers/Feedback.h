@@ -36,21 +36,21 @@ public:
 
 private:
     void Emmit(const std::string& particleId, Vector3 position, Vector3 direction) const;
-    std::string _interactionParcticlePoolID;             // of the effects
+    std::string _interactionParcticlePoolID;             // a key of the EffectsPool
 };
 // Also shows when somebody is healed, twice a second at most.
 class CharacterEmmitParticleComponent : public EmmitParticleComponent
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
-    std::string _healingEffectName;                      // of the effects
-    double _healEffectTime = 0;                          // not before that
+    std::string _healingEffectName;                      // a key of the EffectsPool
+    double _healEffectTime = 0;                          // the earliest time for the next one
 };
 // Leaves blood on the ground, now and then.
 class BleedComponent : public Component, public interaction::IOnAfterInteractHandler
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
-    std::string _splash;                                 // of the marks on the ground
-    double next = 0;                                     // not before that
+    std::string _splash;                                 // a key of the DecalsPool
+    double next = 0;                                     // the earliest time for the next mark
 };
 
 // ---- sounds

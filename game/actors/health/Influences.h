@@ -36,7 +36,7 @@ public:
     bool ReadyToAffect = false;                          // a loss of health is due
     Sprite IconSprite;
     Color BackgroundColor;
-    std::string ParticleID;                              // of the effects; "default" or empty: the same as for blows; "none": nothing
+    std::string ParticleID;                              // a key of the EffectsPool; "default" or empty: the same as for blows; "none": nothing
     std::string SoundAlias;                              // empty: no sound
     bool DamageArmor = false;
     Ref<Component> Source;                               // who or what has caused it

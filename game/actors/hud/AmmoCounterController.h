@@ -6,14 +6,14 @@
 
 namespace actors {
 
-// What there is to shoot. Testers get more by a touch.
+// Shows how much ammunition the player has for his weapon. Testers get more by a touch.
 class AmmoCounterController : public View, public IClick
 {
 public:
     Sprite Icon() const { return _iconImage->Shown(); }
     void SetIcon(Sprite value) { _iconImage->SetSprite(value); }
     const std::string& CountText() const { return _ammoCountText->Text(); }
-    // Whoever has none left strikes with the weapon itself, and should see why.
+    // "0" gets a colour of its own: whoever has no ammunition strikes with the weapon itself, and should see why.
     void SetCountText(const std::string& value);
 
     void OnPointerClick(Pointer& pointer) override;

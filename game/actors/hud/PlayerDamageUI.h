@@ -19,7 +19,7 @@ private:
 class PlayerDamageUI : public core::MBSingleton<PlayerDamageUI>
 {
 public:
-    // How much it hurt. While it flashes, more pain doesn't show.
+    // Flashes, unless `delta`, the loss of health, is 0. Has no effect while it flashes.
     void startAnim(int delta, float value);
 
 private:

@@ -42,7 +42,7 @@ class RadarController : public core::ObjectPoolBase
 public:
     static constexpr float Range = 26;                   // metres
 
-    // The middle of what it shows.
+    // The player's position, from which the range is measured. The middle of the radar is where the camera looks.
     Vector3 PlayerWorldPosition;
     void SetPlayerWorldPosition(Vector3 position) { PlayerWorldPosition = position; }
     // In degrees, against the clock.
@@ -57,7 +57,7 @@ public:
     struct Sign { Sprite sprite; Color color{1, 1, 1}; float size = 1; };
     // Throws std::out_of_range for a type that has none.
     const Sign& GetMarkSprite(RadarMarkType type) const { return marks.at(std::string(NameOf(type))); }
-    // It is switched off; none when there are none.
+    // A new mark, still switched off; none when the pool has none.
     Ref<RadarMark> CreateMark();
 
 private:

@@ -14,7 +14,7 @@ public:
 protected:
     Quaternion RotationTo(const std::optional<Vector3>& targetPosition) const;
 
-    std::string _prefab;                                 // of the effects
+    std::string _prefab;                                 // a key of the EffectsPool
 };
 
 class ParticlesEmitter : public Emitter
@@ -27,7 +27,7 @@ public:
 class ProjectileEmitter : public Emitter
 {
 public:
-    // For each projectile.
+    // Given to each projectile.
     Ref<SceneObject> Source;
     int ProjectileDamage = 0;
     float ProjectileExposureDistance = 0;

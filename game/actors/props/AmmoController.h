@@ -5,7 +5,7 @@ namespace player { struct IAmmoItemInspector; }
 
 namespace actors {
 
-// Shows the player how much there is to shoot.
+// Shows the player how much ammunition he has for his weapon.
 class AmmoController : public Mortal
 {
 public:
@@ -16,7 +16,7 @@ public:
     void UpdateCounter();
 
 private:
-    // None: the fists.
+    // Without an item, or with one that is no weapon, takes the fists.
     void SetWeapon(const player::InventoryItem* item);
     void OnEquipmentChanged(player::EquipmentSlot slot, player::InventoryItem& item);
 

@@ -71,7 +71,7 @@ private:
     void OnAmmoStateChanged() { ResetFilter(); }
 
     bool _isFirearms = false;
-    std::string _tracerPoolID, _attackParticlePoolID;    // of the effects; empty: none
+    std::string _tracerPoolID, _attackParticlePoolID;    // keys of the EffectsPool; empty: none
     Ref<Particles> _sleeveParticle, _trailParticle;      // the case that is thrown out; the trail of a swing
     Ref<SceneObject> _attackParticlePosition;            // the muzzle
     Ref<SceneObject> _offHeandPosition;
@@ -87,7 +87,7 @@ public:
     void OnAttack(const interaction::BaseInteractionInfo& info) override;
 
 private:
-    std::string _arrowPrefab;                            // of the effects
+    std::string _arrowPrefab;                            // a key of the EffectsPool
 };
 // Hits everybody in a cone; those far away suffer less.
 class ShotgunController : public RigController

@@ -68,7 +68,7 @@ public:
     void OnEndInteract() override;
 };
 
-// What their window is opened with.
+// The argument of the loot window.
 struct LootWindowConfig
 {
     Handler<> OnLootFinish = {};                         // when the window has closed

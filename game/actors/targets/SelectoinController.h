@@ -23,7 +23,7 @@ private:
     void ReleaseDecal();
 
     float _selectionScale = 1;
-    std::string _groundMarkPrefabName;                   // of the marks' pool
+    std::string _groundMarkPrefabName;                   // a key of the DecalsPool
     Ref<SceneObject> _objectToActivateOnSelect;          // may be none
     Ref<core::Decal> _decal;
 };

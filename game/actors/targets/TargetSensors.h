@@ -87,7 +87,7 @@ class CharacterCombatTargetSensor : public TargetSensor<ICombatTarget>
 public:
     float MinCombatTargetDistance() const { return std::max(_currentAttckDistance, _minCombatTargetDistance); }
     void SetMinCombatTargetDistance(float value) { _minCombatTargetDistance = value; }
-    // None: empty hands.
+    // Called when another weapon is held; none: empty hands.
     void OnRigControllerChanged(RigController& rigController, const player::WeaponItemAsset* weapon);
 
 protected:

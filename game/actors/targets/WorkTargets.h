@@ -13,7 +13,7 @@ class WorkAction;
 bool HasToolFor(const IWorkTarget& target);
 // The item that work on that thing gives; none when it gives nothing that can be carried.
 const player::ItemAsset* WhatItGives(const IWorkTarget& target);
-// Whether the player has room for that item.
+// Whether the player has room for what work on that thing gives.
 bool HasRoomFor(const IWorkTarget& target);
 
 class PlayerTargetWork : public TargetBase, public IWorkTarget

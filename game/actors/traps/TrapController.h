@@ -108,7 +108,7 @@ public:
 private:
     void OnUpdate() override;
     std::vector<Vector2> _damageInterpolition{{0, 1}, {1, 0}}; // the share of the power, by the share of the radius
-    std::string _explosionEffectID;                      // of the effects
+    std::string _explosionEffectID;                      // a key of the EffectsPool
 };
 
 }

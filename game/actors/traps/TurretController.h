@@ -35,7 +35,7 @@ class TurretCombatActionProvider : public ICombatActionProvider
 public:
     TurretCombatActionProvider(TurretController& turretController, Ref<TurretRigController> rigController) : _turretController(turretController), _rigController(rigController) {}
     std::shared_ptr<ActorAction> GetActorAction(InteractionModuleBase<ICombatTarget>& interactionModule, Ref<ICombatTarget> target) override;
-    // Never called: only actors that walk ask for it.
+    // Never called: only the module for work asks its provider for it.
     float GetActionDistance(InteractionModuleBase<ICombatTarget>&, Ref<ICombatTarget>) override { throw std::logic_error("a turret's reach is its trigger"); }
 
 private:

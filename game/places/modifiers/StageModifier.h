@@ -30,7 +30,7 @@ protected:
     Vector3 GetRandomPositionInBounds() const;
 };
 
-// Beds that winding water fills, piece by piece.
+// The bed of a river: flattens one rectangle for each piece. Water fills it where it lies low enough.
 class RiverStateModifier : public StageModifier
 {
 public:
@@ -47,7 +47,7 @@ public:
     core::Gradient _colorChange;
 };
 
-// A level way. What stands on its canvas and belongs to its decor keeps it free until nature has come.
+// A level road. Its canvas and its decor only stand there until nature has been scattered, and keep the road free of it.
 class RoadStageModifier : public StageModifierWithBounds
 {
 public:
@@ -74,7 +74,8 @@ template<class A, class B, class C> struct Triplet
     B Param2{};
     C Param3{};
 };
-// Level ground for one of some huts, which are there while nature comes. What shall stay stands in them as placers. The player's body never lies beneath.
+// Level ground for one of several huts. The hut itself is removed when nature has been scattered; what stays is put there by its PrefabPlacers. It never
+// stands on the player's body.
 class ForestHutSpawnStageModifier : public StageModifierWithBounds
 {
 public:
@@ -90,7 +91,7 @@ private:
     Vector3 _position;
 };
 
-// One of some things of the scenery, somewhere in the rectangle.
+// Places one of several things of the scenery, somewhere in the rectangle.
 class RundomRuinSpawnStageModifier : public StageModifierWithBounds
 {
 public:
@@ -100,7 +101,7 @@ public:
     bool _isRandomizeRotation = false;
 };
 
-// One thing of the scenery, at one of some positions.
+// Places one thing of the scenery, at one of several positions.
 class RundomPositionSpawnStageModofier : public StageModifier
 {
 public:

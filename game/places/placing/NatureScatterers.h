@@ -6,21 +6,21 @@ namespace places {
 
 class KeepableStageManager;
 
-// Lets a place's nature come while the place is launched. It stands beside the stage manager.
+// Scatters trees, rocks and the like over a place while that is launched. Stands beside the stage manager.
 struct INatureScatterer
 {
     virtual ~INatureScatterer() = default;
     virtual Routine Scatter() = 0;
 };
 
-// Where one kind comes; the extents are the whole size.
+// An area for one kind of nature. Extents is its whole size, not half of it.
 struct BoundsForUniqueResource
 {
     world::EnviropmentObjectType Type = world::EnviropmentObjectType::Unknown;
     Vector3 Center, Extents;
 };
 
-// New at each visit.
+// Scatters all nature anew at each visit.
 class NatureScattererGeneralStageManagerComponent : public world::StageManagerComponentBase, public INatureScatterer
 {
 public:
@@ -30,11 +30,11 @@ public:
 protected:
     using Queue = std::vector<world::EnviropmentObjectType>;
     virtual Routine ScatterNature(const std::vector<Box>& prefabScatterAreas);
-    // What has areas of its own, kind by kind.
+    // Scatters the kinds that have areas of their own, one after another.
     virtual Routine ScatterUniqueNature();
     // Without a queue, it draws one.
     virtual Routine ScatterEnvironmentObjects(const world::NatureSettings& settings, const Queue* resourceQueue);
-    // Kinds in their order: the least of each, and then by weight until there are enough.
+    // Draws what to scatter, sorted by kind: the least amount of each, and then others by weight until there are enough.
     static Queue CreateInitResourceQueue(const world::NatureSettings& settings);
 
     Ref<world::NatureSettings> _nature, _uniqueResourcesNature;
@@ -42,7 +42,7 @@ protected:
     std::vector<BoundsForUniqueResource> _uniqueResourcePrefabScatterAreas;
 };
 
-// Comes back as it was left, unless the stage wants all new.
+// Brings nature back as the player left it, unless everything in the place is new.
 class NatureScattererKeepableStageManagerComponent : public NatureScattererGeneralStageManagerComponent
 {
 public:
@@ -54,7 +54,7 @@ protected:
     KeepableStageManager& Stage() const;
 };
 
-// Home always comes back. Once a day, but never at night, it gets what it lacks.
+// Brings home's nature back at each visit. Once a day, but never at night, adds what is missing. Only at the first start is all of it new.
 class NatureScattererHomeStageManagerComponent : public NatureScattererKeepableStageManagerComponent
 {
 protected:
@@ -67,7 +67,7 @@ private:
     std::vector<Box> _prefabRespawnAreas;
 };
 
-// Has things of its own that are there from the beginning.
+// Before it scatters, switches on objects of the place (keepableObjects) whose PrefabPlacers only place something when everything is new.
 class NatureScattererTemporaryStageManagerComponent : public NatureScattererKeepableStageManagerComponent
 {
 public:

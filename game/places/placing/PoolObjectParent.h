@@ -18,7 +18,7 @@ public:
     void Associate(interaction::WatchdogClientComponent& wdClient);
 
 private:
-    // It belongs to the group for this life: what comes from the pool again later is something else.
+    // An object, and the model that it had when it joined. With another model it has been in its pool since, and is no member any more.
     struct Member
     {
         Ref<interaction::WatchdogClientComponent> client;

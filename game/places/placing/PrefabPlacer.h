@@ -5,7 +5,7 @@ namespace places {
 
 class PoolObjectParent;
 
-// Hears of what a placer beside it has placed.
+// Is told what a PrefabPlacer has placed.
 struct IPlacePrefabListener
 {
     virtual ~IPlacePrefabListener() = default;
@@ -18,7 +18,7 @@ struct PrefabPlacerConfig
     int Weight = 1;
 };
 
-// Puts one of some things where it stands, the heavier the more often, when its place is new. What is kept then comes back by itself.
+// Places one of several things, drawn by weight, where this object stands, when everything in the place is new. What is saved comes back by itself later.
 class PrefabPlacer : public Component
 {
 protected:
@@ -28,18 +28,18 @@ protected:
     float _spawnChance = 1;
     std::vector<PrefabPlacerConfig> _config;
     bool _randomRotation = false, _withTerrainTest = false;
-    bool _needKeep = false;                              // it is saved with its place
-    bool _recreatable = false;                           // it comes at each visit
-    Ref<PoolObjectParent> _parent;                       // shows and hides it with others
+    bool _needKeep = false;                              // the thing is saved with the place
+    bool _recreatable = false;                           // places something at each visit
+    Ref<PoolObjectParent> _parent;                       // the group with which the thing is shown and hidden; may be none
     std::vector<Ref<IPlacePrefabListener>> _listeners;
-    std::vector<std::string> _watchdogClientParams;      // what it is made with
+    std::vector<std::string> _watchdogClientParams;      // the values for the thing's model
 
 private:
     void Started() override;
     Ref<SceneObject> PlaceThere(const core::PoolableObject& prefab, Vector3 position, Quaternion rotation);
 };
 
-// Somewhere on the floor of a rectangle.
+// Places the thing somewhere on the floor of a rectangle.
 class PrefabPlacerArea : public PrefabPlacer
 {
     static constexpr int StopCount = 10;

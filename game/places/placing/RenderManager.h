@@ -9,7 +9,7 @@ namespace places {
 class RenderManager : public Component
 {
 public:
-    // The same one for the same material.
+    // The place's copy of that material; always the same one.
     const std::shared_ptr<Material>& GetEnableInstancingMaterial(const std::shared_ptr<Material>& mat);
 
 private:
@@ -29,9 +29,9 @@ public:
     };
     void SetSharedMaterial(const std::shared_ptr<Material>& value);
     void SetPropertyBlock(const Properties& value);
-    // As they were authored.
+    // Gives all renderers the values that the first one had at the beginning.
     void ResetMaterialPropertyBlock() { SetPropertyBlock(DefaultPropertyBlock); }
-    // Those that only stand there.
+    // The renderers that neither move nor have the place's copies of materials.
     std::vector<Ref<MeshRenderer>> GetMeshFilters() const;
 
 private:

@@ -6,20 +6,20 @@ namespace engine { class BoxCollider; class Collider; class DecalRenderer; }
 namespace actors { class EnemyFakePvpController; }
 namespace world { class LocationSettings; }
 
-// Walls round a place that nobody sees: who stays in one for a moment leaves for the map. Others who come there are gone after a while, too.
+// Invisible walls round a place. When the player stays in one for a moment, he leaves for the map. Other raiders who come there are removed after a while.
 namespace places {
 
-// One of them. It looks outwards from the middle of the place.
+// One wall. Its object stands in the middle of the place, and looks outwards to the wall.
 class SceneBorderElement : public Component
 {
 public:
-    // How far it stands from there.
+    // How far the middle of the wall is from the middle of the place, in metres.
     float Offset() const;
     void SetOffset(float value);
     float Width() const;
     void SetWidth(float value);
     float ColliderSizeZ() const;
-    // Where it begins.
+    // How far the inner side of the wall is from the middle of the place, in metres.
     float Edge() const { return Offset() - ColliderSizeZ() / 2; }
 
 private:
@@ -30,13 +30,13 @@ private:
 class SceneBordersController : public Component
 {
 public:
-    // A little outside of where one can walk.
+    // Puts the walls round a place of that size, a little outside of where one can walk.
     void Resize(const world::LocationSettings& settings);
-    // How far from the middle of the place one stands in them.
+    // How far the middle of a wall is from the middle of the place, in metres.
     float Depth() const { return depth; }
-    // Or else they are solid.
+    // As triggers, the walls notice who enters them; otherwise they are solid.
     void SetBordersAsTrigger(bool value);
-    // Nobody is on the way out.
+    // Forgets that the player stands in a wall or leaves.
     void Reinit();
     void TriggerEnter(Collider& other);
     void TriggerExit(Collider& other);
@@ -49,19 +49,19 @@ private:
     void Update() override;
     void ExitScene();
     void BeginTakeBack(actors::EnemyFakePvpController& ghost);
-    // Whoever dies meanwhile stays.
+    // Removes the raider after a moment, unless he dies before.
     Routine TakeBack(Ref<actors::EnemyFakePvpController> ghost);
 
     std::vector<Ref<Collider>> _attachedColliders;
-    int _stayCounter = 0;                                // how many of them the player is in
+    int _stayCounter = 0;                                // how many walls the player is in
     float _stayTime = 0;
     bool _isExiting = false;
     float depth = 0;
     struct TakenBack { Ref<actors::EnemyFakePvpController> ghost; RoutineHandle routine; };
-    std::vector<TakenBack> _fakePvpCoroutines;           // others on their way out
+    std::vector<TakenBack> _fakePvpCoroutines;           // the raiders who are about to be removed
 };
 
-// Below a wall: arrows on the ground before it show whoever comes near that he is about to leave. They come and go with him.
+// Stands below a wall. Shows arrows on the ground before it when the player comes near, since he is about to leave.
 class SceneBorderArrows : public Component
 {
 private:
@@ -72,7 +72,7 @@ private:
     std::vector<Ref<DecalRenderer>> arrows;
 };
 
-// Beside a wall: tells the controller above it.
+// Stands beside a wall's collider, and tells the SceneBordersController above it who enters and leaves.
 class SceneBorderTrigger : public Component, public ITriggerListener
 {
 public:

@@ -18,7 +18,7 @@ private:
     void ShowInside(bool value);
 
     Ref<interaction::InteractionBehaviour> _interactionBehaviour; // the roof's
-    Ref<SceneObject> _assotiatedGameObject;              // may be none
+    Ref<SceneObject> _assotiatedGameObject;              // what lies in the shack; may be none
     std::vector<Ref<Collider>> inside;                   // who is in it
 };
 

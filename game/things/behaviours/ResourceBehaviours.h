@@ -35,7 +35,7 @@ private:
     Ref<SceneObject> _resourceVisual, _resourceRest;     // its look, and what stays when it is used up; the second may be none
     float _tremor = 1.5f;                                // degrees
     Vector3 axis{1, 0, 0};                               // the axis about which it tilts
-    Quaternion startRotation;                            // of its look, under its parent
+    Quaternion startRotation;                            // the first rotation of _resourceVisual, under its parent
     Tween trembling;
     Renderers separated;
     bool isDead = false;

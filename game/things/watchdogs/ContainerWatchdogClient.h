@@ -3,7 +3,8 @@
 
 namespace things {
 
-// A box, crate or bag of a place, filled from a loot list when the player first comes there. The save only has the Guid of its container.
+// A box, crate or bag of a place, filled from a loot list when the player first comes there. Saved are the Guid of its container, and
+// whether it vanishes when it is empty.
 class ContainerWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:
@@ -14,7 +15,7 @@ protected:
     void OnAfterRestore() override;
 
 private:
-    // The empty Guid when there is no loot for it.
+    // Draws the loot into a new container, and gives its Guid; the empty one when no container was made.
     Guid Reserve(bool breakIfEmpty) const;
     Guid Repair(const Value::List& data) const;
 
