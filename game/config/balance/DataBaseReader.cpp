@@ -44,9 +44,9 @@ RECORD(BuildBlueprintModel, BLUEPRINT)
 
 namespace {
 
-// Makes everything without a valid quality regular.
+// Replaces an unknown quality by the nearest one; no quality, 0, becomes regular.
 void Grade(ItemQualityTypes& quality) { quality = ItemQualityTypes(std::clamp(int(quality), int(ItemQualityTypes::Regular), int(ItemQualityTypes::Legendary))); }
-// At least one piece of an item fits into a cell, and a backpack has no more cells than the save can store.
+// At least one piece of an item fits into a cell, and a backpack has no more cells than the migration AddLostCells can restore.
 void LimitStack(int& stack) { stack = std::max(stack, 1); }
 void LimitPack(int& size) { size = std::clamp(size, 0, 999); }
 // Removes empty entries.
@@ -132,7 +132,7 @@ std::shared_ptr<DataBase> ReadDataBase(std::string_view text)
         LogError("the game's data: this is no right JSON document");
         return nullptr;
     }
-    // Weapon 1 is the player's bare hands. No other item may have its id.
+    // Weapon 1 is the player's bare hands. No other item may have its id, except a tool, which shares that of its weapon.
     ForLists(*data, []<class T>(std::string_view, ElementList<T>& list) {
         if constexpr (std::is_base_of_v<BaseItemModel, T> && !std::is_same_v<T, WeaponModel> && !std::is_same_v<T, ToolModel>)
             list.RemoveIf([](const BaseElementModel& element) { return element.id == 1; });
