@@ -18,7 +18,7 @@ public:
     // Starts the store, unless it has started.
     void Initialize();
     bool IsStoreInitialized() const { return isStoreInitialized; }
-    // Calls back at once when the store has started, and each time when it starts.
+    // Calls back at once when the store has started, and after each attempt to start it, with whether that worked.
     void ListenInitialize(Handler<bool> callback);
 
     // While the same thing is being bought, nothing happens, and nobody is called back.
@@ -38,7 +38,7 @@ public:
         const Product* product = MetaData(sold.Uid());
         return product ? product->currency : "$";
     }
-    // The currency's sign alone.
+    // The currency's sign alone; the whole price when it is the catalogue's.
     template<class Sold> std::string LocalizedCurrency(const Sold& sold) const
     {
         const Product* product = MetaData(sold.Uid());

@@ -48,7 +48,7 @@ private:
     Ended onBoughtFail, onDeferred;
 };
 
-// For games without a store: everything is bought at once.
+// For games without a store: everything is bought at once. Only tests use it.
 class MockStoreProvider : public IStoreProvider
 {
 public:
