@@ -2,7 +2,7 @@
 
 namespace core {
 
-// A service that wants to know when the game's start no longer waits for it. Those that aren't IAwaited are left behind in silence.
+// A service that wants to know when the game's start no longer waits for it. Other services aren't told.
 struct IAwaited
 {
     static constexpr float Patience = 5;                 // seconds that the start waits for any service

@@ -33,7 +33,7 @@ struct QuestTriggerArgs
 struct QuestTrigger
 {
     static inline Event<QuestTriggerType, const QuestTriggerArgs&> OnPost;
-    // Whether the player can go on with his quests now. They pause while he is between places, or dead.
+    // Whether the player can go on with his quests now. They pause between places, during nights, and after his death.
     static inline Event<bool> OnActivate;
 };
 

@@ -76,7 +76,7 @@ public:
     void OnWeaponBroken(const ItemAsset& weapon);
     // False without a body, or when that can't be healed.
     bool Heal(int amount, const std::string& source, std::shared_ptr<InventoryItem> with = nullptr);
-    // The position at which the player left the last place.
+    // Stands ready for the position at which the player left the last place; always zero so far.
     Vector3 LocationExitPosition;
     // The player's model in windows; none between sessions.
     Ref<actors::PlayerPreviewManager> PlayerPreviewManager;
@@ -93,7 +93,7 @@ public:
     void TryShowLevelCapPopup() const;
 
     // ---- danger
-    // Set in each frame in which an enemy is near the player; in which one turns on him, or is seen coming at him.
+    // Set anew in each frame: HasWarning when an enemy is near the player, HasAgro when one notices or attacks him, or is seen coming at him.
     bool HasWarning = false, HasAgro = false;
     // Whether the music follows the danger. It doesn't in every place.
     bool CanPostAgroSoundEvents = false;

@@ -16,7 +16,7 @@ using save::PP;
 template<class T> static T Setting(const char* name) { return core::Game().Settings().Get<T>(name); }
 static int EnergyLimit() { return The<config::RemoteConfig>().Energy.Get()->RestoreLimit; }
 
-// For a level that the data lacks it is as much as for the next one.
+// For a level that the data lacks, the experience is that of the next level in the data.
 int PlayerManager::CalculatePlayerExpCap(int level)
 {
     int next = std::numeric_limits<int>::max(), cap = 1;

@@ -46,7 +46,7 @@ public:
     // For what must never be lost: renews the copy, too. Returns whether the file and the copy hold everything that was committed. If not, try again.
     bool Secure();
 
-    // ---- at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
+    // ---- queries and writes that run at once: for (Row row : save.ExecuteQueryCommand("SELECT …")) …
     Statement ExecuteQueryCommand(std::string_view commandText) { return DBConnection().Prepare(commandText); }
     // The first column of the first row; nothing when there is no row, or NULL in it.
     template<class T> std::optional<T> TryExecuteQueryScalar(std::string_view commandText) { return Scalar<T>(DBConnection(), commandText); }
@@ -57,7 +57,7 @@ public:
 
     // Writes the whole save into the file, and returns whether that worked. Needed after changes through DBConnection, which only reach the memory.
     bool WriteAnew();
-    // Makes each RowNumber continue after the largest number in its table. Needed when rows were added in other ways.
+    // Makes the numbers of new rows continue after the largest one in each table. BuildingTable does that for the house. Needed when rows were added in other ways.
     void RaiseRowNumbers();
 
     // ---- queued writes

@@ -71,7 +71,7 @@ struct PP
     static constexpr const char* RATE_US_SHOW_DATE = "rate_us_dialog_show_date";     // date-time
     static constexpr const char* CONSENT_STATE_USER_LOCATION = "consent_state_user_location"; // object, in the preferences
     static constexpr const char* CONSENT_STATE_TOU_DATE = "consent_state_tou_date";  // date-time, in the preferences
-    static constexpr const char* CONSENT_STATE_IS_TOU_CONFIRM = "consent_state_is_tou_confirm"; // bool
+    static constexpr const char* CONSENT_STATE_IS_TOU_CONFIRM = "consent_state_is_tou_confirm"; // bool, in the preferences
 
     // ---- settings of this save; those of the device are in SettingsManager.cpp
     static constexpr const char* SETTINGS_SOUND = "settings_sound_enabled";          // bool true

@@ -28,7 +28,7 @@ struct CalendarReward
     static bool UpdateMonth();
     // Stores that this gift has been taken now.
     static void RewardGet(int index);
-    // Tells analytics when a gift waits.
+    // Tells analytics when the player took the last gift more than a day ago.
     static void ReportCalendarEvent();
 };
 

@@ -41,12 +41,12 @@ public:
     const std::vector<OfferTier>& Tiers() const { return tiers; }
     bool IsOfferActive(std::string_view uid) const;
     std::vector<Ref<BaseOffer>> GetActiveOffers() const;
-    // Chooses one of these offers to show; none when none fits. For some time after an offer has started, that one is returned in any case.
+    // Chooses one of these offers to show; none when none fits. For some time after an offer has started, only that one can be returned.
     Ref<BaseOffer> FindOffer(const std::vector<std::string_view>& uids) const;
     // None when there is no such offer.
     Ref<BaseOffer> StartOffer(std::string_view uid);
 
-    // ---- offers that open by themselves: at the start an offer or the calendar, and only once in each run of the game
+    // ---- offers that open by themselves: at the start an offer or the calendar, once in each run of the game; on the map an offer now and then
     bool IsOfferReady() const;
     bool OpenOffer();
     bool IsCalendarReady() const;

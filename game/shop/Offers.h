@@ -54,7 +54,7 @@ public:
     std::string uid;                                     // the names of its texts, its timer and its saved state contain it, too
     int mass = 0;                                        // its weight when one of several offers is drawn
     int durationTimeHours = 0, delayTimeHours = 0;       // how long it runs, and then rests
-    int limit = 1;                                       // purchases in one run; 0: any number
+    int limit = 1;                                       // how often it can be bought before it ends; 0: any number
     ShopPanel panel{};                                   // the tab that shows it in the shop
     Sprite ImagePreview;
     bool shoWTimer = false;

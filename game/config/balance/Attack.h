@@ -34,7 +34,7 @@ struct ModelSpecialAttack : BaseAttack
 {
     SpecialAttackEffectTypes effect = SpecialAttackEffectTypes::None;
 };
-// When the special attack is due. `value` is a distance, an interval in seconds, or an amount of health, as the type says.
+// When the special attack is due. `value` is an interval in seconds for Timer, and an amount of health for Heals. Range goes by the distance of the basic attack.
 struct SpecialTrigger
 {
     float value = 0;

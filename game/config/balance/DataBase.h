@@ -50,7 +50,7 @@ public:
     DataBase(const DataBase&) = delete;                 // its elements refer to each other
     DataBase& operator=(const DataBase&) = delete;
 
-    // Registers the elements by their ids. Of several with one id the last list counts: a tool comes before the weapon with its id.
+    // Registers the elements by their ids. Of several with one id the last list counts: the tool, and not the weapon with its id.
     void Initialise();
     // Links the elements to each other, and joins the waves of each night.
     void CreateAssets();

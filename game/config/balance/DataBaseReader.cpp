@@ -46,7 +46,7 @@ namespace {
 
 // Replaces a quality that doesn't exist by the nearest one.
 void Grade(ItemQualityTypes& quality) { quality = ItemQualityTypes(std::clamp(int(quality), int(ItemQualityTypes::Regular), int(ItemQualityTypes::Legendary))); }
-// At least one piece of an item fits into a cell, and a backpack has no more cells than the save can store.
+// At least one piece of an item fits into a cell, and a backpack has no more cells than the migration AddLostCells can restore.
 void LimitStack(int& stack) { stack = std::max(stack, 1); }
 void LimitPack(int& size) { size = std::clamp(size, 0, 999); }
 // Removes empty entries.

@@ -39,7 +39,7 @@ struct IAsset
     virtual ~IAsset() = default;
     virtual void FindIcon(const SpriteAtlas& sprites) = 0;
     virtual void FindPrefab(const TemplateSet& prefabs) = 0;
-    // Throws when something is missing that the element can't do without.
+    // Links the element to those whose ids it names. Missing ones are left out.
     virtual void Init(const ElementIndex& elements) = 0;
 };
 

@@ -8,7 +8,7 @@ Sprite BaseItemModel::PictureIn(const SpriteAtlas& sprites) const
 {
     if (Sprite own = sprites.GetSprite(id))
         return own;
-    // The id of the item's regular version. A number below 5 is a quality, and its picture has the quality's name.
+    // The id of the item's regular version. For 1 to 4, the numbers of the qualities, the picture has the quality's name in place of the id.
     int regular = id - int(quality) + 1;
     std::string_view named = NameOf(ItemQualityTypes(regular));
     return named.empty() ? sprites.GetSprite(regular) : sprites.GetSprite(named);

@@ -6,7 +6,7 @@
 
 namespace config {
 
-// Loads files for all callers. Handlers are called on the main thread: at once when a request is refused, otherwise later.
+// Loads files for all callers. Handlers are called on the main thread; for a request that is refused or forced perhaps at once.
 class FileManager
 {
 public:

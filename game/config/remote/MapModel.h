@@ -16,7 +16,7 @@ struct MapModel
         bool Disabled = false;
         int OpenTimer = 0;                      // seconds for which a temporary place stays
         int RefreshTime = 0;                    // hours after midnight until it is back
-        int CooldownTimer = 0;                  // or seconds
+        int CooldownTimer = 0;                  // or else: seconds until it is back
         int RefreshEnergy = 0;
         bool OfflineAccess = false;
         int Priority = 0;                       // of the message that it can be entered

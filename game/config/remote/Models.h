@@ -108,7 +108,7 @@ struct Placement
     std::string Key;
     int Count = 0;                          // views in a period
     int ResetTime = 0;                      // the hour (UTC) at which a period ends; -1: none
-    int CooldownTime = 0;                   // or the seconds from its first view to its end
+    int CooldownTime = 0;                   // or else: seconds from the first view of a period to its end
     bool ShowTimer = false;
     bool Free = false;
     int Cost = 0, Reward = 0;

@@ -24,7 +24,7 @@ public:
     static ConnectionStatus StatusStart();
     // Whether there has been any attempt yet, good or bad.
     static bool IsSync();
-    // The same two, worked out from any results, of which the oldest comes first.
+    // Status and StatusStart for the given results of attempts.
     static ConnectionStatus StatusOf(const std::deque<bool>& results);
     static ConnectionStatus StatusStartOf(const std::deque<bool>& results);
     // Whether the device says that it has a network. Asks no server.

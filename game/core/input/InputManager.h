@@ -36,7 +36,7 @@ public:
     // The stick's position within a circle of 1; x to the right, y up.
     Vector2 GetAxisOffset() const;
     bool IsDrugingEnoughToMove() const;
-    // The same, turned so that `forward` is up.
+    // Returns GetAxisOffset, turned so that `forward` is up.
     Vector2 GetAxisOffsetRelative(Vector2 forward) const;
     void ResetInput() override;
 

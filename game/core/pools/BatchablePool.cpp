@@ -10,7 +10,7 @@ COMPONENT(BatchablePoolObject, _exclusiveRenderers)
 
 static int VertexCount(const MeshRenderer& renderer) { return renderer.GetMesh() ? int(renderer.GetMesh()->vertices.size()) : 0; }
 
-// ---- one mesh
+// ---- Batch
 Batch& Batch::CreateBatch(SceneObject& parent, const MeshRenderer& renderer)
 {
     std::shared_ptr<Material> material = renderer.GetMaterial();
@@ -68,7 +68,7 @@ void Batch::RuntimeCombine()
     _isDirty = false;
 }
 
-// ---- all of a pool
+// ---- BatchablePool
 Ref<Batch> BatchablePool::AddToCompatableBatch(MeshRenderer& renderer, BatchablePoolObject& owner)
 {
     if (VertexCount(renderer) > Batch::MAX_VERTEX)
@@ -97,7 +97,7 @@ void BatchablePool::UnbatchAll()
             batch->RemoveAllRenderers();
 }
 
-// ---- what is drawn there
+// ---- BatchablePoolObject
 BatchablePool* BatchablePoolObject::BatchingPool() const
 {
     bool isBatching = Pool() && !CurrentGame::IsApplicationQuitting() && Game().UseDynamicBatching();

@@ -7,7 +7,7 @@ namespace core {
 
 class BatchablePoolObject;
 
-// One such mesh. The renderers that it draws are switched off meanwhile.
+// Draws the renderers of many objects as one mesh. They are switched off meanwhile.
 class Batch : public Component
 {
 public:

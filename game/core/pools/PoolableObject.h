@@ -12,7 +12,7 @@ class IPoolable
 public:
     virtual ~IPoolable() = default;
     const IPoolIdentifier& PoolId() const { return poolId; }
-    // The pooled object that they belong to; none while it lies in its pool, and for objects that never came from one.
+    // The pooled object that the component belongs to; none while that lies in its pool, and for objects that never came from one.
     const Ref<PoolableObject>& PObject() const { return pObject; }
 
     // Called once, when the pool has made the copy.

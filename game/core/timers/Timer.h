@@ -38,7 +38,7 @@ private:
 
     Ref<ITimeManager> _timeProvider;
     std::string _name;
-    DateTime _startTime;                      // the smallest date before the first Setup
+    DateTime _startTime;                      // of the present loop; the smallest date before a new timer's first Setup
     Handler<ChangeTypes, Timer&> _onChange;
     TimerSetup _setup;
     TimeSpan _loopSpan = TimeSpan::FromSeconds(1);

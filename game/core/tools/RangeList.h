@@ -20,7 +20,7 @@ public:
     int Count() const { return int(_rangeList.size()); }
     bool IsEmpty() const { return _rangeList.empty(); }
 
-    // `time` is that share. The list must not be empty. With `removeSelected` the picked value is removed.
+    // `time` is the share of the total weight, 0…1. The list must not be empty. With `removeSelected` the picked value is removed.
     T Evalute(float time, bool removeSelected = false)
     {
         int place = std::min(TruncToInt(float(_weigthSum) * time), _weigthSum - 1), total = 0;

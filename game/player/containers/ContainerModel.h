@@ -36,7 +36,7 @@ public:
     // Raised when a stack was put into a cell, or taken out of one. While two stacks change places, one is in both cells for a moment.
     Event<InventoryItem&, ContainerItemEventType> ContainerItemEvent;
 
-    // ---- rules of its owner; an empty handler allows everything, and emptying a cell is always allowed
+    // ---- rules of its owner; an empty handler allows everything, and CanPutItemInCellCallback isn't asked when a cell is emptied
     Handler<bool(ContainerModel&)> CanPutItemFromOtherContainerCallback;
     Handler<bool(const ItemAsset&, int)> CanPutItemInCellCallback;
     Handler<bool(int)> CanTakeItemOutOfCellCallback;
@@ -79,7 +79,7 @@ public:
     // Fills stacks, then empty cells. Returns the last cell; −1 when there isn't room for all pieces: then `count` is what is left over.
     virtual int InstantiateItem(const ItemAsset& asset, int& count, float durabilityNormalized = 1);
     // Moves a stack here. With `isStack` it is added to a stack of the same item, as far as it fits; otherwise the two change places.
-    // Returns how many pieces came, minus those that went; 0 when it isn't allowed, −1 for an unknown cell, or a backpack into itself.
+    // Returns how many pieces came, minus those that went; 0 when it isn't allowed, −1 when the source has no such cell, or for a backpack into itself.
     virtual int Swap(int destCellId, ContainerModel& srcContainer, int srcCellId, bool isStack = true);
     virtual bool CanSwap(int destCellId, ContainerModel& srcContainer, int srcCellId);
     // Destroys a stack, if it may be taken out.

@@ -49,7 +49,7 @@ struct IItemsRepository
     virtual std::vector<ItemPtr> GetItems(const ContainerModel& container) const = 0;
     // Called when a stack has changed. One that is used up, or worn out, leaves its cell.
     virtual void UpdateItem(InventoryItem& item) = 0;
-    // Called by ContainerModel::SetItem at the end. It doesn't empty the cell from which the stack came.
+    // Called by ContainerModel::SetItem. It doesn't empty the cell from which the stack came.
     virtual void UpdateItemLocation(ContainerModel& container, int cellId, const ItemPtr& item) = 0;
     virtual void RemoveItem(ContainerModel& container, int cellId) = 0;
     virtual void RemoveItem(InventoryItem& item) = 0;

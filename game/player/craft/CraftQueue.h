@@ -22,7 +22,7 @@ struct QueueItem { int item = 0, total = 0, count = 0; };
 // The orders of one bench. They are made one after another, in real time, also while the game is closed or the player isn't at home. Finished pieces wait
 // there until the player takes them. Without a bench the player works by hand: then everything is made at once, and nothing is saved.
 //     CraftQueue queue(benchUUID, 3);
-//     queue.Add(The<ItemsDatabase>()->BlueprintItems().at(121001), 2);
+//     queue.Add(*The<ItemsDatabase>().BlueprintItems().at(121001), 2);
 class CraftQueue : public Mortal
 {
 public:

@@ -43,7 +43,7 @@ public:
     void InvokeEquipmentEventsOnInit();
     void SetItem(int cellId, const ItemPtr& item) override;
     using EquipmentBase::SetItem;
-    // A backpack with something in it can only be replaced by one that has room for that.
+    // A backpack with something in it can only be replaced by one that has at least as many cells.
     bool CanSwap(int destCellId, ContainerModel& srcContainer, int srcCellId) override;
     void DestroyItem(int cellId) override;
     void OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& others, int otherCellId, ContainerModel& other) override;

@@ -27,7 +27,7 @@ void ContainerDependingItemInspector::BuildCache()
     for (const ItemPtr& item : _itemsCahce)
         item->OnBrokeDownEvent.Add(this, &ContainerDependingItemInspector::BuildCache);
 }
-// An item that has left is still in the list. Its cell is empty then.
+// When an item has left a cell, `item` is the empty item: the one that has left is still in the list then.
 void ContainerDependingItemInspector::Container_CellContentChanged(int, InventoryItem& item)
 {
     if (IsItemCompatable(item))

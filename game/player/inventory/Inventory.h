@@ -44,7 +44,7 @@ public:
     std::array<ContainerModel*, 4> GetContainers() const;
     // Whether pockets and backpack have no empty cell.
     bool IsFull() const;
-    // Finds saved containers and others.
+    // Finds a container, whether it is saved or not; none when there is none.
     Ref<ContainerModel> GetContainer(const Guid& uuid) const;
     // The location has no container when there is no such cell.
     ItemLocation GetFreeCell(const ItemAsset& asset, bool inInventoryWindow) const;

@@ -32,7 +32,7 @@ ToolType ToolItemAsset::ToolType() const { return player::ToolType(int(_item.too
 // The game's data numbers the slots from 1.
 static EquipmentSlot SlotOf(config::EquipmentSlotTypes slot) { return EquipmentSlot(int(slot) - 1); }
 EquipmentSlot EquipmentItemAsset::EquipmentSlot() const { return SlotOf(_item.slot); }
-// On the back or round the waist, or nowhere.
+// Backpack or Belt; None when the game's data names another slot.
 EquipmentSlot ContainerItemAsset::EquipmentSlot() const
 {
     using enum player::EquipmentSlot;

@@ -29,7 +29,7 @@ struct Meal
     float hunger, thirst;
 };
 
-// Whether it would improve anything now.
+// Whether the meal would improve anything now.
 bool HelpsNow(const Meal& meal)
 {
     auto lacks = [](const LimitedFloatValueAttribute& value) { return RoundToInt(value.NormalizedValue() * 100) < 100; }; // rounded as the player sees it

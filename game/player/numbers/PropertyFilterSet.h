@@ -31,7 +31,7 @@ private:
 };
 
 // The case for which a property is asked: which item, which way of moving, and so on. Keep a set that is used often, to save making it anew.
-//     PropertyFilterSet sneaking(PropertyFilterKey::MOVEMENT_TYPE, actors::MovementType::Crouching);
+//     PropertyFilterSet sneaking(PropertyFilterKey::MOVEMENT_TYPE, MovementType::Crouching);
 class PropertyFilterSet
 {
 public:

@@ -18,7 +18,7 @@ struct SpawnDb
     static inline RowNumber rowNumber{"Spawns", "Id"};
 };
 
-// The field "rotation" is that angle.
+// The field "rotation" is a single number, the angle.
 class SpawnDbWrapper : public LocationDbWrapper<SpawnDb>
 {
 public:

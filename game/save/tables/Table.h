@@ -31,7 +31,7 @@ template<class... T> void ReadRows(std::string_view query, const std::function<v
     for (Row row : The<DataBaseManager>().ExecuteQueryCommand(query))
         ReportRow(row, query, callback);
 }
-// Calls back for the first row; false when there is none.
+// Calls back for the first row; false when there is none, or it can't be read.
 template<class... T> bool ReadRow(std::string_view query, const std::function<void(T...)>& callback)
 {
     Statement rows = The<DataBaseManager>().ExecuteQueryCommand(query);
