@@ -113,7 +113,7 @@ bool EnviropmentManager::IsPointInLocationBoundaries(Vector3 worldPoint) const
     return std::abs(local.x) <= extents.x && std::abs(local.z) <= extents.y;
 }
 
-// These two ignore where the place lies in the world: every place lies in its middle.
+// ClampPoint and GetNearestExitPoint ignore where the place lies in the world: every place lies in the world's middle.
 Vector3 EnviropmentManager::ClampPoint(Vector3 worldPosition, Vector2 factor) const
 {
     Vector3 local = Object().FromWorld().Direction(worldPosition);
