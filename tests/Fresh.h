@@ -30,7 +30,7 @@ namespace fresh {
 
 template<class... Each> void Forget() { (Each::SetInstance(nullptr), ...); }
 
-// Whoever asks for one next gets a new one. What was put off happens now, and meets nobody.
+// Ends all services: the next test gets new ones. Calls that were delayed run now, when there is nothing left that they could change.
 inline void ForgetServices()
 {
     core::Dependency::CreateDependencies({}, [] {});
@@ -39,7 +39,7 @@ inline void ForgetServices()
            ui::NotificationManager, actors::PlayerDamageUI, debug::DebugPopupSpawner>();
     core::DebugSettings::Current() = {};
 }
-// What is read from the data folder is read again.
+// Forgets what was read from the data folder, so that it is read again.
 inline void ForgetSaves()
 {
     Forget<save::PlayerDataDb, save::DataBaseManager, config::RemoteConfig, core::PoolsManager>();
@@ -59,7 +59,7 @@ inline void EmptyWorld()
     RunFrame(0.02f);
 }
 
-// The screen, the hand on it, the clock, what stands in for outside services, and the engine's rules.
+// Resets the screen, the touches, the clock, the stand-ins for outside services, and the engine's rules for layers.
 inline void UsualDevice()
 {
     static const int threshold = DragThreshold();

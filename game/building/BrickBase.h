@@ -79,7 +79,7 @@ private:
 class BrickStab : public BrickBase
 {
 public:
-    // Otherwise touches go through it.
+    // Whether the player can select it. If not, touches go through it.
     bool IsSelectable() const { return _isSelectable; }
 
 private:

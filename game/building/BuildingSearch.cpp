@@ -147,7 +147,7 @@ bool BuildingManager::IsPositionInsideBuildArea(Vector3 position) const
 {
     return std::abs(position.x) < cellSize.x * (float(buildAreaExtents.x) + 0.5f) + 0.1f && std::abs(position.z) < cellSize.y * (float(buildAreaExtents.y) + 0.5f) + 0.1f;
 }
-// Whether something is in the way there. Bodies and the like don't count: ClearGround removes them.
+// Whether something is in the way there. Bodies and the like don't count: ReleaseCorpsOnSelected removes them.
 bool BuildingManager::TestFloorObstacles(Vector3 cellPosition, BuildPlaceTypes buildPlace, int rotation, bool borderTest) const
 {
     return (borderTest && !IsPositionInsideBuildArea(cellPosition))

@@ -11,7 +11,7 @@ class ConstructionWallDamageHandler : public actors::DamageHandlerComponentBase
 {
     void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
 };
-// A wall, a window, a door: a ruin is left.
+// Breaks a wall, a window or a door, which leaves a ruin.
 class ConstructionWallDeathHandler : public actors::DeathHandlerComponentBase
 {
 public:

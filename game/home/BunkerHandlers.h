@@ -4,7 +4,7 @@
 
 namespace home {
 
-// Takes from the lift's health. By day it always keeps the last point.
+// Damages the lift, or heals it. By day it always keeps the last point of its health.
 class BunkerDamageHandler : public actors::DamageHandlerComponentBase
 {
     void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;

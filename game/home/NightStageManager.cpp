@@ -152,7 +152,7 @@ void NightStageManager::RememberFoes() const
     Data().SetInt(PP::NIGHT_ENEMY_TOTAL_HP, _totalEnemyHP);
 }
 
-// Enemies appear outside the place, know of the player from the beginning, and walk in.
+// Enemies know of the player from the beginning. Those that appear outside the borders walk in.
 void NightStageManager::Enemys_ObjectPlacedEvent(Spawn& spawn)
 {
     Ref<actors::ActorController> foe = spawn.Controller();

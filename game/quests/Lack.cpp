@@ -47,7 +47,7 @@ static bool AlwaysLeaves(const std::string& creature, const player::ItemAsset& t
     const auto left = lists.find(creature);
     return left != lists.end() && std::ranges::any_of(left->second.LootArray, [&thing](const player::LootListElement& each) { return each.ItemID == thing.GetId() && each.Weight > Certain; });
 }
-// Boxes of a place and the dead. What lies in his own he has.
+// Whether the item lies in this box or body. The player's own boxes don't count, since he already has what lies in them.
 static bool IsFoundIn(const actors::ContainerInteractionControllerBase& box, const player::ItemAsset& thing)
 {
     const Ref<player::ContainerModel> inside = box.IsSelectable() ? box.Container() : nullptr;

@@ -126,7 +126,7 @@ void GameEngine::InitGame()
         return;
     bunkerManager = nullptr;                             // before the next one reads the save
     bunkerManager = std::make_unique<home::BunkerManager>();
-    Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr); // these quests only continue after the nights
+    Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr);
 }
 Ref<home::BunkerManager> GameEngine::BunkerManager() const { return bunkerManager.get(); }
 void GameEngine::BeginGameSession()

@@ -15,11 +15,11 @@ public:
     void OnPush() override;
 
 private:
-    std::vector<Ref<SceneObject>> _toActivate;           // parts that play switches on; they are off again when it goes back
+    std::vector<Ref<SceneObject>> _toActivate;           // parts that are switched on during play; off again when the object goes back to its pool
     float _room = 0;
 };
 
-// Where it is drawn together with others, it takes on a little of the ground's colour.
+// Scenery that takes on a little of the ground's colour where it is drawn as one mesh with others.
 class EnviropmentGrass : public EnviropmentObject
 {
 public:
@@ -33,7 +33,7 @@ private:
     std::shared_ptr<Mesh> _sharedMesh;
 };
 
-// Nothing grows under it, also after it has gone.
+// Scenery that hides the grass under it. The grass stays hidden when the object has gone.
 class EnviropmentShack : public EnviropmentObject
 {
 public:

@@ -7,10 +7,10 @@ namespace world {
 
 // The ground below or above a place.
 RayHit GroundBelow(Vector3 place);
-// How high it lies; the place's own height where there is none.
+// The height of that ground; the place's own height where there is none.
 float GroundAt(Vector3 place);
 
-// Stands on the ground, however high that is.
+// Sets its object on the ground, when it is switched on and again when the whole place is there.
 class Grounded : public Component
 {
     void Enabled() override;

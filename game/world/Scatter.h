@@ -5,7 +5,7 @@ namespace engine { class Mesh; }
 
 namespace world {
 
-// Ground that stays free.
+// A circle in which Scatter puts nothing.
 struct Glade
 {
     Vector2 At;

@@ -4,10 +4,10 @@
 // Small helpers of places.
 namespace world {
 
-// Marks a place.
+// Marks a place. It does nothing, and nothing looks for it yet.
 class KeeperStageComponent : public StageManagerComponentBase {};
 
-// Makes copies in advance once the place is there, so that nobody waits for them while he plays.
+// Fills pools with copies once the place is there, so that the game needn't make them during play.
 class PoolReserver : public StageManagerComponentBase
 {
     struct ReserveStruct { std::string PrefabId; int Count = 1; };
@@ -16,7 +16,7 @@ class PoolReserver : public StageManagerComponentBase
     std::vector<ReserveStruct> _reserve;
 };
 
-// Stands on the light that follows the place's settings.
+// Makes its object's Sun the light that follows the place's settings.
 class SceneLight : public Component
 {
     void Created() override;

@@ -5,7 +5,7 @@ namespace world {
 
 class StageManager;
 
-// What kind of place it is.
+// The kinds of places.
 enum class StageType { Test = -1, Home, Night, Forest, Map, Start, Settlement };
 
 // A helper beside a stage manager, which calls it. Others find it with GetStageComponent or StageComponentHere.
@@ -37,9 +37,9 @@ public:
     Event<> OnLaunchCompleteEvent;
 
     world::StageType StageType() const { return _stageType; }
-    // The number of its StageIDs.
+    // The place's number in core::StageIDs.
     int StageID() const { return stageId; }
-    // Its name in analytics.
+    // The place's name in analytics.
     std::string SceneName() const;
     // Whether all is over here, as after a night that was won or lost.
     virtual bool IsComplete() const { return false; }

@@ -10,11 +10,11 @@ class StageParams : public StageManagerComponentBase
 public:
     static constexpr save::EntityDbType ENTTITY_DB_TYPE = save::EntityDbType::LOC;
 
-    // Nothing for what was never set.
+    // Empty for a name that was never set.
     std::optional<std::string> GetValue(const std::string& name) const;
     void SetValue(const std::string& name, std::string value);
     void DeleteAll();
-    // Of that place, from now on.
+    // Reads the values of that place. From now on, SetValue saves them there.
     void ReadData(int location);
 
 private:

@@ -35,7 +35,7 @@ static const char* WayOn()
 static bool IsSomethingInTheWay(Life&) { return !IsWithinReach("btnInventory") && WayOn(); }
 static Routine GetOn(Life&) { return Tap(WayOn()); }
 
-// After a night that he has won.
+// Whether he can choose a perk, as after a night that he has won.
 static bool IsOfferedPerks(Life&) { return Find<windows::SkillItem>() && IsWithinReach("btnConfirm"); }
 static Routine ChoosePerk(Life& life)
 {
@@ -47,7 +47,7 @@ static Routine ChoosePerk(Life& life)
 // ---------------------------------------------------------------- foes
 static Ref<actors::EnemyController> Attacker()
 {
-    const bool isNight = PlaceHere() == "night";         // then one goes for them, wherever the radar shows one
+    const bool isNight = PlaceHere() == "night";         // then he attacks enemies himself, also those that only the radar shows
     return Nearest<actors::EnemyController>(isNight ? 60 : 10, [&](actors::EnemyController& each) {
         return !each.IsDead() && (each.Target() || isNight) && !dynamic_cast<actors::RunningAwayEnemyController*>(&each);
     });
@@ -97,7 +97,7 @@ static Routine TakeFromBag(ItemPtr item)
 
 std::array<float, 4> Restores(const ItemAsset& asset)
 {
-    constexpr int MostOfAMeal = 10;                      // what a warm one heals isn't worth a wound
+    constexpr int MostOfAMeal = 10;                      // points of health: food that heals no more isn't medicine
     auto all = [](const auto& food, int energy) { return std::array{food.HungerRestore(), food.ThirstRestore(), float(energy) / 100, food.HealthRestore() > MostOfAMeal ? float(food.HealthRestore()) / 100 : 0}; };
     if (auto* food = dynamic_cast<const ConsumableItemAsset*>(&asset))
         return all(*food, food->EnergyRestore());
@@ -159,7 +159,7 @@ static Routine FillBelt(Life&)
 
 static ItemPtr Meal(const Life& life)
 {
-    constexpr float Tired = 0.15f;                       // below that, one would have to walk all the way
+    constexpr float Tired = 0.15f;                       // the share of energy below which he could only walk on the map
     PlayerManager& me = The<PlayerManager>();
     const bool needs[] = {me.HungerAttribute().NormalizedValue() < life.character.eatsAt, me.ThirstAttribute().NormalizedValue() < life.character.eatsAt, me.EnergyAttribute().NormalizedValue() < Tired};
     for (size_t need = 0; need < std::size(needs); need++)
@@ -171,7 +171,7 @@ static ItemPtr Meal(const Life& life)
 static bool CanEat(Life& life) { return IsAtEase() && Meal(life); }
 static Routine Eat(Life& life) { return TakeFromBag(Meal(life)); }
 
-// Without a shot, a gun is a club.
+// What an item is worth to him now: a gun without ammunition is worth nothing.
 static float WorthNow(const ItemPtr& item)
 {
     auto* gun = dynamic_cast<const WeaponItemAsset*>(&item->ItemAsset());

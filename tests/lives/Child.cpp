@@ -61,7 +61,7 @@ static Routine Play(ScriptWords words)
     constexpr int Many = 400;
     Random dice(int(ScriptNumber(words[1])));
     std::string window;
-    int deeds = 0;                                       // how often in a row he has done something in that window
+    int deeds = 0;                                       // how many things in a row the child has done in that window
     for (double end = UnscaledTime() + ScriptNumber(words[0]) * 60; UnscaledTime() < end;)
     {
         const std::vector<SeenWidget> seen = Touchable();

@@ -66,7 +66,8 @@ Ledger::Ledger()
     The<save::DataBaseManager>().OnCommit.Add(this, &Ledger::OnCommit);
 }
 
-// The file has a line for each thing that has changed, and an empty one behind each moment. Its last moments may not have reached the save.
+// The file has a line for each item whose number has changed, and an empty line after each write. The save may have the counts of any of the last writes, since
+// the game can be killed before they reach the disk.
 void Ledger::Compare()
 {
     constexpr size_t Last = 30;

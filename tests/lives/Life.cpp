@@ -83,7 +83,7 @@ static void Print(const char* what, const std::vector<player::ItemPtr>& all)
         std::printf(" %d %s", amount, name.c_str());
     std::printf("\n");
 }
-// Gear that he didn't make, and that is better than all he had.
+// Writes into the diary when he has found gear that is better than all he had.
 void Life::NoticeFinds()
 {
     for (const player::ItemPtr& item : Carried())
@@ -112,7 +112,7 @@ void Life::Notice()
     if (former > 0 && health == 0)
     {
         diary.Note("falls");
-        grave = falls[place]++ > 0 ? "" : place;         // once, one goes back for what lies there
+        grave = falls[place]++ > 0 ? "" : place;         // after his first death in a place he goes back for his things
         avoided[place] = Time() + Fear;
     }
     once(Format("level {0}", Level()));

@@ -41,7 +41,7 @@ public:
     // Chooses the next habit, and follows it.
     Routine Go();
 
-    static constexpr double Fear = 900;                  // seconds
+    static constexpr double Fear = 900;                  // seconds for which he avoids a place that was too much for him
     static constexpr int MostStandoffs = 5;
     const Character character;
     Diary diary;
@@ -53,13 +53,13 @@ public:
     bool isWorkedOut = false;                            // he has gathered all that this place has
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
     std::map<std::string, double> avoided;               // until when he leaves places alone that were too much for him, or had nothing left
-    std::map<std::string, int> falls;                    // how often he fell there
+    std::map<std::string, int> falls;                    // how often he has died in each place
     int broughtHere = 0;                                 // pieces in his bags when he came
     std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here
-    double lastNight = 0;                                // when he began it, by the clock on the wall
-    int lostAt = 0;                                      // his level when he lost the next one; 0: he hasn't
-    int task = -1;                                       // the one that was asked for last
+    double lastNight = 0;                                // when he began it, in UnscaledTime
+    int lostAt = 0;                                      // his level when he lost the night that comes next; 0: he hasn't lost it
+    int task = -1;                                       // the index of the last task that he was given; -1: none, or it is done
     std::string taskName;
     std::map<std::string, double> given;                 // until when he ignores a task, a box or an offer
 
@@ -78,7 +78,7 @@ private:
     std::set<const player::InventoryItem*> brought;      // all that has been in his bags in this place
     bool isFetching = false;                             // he has died here before, and fetches his things
     double changed = 0;                                  // when anything has changed last
-    int learned = 0;                                     // his experience, and in `learnedAt`, when he has got it
+    int learned = 0;                                     // his experience; `learnedAt`: when that has changed last
     double learnedAt = 0;
 };
 
@@ -91,20 +91,20 @@ Routine TapAt(Vector2 point, float seconds = 0);
 Routine Slide(Vector2 from, Vector2 to, int frames, float rests = 0);
 Routine Tap(const char* widget);
 Routine TapCell(const player::ItemPtr& item, int times);
-// From one open cell into another.
+// Drags an item into a cell. Both cells must be in view.
 Routine DragToCell(const player::ItemPtr& item, player::ContainerModel& container, int cell);
 // Drags a list upwards by most of its height.
 Routine Scroll(const char* list);
 // Goes there, unless something is in the way or it takes too long.
 Routine WalkTo(Vector3 goal, float near);
-// For this frame only: strikes a foe in reach, or else goes towards `foe`. Afterwards, "Jump" and the stick must be released.
+// For this frame only: leaves a warning circle, strikes a foe in reach, or goes towards `foe`. Afterwards, "Jump" and the stick must be released.
 void StrikeAt(Vector3 foe);
 // Goes to something and uses it, until its window shows that widget.
 Routine Open(SceneObject& thing, const char* widget);
 Routine CloseWindow();
-// With the phone's own key.
+// Presses the phone's back key.
 Routine GoBack();
-// Out of the place, over its nearest border that can be reached.
+// Leaves the place over the nearest border that he can reach.
 Routine WalkOut(Life& life);
 
 // ---- what he sees and knows
@@ -123,7 +123,7 @@ template<class T, class F> Ref<T> Nearest(float sight, F suits)
 }
 bool IsAttacked(Life&);
 void NoticeTask(Life& life);
-// What the game says is to be done, or lacks for it; and what that is about, such as "Bone axe".
+// The text that the game shows for the task, and what the task is about, such as "Bone axe".
 std::string WordsOfTask();
 std::string SubjectOfTask();
 Routine Heal(Life&);
@@ -136,40 +136,40 @@ int Pieces();
 // All that he carries or has in his boxes. The list is only valid in this frame.
 const std::vector<player::ItemPtr>& Owned();
 int Amount(const std::vector<player::ItemPtr>& there, const player::ItemAsset& asset);
-// In pockets and backpack.
+// How many cells are free in his pockets and backpack.
 int FreeCells();
-// How much of a whole stomach, a whole throat, all energy and a whole body it gives back.
+// The shares of hunger, thirst, energy and health that an item restores, in this order. Health only counts when it is more than a meal gives.
 std::array<float, 4> Restores(const player::ItemAsset& asset);
-// It dresses wounds.
+// Whether an item restores health.
 bool IsMedicine(const player::ItemAsset& asset);
-// How good it still is, as a share: what is nearly worn out gives its place to whatever lasts.
+// 0.1 for an item that is nearly worn out, so that he prefers almost any other; 1 for all others.
 float Lasts(const player::InventoryItem& item);
 bool IsMaterial(const player::ItemAsset& asset);
 
 // ---- what one would like to have
-// How much it does, or holds off, or holds.
+// The damage of a weapon in a second, the protection of armour, or the cells of a pack or belt; 0 for other things.
 float Worth(const player::ItemAsset& asset);
-// Whether it is better than what there is, or runs short.
+// Whether he wants such an item beside those in `there`: it is better than they are, or he has too few.
 bool IsWanted(const player::ItemAsset& asset, const std::vector<player::ItemPtr>& there, float lasts = 1);
 // What is next for all that he would like to have, the most pressing first.
 const std::vector<quests::Lack>& Plan();
-// Empty when it isn't made.
+// The recipe for a thing; empty when there is none.
 const player::CraftBlueprintAsset* RecipeOf(const player::ItemAsset& thing);
-// What one looks for now: some of what is to be gathered.
+// What he looks for now: the first few things of his plan that he has to gather.
 std::vector<quests::Lack> Sought();
-// How many such pieces stand at home.
+// How many pieces of the types from `first` to `last` stand at home.
 int Standing(config::ConstructionTypes first, config::ConstructionTypes last);
-// Something in his bag could as well stay at home.
+// Whether something in his bags could as well stay at home.
 bool HasSpare();
 // Whether his boxes have hardly any room left.
 bool IsShortOfRoom();
 // What the lift still asks for.
 std::vector<player::Ingredient> LiftLacks();
-// How much of it is left beside what he would like to have; below 0: it is too little for that.
+// How many pieces of a material he has beyond what his plan takes; below 0: too few for the plan.
 int Spare(const player::ItemAsset& material);
-// Nothing better to fight with or to wear can be made at his level.
+// Whether no better weapon or armour can be made at his level.
 bool IsWellArmed();
-// He owns what the lift still needs, beside what his weapon takes.
+// Whether he owns what the lift still needs, beyond what the wishes before it take, such as his weapon.
 bool HasAllForLift();
 
 // The habits by theme, in the order in which he tries them.

@@ -21,12 +21,12 @@ using quests::Lack;
 // ---------------------------------------------------------------- making things
 static std::optional<Vector2> FindInList(const std::string& list, const std::string& text)
 {
-    const std::string name = Replace(Replace(text, "\u00AD", ""), "\u00A0", " "); // where a line may break, and where not
+    const std::string name = Replace(Replace(text, "\u00AD", ""), "\u00A0", " "); // what is seen has no soft hyphens, and only plain spaces
     std::vector<SeenWidget> such = SeenWidgets();
     std::erase_if(such, [&](const SeenWidget& widget) { return widget.text != name || widget.path.find(list + "/") == std::string::npos; });
     return such.empty() ? std::nullopt : std::optional(TouchPoint(such.front()));
 }
-// It may have opened somewhere in its middle.
+// Drags a list down to its top, since it may have opened in the middle.
 static Routine FlingToTop(const char* list)
 {
     const Area area = FindWidget(list).area;
@@ -66,7 +66,7 @@ static Routine FindInTabs(const char* tabs, const char* list, const std::string&
     }
     throw std::runtime_error("no list has " + name);
 }
-// None is needed for what is made by hand.
+// Whether the bench takes one more order. Without a bench, the thing is made by hand.
 static bool HasRoom(const Ref<SceneObject>& bench)
 {
     const Ref<things::BenchInteractionController> queue = bench ? bench->Get<things::BenchInteractionController>() : nullptr;
@@ -119,7 +119,7 @@ static Routine Fetch(Life&)
 }
 
 // ---------------------------------------------------------------- building
-// The game offers a free cell near him. Where that doesn't do, he tries elsewhere later.
+// Where he stands when he builds: here, or on any floor of the house. The game offers a free cell near him; if he can't build there, he tries elsewhere later.
 static Vector3 WhereToStand()
 {
     std::vector<Vector3> floors = {Here()};

@@ -41,11 +41,10 @@ static int Medicine()
 static bool IsNightNear(const Life& life) { return IsAtHome() && UnscaledTime() > life.lastNight + 120 && LiftLacks().empty() && !Lift().HasArrived() && !Lift().IsNeededMoreElevatorHP(); }
 static bool IsHasty(const Life& life) { return (life.character.forgets > 0 && life.lostAt == 0) || (life.character.fleesAt == 0 && life.lastNight == 0); }
 
-// Who is careful, or has been beaten last time, dresses his wounds first, and goes with the best that he can make; after a lost night, once he has learned
-// more. Nobody waits for ever, but nobody goes with an axe or bare hands either.
+// The share of health above which he begins a night.
 static float ReadyAt(const Life& life) { return IsHasty(life) ? life.character.healsAt : 0.85f; }
 static bool IsOnGuard(Life&) { return IsAtEase() && PlaceHere() == "night"; }
-// Between two waves, too.
+// Whether he should heal himself: before a night, or between two waves.
 static bool HasWounds(Life& life)
 {
     return (IsNightNear(life) || IsOnGuard(life)) && The<PlayerManager>().HealthAttribute().NormalizedValue() <= ReadyAt(life) && Medicine() > 0;
@@ -55,6 +54,8 @@ static bool IsArmed()
     const ItemPtr weapon = The<PlayerManager>().Inventory().Equipment()[EquipmentSlot::Weapon];
     return !weapon->IsEmpty() && Lasts(*weapon) == 1 && !dynamic_cast<const ToolItemAsset*>(&weapon->ItemAsset());
 }
+// Whether he begins a night now. He never goes without a real weapon. Unless IsHasty, he also wants the best gear that he can make, medicine, and a higher
+// level than when he lost the last night; but he doesn't wait for ever.
 static bool DaresNight(Life& life)
 {
     constexpr double Patience = 1200;                    // seconds

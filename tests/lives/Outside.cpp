@@ -84,8 +84,8 @@ static std::string Pointed()
     const Ref<windows::BaseStagePoint> point = arrow ? arrow.Object().GetInParents<windows::BaseStagePoint>() : nullptr;
     return point ? point.Object().Name() : "";
 }
-// Home from a trip. Otherwise where his things lie, where the task leads, where he has never been, or where there is what he lacks most. Who is hurt
-// takes no chances.
+// Chooses the next place: home after a trip; otherwise where his things lie, where the task leads, where he has never been, or where there is what he lacks
+// most. When he is hurt, he goes to the easiest place.
 static std::string Choose(Life& life)
 {
     Toll::Thinking thinking;
@@ -183,7 +183,7 @@ static Ref<ContainerInteractionControllerBase> Box(Life& life)
         return box.IsSelectable() && !life.searched.contains(NameOf(box.Object())) && !dynamic_cast<actors::StorageInteractionController*>(&box);
     });
 }
-// At home, too, what he lost there in a night is his: he may lack it, however full his boxes are.
+// Whether there is something to search. At home that can be his own body after a night, so he searches it however full his boxes are.
 static bool SeesBox(Life& life) { return IsAtEase() && FreeCells() > (PlaceHere() == "home" ? 2 : 0) && Box(life); }
 static Routine Search(Life& life)
 {
@@ -197,10 +197,10 @@ static Routine Search(Life& life)
     HoldButton("Use", false);
     if (IsAttacked(life))
     {
-        life.searched.erase(name);                       // later
+        life.searched.erase(name);                       // he tries again later
         co_return;
     }
-    if (!IsWithinReach("btnTakeAll") && box)             // something else is closer: from another side
+    if (!IsWithinReach("btnTakeAll") && box)             // something else is closer, so he tries it from other sides
         co_await Open(box.Object(), "btnTakeAll");
     life.diary.Note("searches a box");
     co_await Tap("btnTakeAll");
@@ -267,9 +267,9 @@ static Routine LookRound(Life& life)
     debug::LetGoOfStick();
 }
 
-// At home there is little of anything: later one only takes there what is sought.
+// Whether he gathers whatever there is. At home there is little of anything, so he only does that until he has seen the first forest.
 static bool CanGather(Life& life) { return IsAtEase() && !life.isWorkedOut && HasRoom() && !(PlaceHere() == "home" && life.diary.Times("comes to forest-1")); }
-// The hands work by themselves; one looks after them.
+// Switches automatic work on, and lets it gather. When it finds nothing, the place is worked out.
 static Routine Gather(Life& life)
 {
     Ref<actors::PlayerController> me = actors::PlayerController::Current();
@@ -292,7 +292,7 @@ static Ref<actors::EnemyController> Prey(const Life& life)
     return found ? found->Get<actors::EnemyController>() : nullptr;
 }
 static bool SeesPrey(Life& life) { return SeesSought(life) && Prey(life); }
-// Animals let come closer whoever ducks.
+// Ducks, or stands up again. Animals let a person who ducks come closer.
 static Routine Duck(bool isLow)
 {
     if (IsWithinReach("steals") && FindWidget("steals").object->Get<Toggle>()->IsOn() != isLow)
@@ -335,7 +335,7 @@ const std::vector<Habit> Outside = {
     {"gathers", CanGather, Gather},
     {"leaves", IsDone, Leave}};
 
-// Every way leads on: from the story, the map or another place he gets home.
+// Brings the player home, from the story, the map or another place.
 static Routine ComeHome(ScriptWords)
 {
     constexpr double Patience = 300;                     // seconds

@@ -33,7 +33,7 @@ int Amount(const std::vector<ItemPtr>& there, const ItemAsset& asset)
 float Lasts(const InventoryItem& item) { return item.DurabilityNormalized() >= 0.15f ? 1 : 0.1f; }
 
 // ---------------------------------------------------------------- what belongs in the bag
-// Whoever eats doesn't ask what it is: half a stomach's worth is to be there, not some of each kind. Of what heals, a whole body's worth.
+// Whether he takes this food or medicine along, beside `others`. What he carries shall restore half of his hunger, thirst and energy, and all of his health.
 static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& others)
 {
     const auto gives = Restores(asset);
@@ -47,7 +47,7 @@ static bool IsProvision(const ItemAsset& asset, const std::vector<ItemPtr>& othe
     }
     return false;
 }
-// Whether he would miss it among these.
+// Whether he wants to keep an item beside the other `things`.
 static bool IsWantedOf(const ItemPtr& item, std::vector<ItemPtr> things, bool isForTrip)
 {
     std::erase(things, item);
@@ -69,7 +69,7 @@ static int RoomLeft()
     return room;
 }
 bool IsShortOfRoom() { return RoomLeft() < 10; }
-// One that couldn't be reached is left alone for a while: others will do.
+// Until when he leaves a box alone, because he couldn't reach it.
 static double& Shunned(Life& life, StorageInteractionController& box) { return life.given[Format("{0} {1}", box.Object().Position().x, box.Object().Position().z)]; }
 static Routine OpenBox(Life& life, const Ref<StorageInteractionController>& box, const char* widget)
 {
@@ -101,7 +101,7 @@ template<class F> static Ref<StorageInteractionController> BoxWith(Life& life, F
             return box;
     return nullptr;
 }
-// As much as there is room for.
+// Takes all suitable items out of a box, as far as he has room.
 template<class F> static Routine TakeOut(Life& life, F suits)
 {
     Ref<StorageInteractionController> box = BoxWith(life, suits);
@@ -117,7 +117,7 @@ template<class F> static Routine TakeOut(Life& life, F suits)
 }
 
 // ---------------------------------------------------------------- putting things away
-// What would be missed stays at hand: enough food and medicine, and the best tools.
+// Whether an item in his bags can go into a box. He keeps what he wears, enough food and medicine, and the best tools.
 static bool IsSpare(const ItemPtr& item)
 {
     if (IsMaterial(item->ItemAsset()))
@@ -151,14 +151,14 @@ static Routine PutAway(Life& life)
 // ---------------------------------------------------------------- throwing things away
 // How little a material would be missed. Other things are always kept instead.
 static int Plenty(const ItemPtr& item) { return IsMaterial(item->ItemAsset()) ? Spare(item->ItemAsset()) : std::numeric_limits<int>::min(); }
-// A thing beside which there is a better one, and when the boxes don't take all, the material that there is most of.
+// Whether he can throw an item away: one beside which he has a better one, or, when the boxes don't take everything, the material of which he has most.
 static bool IsUseless(const ItemPtr& item)
 {
     if (!IsMaterial(item->ItemAsset()))
         return !IsWantedOf(item, Owned(), false);
     return RoomLeft() < 0 && Plenty(item) == Plenty(*std::ranges::max_element(Owned(), {}, Plenty));
 }
-// When no box takes anything any more and his hands are full, one has to go that he would rather keep.
+// The item in his bags that he throws away. When his bags and all boxes are full, it can be one that he would rather keep.
 static ItemPtr Ballast(Life& life)
 {
     Toll::Thinking thinking;
@@ -180,7 +180,7 @@ static Routine ThrowAway(Life& life)
     co_await GoBack();
 }
 
-// What lies in the boxes for nothing has to go through his hands. What he would take along stays.
+// Whether an item in a box is useless. To throw it away, he first has to take it out.
 static bool IsClutter(const ItemPtr& item) { return IsUseless(item) && !IsForTrip(item); }
 static bool IsCluttered(Life& life) { return IsAtHome() && IsShortOfRoom() && FreeCells() > 0 && BoxWith(life, IsClutter); }
 static Routine ClearOut(Life& life)

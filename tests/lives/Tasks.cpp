@@ -24,7 +24,7 @@ static const quests::QuestModel* Task()
     return task && task->IsActive && task->Behaviour() ? task : nullptr;
 }
 static std::string TaskName() { return Task() ? Task()->Behaviour().Object().Name() : ""; }
-// The one that was asked for last is done, whether he followed it or not. At night and on the way nobody asks.
+// Writes into the diary when the last task is done, whether he has followed it or not, and remembers the next one. At night and between places there is none.
 void NoticeTask(Life& life)
 {
     const auto& quests = core::Game().Quests;
@@ -56,7 +56,7 @@ static Ref<SceneObject> Mark()
     return mark && core::Game().Enviropment->IsPointInLocationBoundaries(mark->Position()) ? mark : nullptr;
 }
 
-// It leads out of home: on the map one sees where to.
+// Whether the task leads out of home, to the map.
 static bool LeadsOut() { return IsAtHome() && Task() && dynamic_cast<quests::LeaveHomeLocationQBehaviour*>(Task()->Behaviour().Get()); }
 
 static bool IsAsked(Life& life)
@@ -91,7 +91,7 @@ static Routine GoToMark(Life& life)
     HoldButton(button, false);
     co_await Seconds(0.6f);                              // a window may have to come
 }
-// One touch puts in what an order lacks. Once all is there the work begins; later one comes for what was made.
+// Whether the window of an order is open. One button there puts in what is missing, the next one starts the work, and the last one fetches what was made.
 static bool IsBeforeOrder() { return IsWithinReach("btnProcess") || IsWithinReach("btnComplete"); }
 static Routine ServeOrder()
 {

@@ -32,15 +32,15 @@ Toll::Thinking::~Thinking()
         thinking += ProcessorTime() - begin;
 }
 
-// What a frame isn't to blame for. The game saves here, a little earlier than it would: how long the system takes to write depends on the disk.
-// And without a window each frame waits for the workers.
+// Measures what doesn't count as the game's own time: writing the save, since that depends on the disk, and waiting for other threads between frames.
+// For this, the save is written here, a little earlier than usual.
 class Aside : public Component
 {
 public:
     double longestWrite = 0;                             // seconds
 
 private:
-    double ended = 0;                                    // the frame before
+    double ended = 0;                                    // when the last frame ended; 0: that was counted
 
     void Enabled() override { Start(NoteEnds()); }
     Routine NoteEnds()
@@ -68,7 +68,7 @@ private:
 COMPONENT(Aside)
 
 void Toll::Enabled() { aside = Object().Add<Aside>(); }
-// From one to the next a whole frame passes. While places are switched, nothing can be touched.
+// Measures the time since the last Update, which is a whole frame. Frames in which places are switched don't count: nothing can be touched then.
 void Toll::Update()
 {
     constexpr double Calm = 1;                           // seconds after a switch

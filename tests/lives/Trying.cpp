@@ -50,7 +50,7 @@ static Routine Answer(Life& life)
     co_await Pause(0.5f);
     if (name != "btnBuyCurrency")
         co_return;
-    co_await TapAt(point);                               // prices ask first
+    co_await TapAt(point);                               // the first touch only asks whether he is sure
 }
 
 static bool IsBored(Life& life) { return IsFree(life) && IsTimeFor(life, "shop") && IsWithinReach("btnShop"); }
@@ -140,7 +140,7 @@ static player::ItemPtr Wanted(const orders::ICollectable& order)
                 return item;
     return nullptr;
 }
-// What was handed over may lie there for days, or for ever.
+// Hands over what an order asks for, and touches some of its buttons. He may never come back for what he has handed over.
 static Routine Deal(Life& life)
 {
     const Ref<WorkInteractionControllerBase> who = Asker(life);
@@ -159,7 +159,7 @@ static Routine Deal(Life& life)
         }
 }
 
-// ---------------------------------------------------------------- what he is helped with
+// ---------------------------------------------------------------- a step that sends him things by mail
 static Routine Post(ScriptWords words)
 {
     for (const auto& [id, asset] : The<player::ItemsDatabase>().Items())

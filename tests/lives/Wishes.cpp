@@ -8,7 +8,7 @@
 #include "tests/lives/Life.h"
 #include "tests/lives/Toll.h"
 
-// What he would like to have, in order. What each still takes, and where that is found, the game tells him.
+// What he would like to have, the most important first. The game itself tells him what each wish still takes, and where he finds that.
 namespace lives {
 
 using namespace player;
@@ -18,7 +18,7 @@ using quests::LackOf;
 using quests::PartsFor;
 
 static ConstructionTypes TypeOf(const BuildBlueprintAsset& plan) { return plan.GetBuilding().GetModel()->constructionType; }
-// The order in which he sees to things. Of what has the same use, the best is enough.
+// What things are for, the most important first. Of several things with the same use, he only wants the best.
 enum Use { Asked, Provision, Blade, Pack, Box, Lift, Armour, Tool = Armour + 4, Bench = Tool + 3, Supply, Gun, Belt, Bottle, Furniture, Material };
 static Use UseOf(const ItemAsset& asset)
 {
@@ -38,7 +38,7 @@ int Standing(ConstructionTypes first, ConstructionTypes last)
 {
     return int(std::ranges::count_if(FindAll<building::BrickBase>(), [&](const auto& piece) { return piece->Model() && piece->ConstructionType() >= first && piece->ConstructionType() <= last; }));
 }
-// Floors carry all else. One wall is enough: more would stand round somebody's boxes.
+// Whether he wants to build one more. Everything else needs floors. One wall is enough, since more could bar the way to his boxes.
 static bool IsToBuild(const BuildBlueprintAsset& plan)
 {
     const ConstructionTypes type = TypeOf(plan);
@@ -80,7 +80,7 @@ bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there, float l
 
 // ---------------------------------------------------------------- the plan
 struct Wish { Use use; const ItemAsset* thing; const BlueprintAsset* recipe; };
-// The lift's order has no recipe. Of what can be better or worse he wants the best that he can make, but what the task asks for in any case.
+// All his wishes, in order. Of things with the same use only the best that he can make is left, but what the task asks for always is. The lift's order has no recipe.
 static std::vector<Wish> Wishes()
 {
     std::vector<Wish> wishes = {{Lift, &ItemAsset::GetEmpty(), nullptr}};
@@ -109,7 +109,7 @@ static std::vector<Lack> plan;                           // what is next for eac
 static std::map<const ItemAsset*, int> kept;             // what the wishes take
 static bool hasAllForLift;
 static bool HasParts(const BlueprintAsset& recipe, int count);
-// The next step to one thing more, or to a handful. What is made or waits at a bench takes nothing any more.
+// Adds the next step towards one more of a thing to the plan, or towards three if it is stackable. What a bench already makes or holds needs no step.
 static void See(const BlueprintAsset& recipe, const ItemAsset& thing)
 {
     const int count = thing.IsStackable() ? 3 : 1;
@@ -118,7 +118,7 @@ static void See(const BlueprintAsset& recipe, const ItemAsset& thing)
     if (!isOrdered && kept[&thing]++ == 0 && HasParts(recipe, count))
         plan.push_back(lack);
 }
-// Whether there is so much of it beside what earlier wishes take. Otherwise he sees to that.
+// Whether he has so much of a part beside what earlier wishes take. If not, adds the next step towards it to the plan.
 static bool Has(const Ingredient& part)
 {
     if (auto* bench = dynamic_cast<const BuildBlueprintAsset*>(part.Item))

@@ -93,7 +93,7 @@ static Routine KillCreatures(ScriptWords)
 // Expects that all bodies lie: none may stand, hang over its own legs, or be in the ground.
 static Routine ExpectFallen(ScriptWords words)
 {
-    constexpr float Upright = 0.85f, Flat = 0.15f, Knee = 0.6f, Deep = 0.3f; // of one; metres
+    constexpr float Upright = 0.85f, Flat = 0.15f, Knee = 0.6f, Deep = 0.3f; // Upright: 1 stands straight; the others: metres
     co_await Seconds(words.empty() ? 0 : ScriptNumber(words[0]));
     const Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     std::string standing;

@@ -99,7 +99,7 @@ struct Lying
 };
 static Lying Measure(const SkinnedRenderer& body)
 {
-    constexpr float Cell = 0.1f, Much = 0.02f, High = 0.4f, Close = 1.5f; // metres; of all of it; metres
+    constexpr float Cell = 0.1f, Much = 0.02f, High = 0.4f, Close = 1.5f; // metres, but Much: a share of the body
     const std::vector<Vector3> skin = SkinOf(body, 5);
     const std::vector<const MeshRenderer*> things = ThingsAround(body);
     const float share = 1 / float(skin.size());

@@ -5,7 +5,7 @@ namespace config { class BuildingModel; }
 
 namespace building {
 
-// A floor.
+// Saves a floor. It has no further values.
 class BuildingWatchdogClient : public ConstructionWatchdogClientBase
 {
 public:
@@ -13,14 +13,14 @@ public:
 
 protected:
     interaction::ModelContainer CreateModel(const Value::List* data) override;
-    // What the game's data says of it.
+    // The floor's entry in the game's data.
     const config::BuildingModel& Config() const;
 
 private:
     int _constructionConfigId = 0;
 };
 
-// What can break: walls, windows and doors. Their health is saved.
+// Saves a wall, a window or a door, with its health.
 class ConstructionWallWatchdogClient : public BuildingWatchdogClient
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace building {
 
-// Beside the pool of what is built at home: each kind is saved in a table of its own.
+// Saves the pieces of the construction pool. Floors, walls and furniture have a table each.
 class ConstructionPoolWatchdog : public interaction::KeepablePoolWatchdogComponent
 {
 public:
@@ -19,7 +19,7 @@ protected:
 
 private:
     save::BuildingTable& TableOf(const interaction::WatchdogClientComponent& client);
-    std::unique_ptr<save::BuildingDataDb> tables;        // from the first piece on
+    std::unique_ptr<save::BuildingDataDb> tables;        // made for the first piece
 };
 
 }

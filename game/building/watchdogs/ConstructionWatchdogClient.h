@@ -7,7 +7,7 @@ namespace building {
 
 class BrickBase;
 
-// Which table remembers it.
+// The table in which a piece is saved.
 enum class ConstructionFamilyType { Floor, Wall, Furniture };
 
 struct IConstructionWatchdogClient
@@ -16,16 +16,16 @@ struct IConstructionWatchdogClient
     virtual ConstructionFamilyType FamilyType() const = 0;
 };
 
-// Whatever was built at home.
+// Base of the clients that save what was built at home.
 class ConstructionWatchdogClientBase : public interaction::WatchdogClientComponent, public IConstructionWatchdogClient
 {
 public:
     ConstructionFamilyType FamilyType() const override { return _type; }
 
 protected:
-    // The saved one, or a new one.
+    // The saved identity, or a new one.
     static Guid IdentityIn(const Value::List* data);
-    // What the game's data says of it.
+    // The entry with that id in a list of the game's data.
     template<class List> const auto& ConfigIn(const List& list, int id) const
     {
         for (const auto& config : list)
@@ -33,7 +33,7 @@ protected:
                 return config;
         FailUnknown(id);
     }
-    // The model tells what was built, and the brick learns which building it is.
+    // Tells the model what was built, and the brick which building it is.
     template<class T> void AddBuilding(const interaction::ModelContainer& model, const T& config, const Guid& uuid)
     {
         model->AddElement(std::make_shared<interaction::ConstructionInteractionModelElement<T>>(config, uuid, _brick));
@@ -48,7 +48,7 @@ private:
     [[noreturn]] void FailUnknown(int id) const;
 };
 
-// A bench. Its identity is saved, which its orders belong to, and how many of them it takes.
+// Saves a bench: its identity, to which its orders belong, and the number of orders that it takes.
 class BenchWatchdogClient : public ConstructionWatchdogClientBase
 {
 public:
@@ -56,7 +56,7 @@ public:
     Value::List GetParams() override;
 
 protected:
-    // Without data it has no orders; empty data make a new one.
+    // Without data the bench gets no queue for orders; empty data make a new bench.
     interaction::ModelContainer CreateModel(const Value::List* data) override;
 
 private:

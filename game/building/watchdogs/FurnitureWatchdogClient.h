@@ -4,14 +4,14 @@
 
 namespace building {
 
-// Its identity and its health are saved.
+// Saves a piece of furniture: its identity and its health.
 class FurnitureWatchdogClient : public ConstructionWatchdogClientBase
 {
 public:
     Value::List GetParams() override;
 
 protected:
-    // Without data, nothing is known of it.
+    // Without data the model doesn't tell what the piece is.
     interaction::ModelContainer CreateModel(const Value::List* data) override;
 
 private:
@@ -28,7 +28,7 @@ private:
     int _size = 1;                                       // cells
 };
 
-// It asks for goods: each piece by itself, or all of them as one.
+// Furniture with an order. Here each piece has its own; all pieces of UniqueCollectableFurnitureWatchdogClient share one.
 class CollectableFurnitureWatchdogClient : public FurnitureWatchdogClient
 {
 public:

@@ -73,7 +73,7 @@ bool UseRecipeQBehaviour::IsItemCompatable(const player::InventoryItem& item) co
 
 // ---------------------------------------------------------------- CraftItemQBehaviour
 
-// Of any rarity.
+// Whether one of the recipes makes this thing, in any rarity.
 bool CraftItemQBehaviour::IsOne(const player::ItemAsset& thing) const
 {
     return std::ranges::any_of(Blueprints(), [&thing](const player::BlueprintAsset* each) { return each->GetNameKey() == thing.GetNameKey(); });

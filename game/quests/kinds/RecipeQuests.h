@@ -37,8 +37,8 @@ private:
     std::vector<const player::BlueprintAsset*> _blueprints;
 };
 
-// Make one of them, by hand or at a bench. Arrows lead from the craft button to the recipe and to the button that makes it; at a bench, then to the button
-// that takes it. At other benches there are no arrows. While a bench is making it, other tasks come first.
+// Make what one of the recipes makes, by hand or at a bench. Arrows lead from the craft button to the recipe and to the button that makes it; at a bench, then
+// to the button that takes it. At other benches there are no arrows. While a bench is making it, other tasks come first.
 class CraftItemQBehaviour : public UseRecipeQBehaviour
 {
 public:
@@ -58,7 +58,7 @@ private:
     bool HasOne() override;
     config::CraftPlaceTypes Place() const;
     bool IsOne(const player::ItemAsset& thing) const;
-    // The order for it at a bench. The material for that has already been spent.
+    // A bench's order for what the recipes make. Its material has already been spent.
     std::optional<things::Ordered> Ordered() const;
     bool IsMadeByHand() const;
     void LateUpdate() override;
@@ -74,7 +74,8 @@ private:
     ArrowSlot _arrowCrafting, _arrowCraft, _arrowItem, _arrowTake;
 };
 
-// Build one of them, or something better of its kind. Arrows lead from the building button to the tab, to the recipe, and to the button that places it.
+// Build what one of the recipes builds, or something better of its kind. Arrows lead from the building button to the tab, to the recipe, and to the button that
+// places it.
 class BuildQBehaviour : public UseRecipeQBehaviour
 {
 public:
@@ -84,7 +85,7 @@ public:
     bool TestStageManager() override;
 
 private:
-    // Whether this building is one of them, or something better of its kind.
+    // Whether one of the recipes builds this, or something worse of its kind.
     bool IsOne(int buildingId) const;
     bool HasOne() override;
     void LateUpdate() override;

@@ -20,7 +20,7 @@ private:
     Ref<core::DirectedDecal> underPlayer;
     Ref<core::Decal> atGoal;
     Ref<SceneObject> goal;
-    Vector3 direction;                                   // of underPlayer, as is the distance
+    Vector3 direction;                                   // the direction and the distance of underPlayer, as they were last set
     float distance = 0;
 };
 

@@ -23,7 +23,7 @@ private:
     Ref<CloudAppManager> manager;
 };
 
-// Sends to the service that has a profile of each player. There values keep their types.
+// Sends to the service that has a profile of each player. There, values keep their types.
 class ProfileAnalyticsProvider : public core::IAnalyticsProvider
 {
 public:

@@ -27,7 +27,8 @@ public:
     const core::Gradient& SpotsColorGradient() const { return _spotsColorGradient; }
     const std::vector<BiomPrefabProperties>& PrefabProperties() const { return _prefabs; }
 
-    // One template of that kind, the heavier the more often; empty when there is none.
+    // Picks a template of that kind at random, by weight, and gives its name; empty when there is none. Of several, the first is picked as if its weight were one
+    // higher, and the last as if its weight were one lower.
     std::string GetRandomPrefabName(EnviropmentObjectType type) const;
     // The keys of all of that kind; nothing when the land doesn't know it.
     std::optional<std::vector<core::IPoolIdentifier>> GetPrefabIDsByType(EnviropmentObjectType type) const;

@@ -3,7 +3,7 @@
 
 namespace world {
 
-// Turns as the game's camera does.
+// Gives its object the rotation of the game's camera.
 class CameraBillboard : public Component
 {
 public:

@@ -21,7 +21,7 @@ public:
     // ---- what it is like
     const Ref<NavigationSurface>& Surface() const { return surface; }
     const Ref<world::LocationSettings>& LocationSettings() const { return _locationSettings; }
-    // Begins a new grid of that size.
+    // Also begins a new, empty grid of the size that these settings have.
     void SetLocationSettings(Ref<world::LocationSettings> value);
     const Ref<BiomSettings>& Biom() const { return biom; }
     void SetBiom(Ref<BiomSettings> value) { biom = value; }
@@ -31,7 +31,7 @@ public:
     EnviropmentObjectsGrid* ObjectGrid() const { return _objectGrid.get(); }
     // How many of each kind were placed on the ground so far.
     const std::map<EnviropmentObjectType, int>& EnviropmentObjectTypeMap() const { return enviropmentObjectTypeMap; }
-    // As it was when the place started.
+    // From the world into the place, as it was when the place started.
     static inline Matrix WorldToLocalMatrix;
 
     // ---- growing it
@@ -49,14 +49,14 @@ public:
     // ---- questions
     // The square below a point of the place. It may lie outside the grid.
     Cell GetCell(Vector3 localPosition) const;
-    // No squares yet: whoever hides grass names them.
+    // Always empty. HideGrassArea finds the squares itself.
     std::vector<Cell> GetObjectGridCoordsByBounds(const Box&) const { return {}; }
     // Grass that was hidden twice has to be shown twice.
     void SetGrassVisible(bool isVisible, const std::vector<Cell>& coords);
     bool IsPointInLocationBoundaries(Vector3 worldPoint) const;
-    // The nearest point within the boundaries, moved outwards by `factor` metres.
+    // The nearest point within the boundaries, which are moved outwards by `factor` metres for this.
     Vector3 ClampPoint(Vector3 worldPosition, Vector2 factor = {}) const;
-    // Just outside, over the nearer edge.
+    // A point some steps outside the place, beyond the nearest edge.
     Vector3 GetNearestExitPoint(Vector3 worldPosition) const;
     // False, and the world's middle, where there is no ground.
     bool TryGetTerrainPointAndNormal(Vector3 worldPosition, Vector3& point, Vector3& normal) const;
@@ -65,7 +65,7 @@ private:
     void Created() override;
     void Started() override { WorldToLocalMatrix = Object().FromWorld(); }
     void Count(EnviropmentObject& placed);
-    // An enemy of that key, when there are such.
+    // Places an enemy. False when the enemies' pool doesn't know the key.
     bool TryPlaceEnemy(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation, Ref<SceneObject>& placed) const;
 
     Color _dayLightColor, _nightLightColor;

@@ -2,7 +2,7 @@
 
 namespace world {
 
-// Kinds of things that grow or lie about. They come in this order.
+// Kinds of things that grow or lie about. A place is filled with them in this order.
 enum class EnviropmentObjectType
 {
     Unknown = -1,

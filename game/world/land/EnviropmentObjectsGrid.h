@@ -28,7 +28,7 @@ public:
         if (Has(x, y))
             _cells[Index(x, y)] = cell;
     }
-    // An empty one in such water, counted from the middle of the place; false when there is none.
+    // Picks an empty square in water of that kind at random, counted from the middle of the place; false when there is none.
     bool GetRandomWaterCell(WaterFillingType waterType, Cell& cell) const;
 
 private:

@@ -13,14 +13,14 @@ private:
     Vector2 _center, _size{1, 1};                        // along the object's x and z
 };
 
-// Asks for it each time it is switched on.
+// Hides the grass in these areas each time it is switched on.
 class HideGrassOnEnable : public Component
 {
     void Enabled() override;
     std::vector<Ref<HideGrassArea>> hideGrassAreas;
 };
 
-// The same for a box, once the place can tell which squares lie in one.
+// Has no effect: the place names no squares for a box.
 class GrassHideBounds : public Component
 {
     void Enabled() override;

@@ -20,7 +20,7 @@ struct GrassCustomization
     Cell SolidTextireSheetTiles{1, 1};                   // the first and the last picture, counted from 1
     Color NoiseColor;
     int NoiseAmount = 0;
-    float NoiseSize = 1, NoiseFactor = 0;                // and how much that differs
+    float NoiseSize = 1, NoiseFactor = 0;                // the size of the plants, and the share by which they can be larger
     float NoiseSpotSize = 0.5f;                          // 0: hardly any; 1: everywhere
     Cell NoiseTextireSheetTiles{1, 1};
 };
@@ -33,11 +33,11 @@ public:
     Color MainLightColor() const { return _mainLightColor; }
     float MainLightIntensity() const { return _mainLightIntensity; }
     float MainLightShadowStrenght() const { return mainLightShadowStrenght; }
-    // As these say.
+    // Gives the light this rotation, colour and strength.
     void Shine(Sun& light) const;
     Vector2 PlaneSize() const { return _planeSize; }
     float QuadSize() const { return _quadSize; }
-    // The edge that nobody walks on, on each side.
+    // How many squares wide the edge is on which nobody walks.
     int BorderSizeQuads() const { return _borderSizeQuads; }
     float MaxHeight() const { return _maxHeight; }
     bool IsWaterEnabled() const { return _isWaterEnabled; }

@@ -4,13 +4,13 @@
 
 namespace world {
 
-// How many of a kind come, and where they like to be.
+// How many things of a kind a place gets, and where they stand.
 struct NatureObject
 {
     EnviropmentObjectType Type = EnviropmentObjectType::Unknown;
     bool HasMaxAmount = false;
     int MinAmount = 0, MaxAmount = 0;
-    int Weigth = 0;                                      // its share of what is left
+    int Weigth = 0;                                      // its share of all that comes beyond the MinAmounts
     WaterFillingType InWater = WaterFillingType::None;
     bool IsClaster = false;                              // stands in groups
 };
@@ -19,18 +19,18 @@ struct NatureObject
 class NatureSettings : public Asset
 {
 public:
-    // Of everything together; either end is possible.
+    // How many things there are altogether, at least and at most.
     int DensityMin() const { return _densityMin; }
     int DensityMax() const { return _densityMax; }
     const std::vector<NatureObject>& ObjectsConfig() const { return _objectsAmountsConfig; }
 
-    // What is not named here stands on dry land, each by itself.
+    // Kinds that ObjectsConfig doesn't name stand on dry land, and not in groups.
     bool IsClaster(EnviropmentObjectType type) const { return Find(type).IsClaster; }
     WaterFillingType GetWaterFillingType(EnviropmentObjectType type) const { return Find(type).InWater; }
 
     int _densityMin = 0, _densityMax = 0;
     std::vector<NatureObject> _objectsAmountsConfig;
-    int _minAmount = 0;                                  // for who writes the list: the sum of all MinAmounts
+    int _minAmount = 0;                                  // the sum of all MinAmounts; only for whoever writes the list
 
 private:
     const NatureObject& Find(EnviropmentObjectType type) const;

@@ -18,13 +18,13 @@ struct Undergrowth
 class ParticleGrass : public Component
 {
 public:
-    // A new ground, all green.
+    // Begins a new ground, on which grass grows everywhere.
     void InitTexture(int width, int height);
     // Takes the colours of the squares over, and draws where the second layer grows.
     void PrepareData(const GrassCustomization& customization, uint32_t seed);
     void SetCellColor(int x, int y, Color newColor);
     void SetCellVisible(int x, int y, bool isVisible);
-    // In the second layer only.
+    // Like SetCellVisible, but for the second layer only.
     void SetCellVisibleNoise(int x, int y, bool isVisible);
     void Show();
     void Hide();
@@ -45,7 +45,7 @@ private:
     GrassCustomization _customization;
     std::array<std::shared_ptr<Texture>, 4> masks;
     bool _isTextureModified = false, isShown = false;
-    std::vector<Undergrowth> coming;                     // one a frame: each has thousands
+    std::vector<Undergrowth> coming;                     // plants that Update will switch on, one kind a frame, since each has thousands
 };
 
 }

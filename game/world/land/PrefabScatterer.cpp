@@ -60,7 +60,7 @@ void PrefabScatterer::ScatterOne(EnviropmentObjectType kind, const LocationSetti
     WaterFillingType water = nature.GetWaterFillingType(kind);
     auto cell = [&](float at) { return TruncToInt(at / settings.QuadSize()); };
     Area area{cell(room.Min().x), cell(room.Max().x), cell(room.Min().z), cell(room.Max().z)};
-    constexpr int tries = 30, mostMissed = 1000;         // the first candidate within the area after `tries` ends it; or `mostMissed`, when there is no water for it
+    constexpr int tries = 30, mostMissed = 1000;         // gives up with the first candidate within the area after `tries`; or after `mostMissed`, when all water lies outside the area
     for (int i = 1; i < mostMissed; i++)
     {
         Cell at = Candidate(area, water, groups && last.kind == kind, grid, last);

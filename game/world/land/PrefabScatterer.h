@@ -20,7 +20,7 @@ enum class PlacingProblemType { None, OtherObject, Water };
 class PrefabScatterer : public Component
 {
 public:
-    // Something was put on the ground, and its cell is taken.
+    // Raised when something was put on the ground, and its cell is taken.
     Event<EnviropmentObject&> PrefabPlacedEvent;
 
     const Ref<core::EnviropmentPool>& Pool() const { return pool; }
@@ -41,7 +41,7 @@ public:
     // Whether a ball that falls there ends on free ground.
     PlacingProblemType TestTerrain(Vector3 position, float radius, bool considerWater) const;
     static bool IsFloor(const SceneObject& object);
-    // Things that grow keep their distance from each other, and an arm's length from whatever else stands there.
+    // Whether a thing that needs `room` metres can stand there. Such things keep their distance from each other, and an arm's length from everything else.
     bool HasRoom(Vector3 place, float room) const;
 
     Cell GetCell(Vector3 worldPosition, const LocationSettings& settings) const;

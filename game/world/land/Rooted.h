@@ -8,25 +8,25 @@ namespace world {
 
 class TerrainGenerator;
 
-// Stands on the ground that has grown under it, and darkens it.
+// Gives its object a model, a size and a rotation, puts it on the generated ground, and darkens the ground there.
 class Rooted : public Component, public core::IPoolable
 {
 public:
     void OnPop(core::PoolableObject& po) override;
-    // Trees and bushes, but nothing that lies there: one looks through them at what he aims at, and shoots through them, too.
+    // Whether the player can aim and shoot through it: true for trees and bushes, but not for rocks and fallen trunks.
     bool GivesWay() const { return !_isBroad && !_lies; }
-    // Where it is now.
+    // Does this for the position that the object has now.
     void Root();
 
 private:
     void Widen();
     void Lie(const RayHit& middle, float turn);
-    std::vector<std::shared_ptr<Mesh>> _meshes;          // one of them; none: its own
+    std::vector<std::shared_ptr<Mesh>> _meshes;          // one of these is chosen; without them, the object keeps its own
     Vector2 _size{1, 1};                                 // from the smallest to the largest
     float _shade = 0;                                    // how far it darkens the ground
-    float _sink = 0;                                     // metres into it
-    bool _lies = false;                                  // along its slope
-    bool _isBroad = false;                               // nobody walks into it anywhere
+    float _sink = 0;                                     // how many metres deep it stands in the ground
+    bool _lies = false;                                  // lies along the slope of the ground
+    bool _isBroad = false;                               // its collider is as wide as its mesh, so that nobody walks into it
 };
 
 // Darkens the ground beneath all that stands below it: what people have built, for example.
@@ -36,7 +36,7 @@ public:
     void Fall(TerrainGenerator& ground) const;
 };
 
-// So many things of one kind.
+// Some things of one kind in a Grove.
 struct GroveMember
 {
     Ref<SceneObject> Thing;

@@ -31,7 +31,7 @@ public:
     void InitTerrain();
 
     // ---- changes
-    // Level round a place, and back to the hills over `cellsLerp` more squares.
+    // Makes the ground level round a point; over `cellsLerp` more squares it rises to the hills again.
     void AddFlatSpot(Vector3 worldPosition, float height, int radiusCells, int cellsLerp);
     // The same for a turned box. A gradient colours it from its inside to the edge, raggedly; `hideGrass` then keeps as much of the grass as `minLerpFactor` says.
     void AddFlatRectangle(const Box& bounds, float boundsRotationY, float height, int cellsLerp, const core::Gradient* colorChange = nullptr, bool hideGrass = false, float minLerpFactor = 0);
@@ -66,8 +66,8 @@ private:
 
     Land land;
     Ref<world::LocationSettings> settings;
-    EnviropmentObjectsGrid* _grid = nullptr;             // of the last build
-    std::vector<Vector3> points;                         // of the hills, a row more than there are squares
+    EnviropmentObjectsGrid* _grid = nullptr;             // the grid of the last BuildMesh
+    std::vector<Vector3> points;                         // the corners of all squares, so a row and a column more than there are squares
     bool isShown = false, isPictureOld = false;
 };
 

@@ -2,14 +2,13 @@
 #include "engine/physics/LayerMask.h"
 #include "game/Game.h"
 
-// What makes things that were placed by hand differ from visit to visit, and fit the ground that has grown under them.
 namespace world {
 
-// Comes down to the ground.
+// Brings a thing that was placed by hand down to the generated ground.
 class Lander : public Component
 {
 public:
-    // And appears there. Nothing happens where there is no ground.
+    // Also switches the object on. Nothing happens where there is no ground.
     void Land();
 
 private:

@@ -2,10 +2,10 @@
 #pragma once
 #include "game/Game.h"
 
-// Small things that chance decides once, when their place comes: what stands there, and how it is turned.
+// Components that choose at random, once, when their place is loaded: what stands there, and how it is turned.
 namespace world {
 
-// One of some things out of a pool, or none.
+// Places one of several things out of a pool, or none.
 class RandomPrefabSpawnPoint : public Component
 {
 protected:
@@ -16,12 +16,12 @@ private:
     std::vector<Ref<SceneObject>> _prefabVariantArray;
     float _spawnChanse = 1;
 };
-// It comes out of no pool.
+// Places a copy that belongs to no pool.
 class RandomBrickPrefabSpawnPoint : public RandomPrefabSpawnPoint
 {
     Ref<SceneObject> GetPrefab(const Ref<SceneObject>& prefab) override;
 };
-// Somewhere in a rectangle.
+// Places its thing somewhere in a rectangle.
 class RandomPrefabSpawnArea : public RandomPrefabSpawnPoint
 {
     Ref<SceneObject> GetPrefab(const Ref<SceneObject>& prefab) override;
@@ -30,7 +30,7 @@ class RandomPrefabSpawnArea : public RandomPrefabSpawnPoint
     bool _isRotationRandom = false, _useSurfaceNormal = false;
 };
 
-// Switches on one of several groups, the heavier the more often. It follows no seed.
+// Switches on one of several groups, chosen by weight, but not by the place's seed.
 class RandomPrefabArrayActivator : public Component
 {
 protected:
@@ -51,7 +51,7 @@ class RandomRotateAddMirror : public Component
 };
 
 enum class ScatterType { Radial, Uniform };
-// Some things round a place that stays free.
+// Places some things round its object, and leaves the middle free.
 class PrefabClaster : public Component
 {
     void Started() override;

@@ -76,7 +76,7 @@ protected:
 
     // ---- things around him
     struct Thing { const char* name; Vector3 at; };
-    // By the names that Worker.cpp knows, and by those of plants. "Nothing" is none.
+    // Puts a thing there that Worker.cpp knows by its name, or a plant. "Nothing" puts none.
     Ref<SceneObject> Put(const Thing& thing);
     static void TakeAway(const Ref<SceneObject>& thing)
     {

@@ -28,7 +28,7 @@ struct ToldService : Mortal, core::IInitializable, Told
 {
     void Initialize(Handler<> onInitialize) override { onInitialize(); }
 };
-// The only service, until others are bound.
+// Makes it the only service, until others are bound.
 inline ToldService& BindTold()
 {
     core::Dependency::CreateDependencies({}, [] { core::Dependency::Bind<ToldService>("told"); });

@@ -5,7 +5,7 @@
 
 namespace things {
 
-// As players have built it, with room for so many orders. It is always the same one.
+// Makes a bench as if players had built it, with room for `places` orders. Its identity is always the same.
 inline BenchInteractionController& PutBench(int machine, int places, SceneObject* home = nullptr)
 {
     SceneObject& bench = *LoadObjectsFrom(Format(R"({{ "name": "Bench", "BrickBase": {{}}, "BenchInteractionController": {{}}, "BenchWatchdogClient": {{ "_brick": ".", "_benchConfigId": {0}, "_queueSize": {1} }} }})",

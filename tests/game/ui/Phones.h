@@ -37,7 +37,7 @@ private:
     std::set<std::string> known;
 };
 
-// Thumbs cover what they touch: 38 units beside its middle each widget that is seen still answers.
+// Expects that each widget in view still takes touches 38 units beside its middle, since thumbs cover what they touch.
 inline void ExpectThumbsMeetAll(SceneObject& window, const std::string& where)
 {
     auto isCutOff = [](Rect& rect, Vector2 point) {
