@@ -68,7 +68,7 @@ bool IsWanted(const ItemAsset& asset, const std::vector<ItemPtr>& there, float l
 {
     static std::map<const ItemAsset*, bool> toBuild;     // away from home, he knows what he lacks there
     if (auto* plan = dynamic_cast<const BuildBlueprintAsset*>(&asset))
-        return IsAtHome() ? toBuild[plan] = IsToBuild(*plan) : toBuild[plan];
+        return IsAtHome() ? (toBuild[plan] = IsToBuild(*plan)) : toBuild[plan];
     const Use use = UseOf(asset);
     const bool isAmmo = dynamic_cast<const AmmoItemAsset*>(&asset);
     if (use == Material || (isAmmo && std::ranges::none_of(there, [&](const ItemPtr& item) { return IsShotWith(asset, item); })))
