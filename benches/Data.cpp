@@ -40,8 +40,8 @@ BENCH(data)
 {
     const std::string text = ReadResource("Config"), big = Multiplied(text, 20);
     bench::Compare("building the document against parsing it", 2, [&] { bench::Use(Build(text)); }, [&] { bench::Use(nlohmann::json::parse(text)); });
-    bench::Compare("20 times as many elements against 20 times the document", 1.2, [&] { bench::Use(Build(big)); },
-                   [&] { for (int i = 0; i < 20; i++) bench::Use(Build(text)); }, 7);
+    // If building grew faster than the document, this ratio would be larger than the one before. Parsing suffers as much from the slower memory that more data needs.
+    bench::Compare("the same with 20 times as many elements", 1, [&] { bench::Use(Build(big)); }, [&] { bench::Use(nlohmann::json::parse(big)); }, 7);
 
     std::shared_ptr<DataBase> data = Build(text);
     std::vector<int> ids;

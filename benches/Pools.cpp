@@ -31,9 +31,9 @@ static void TakeAndFind()
     Ref<ObjectPoolBase> pool = scene.Get<ObjectPoolBase>();
     Ref<PoolMonitor> monitor = scene.Get<PoolMonitor>();
     StringPoolIdentifier spark("Spark"), stone("Stone");
-    std::vector<SceneObject*> others;
+    std::vector<Ref<SceneObject>> others;
     for (int i = 0; i < 5000; i++)
-        others.push_back(&pool->Pop(stone, {float(i * 7919 % 5000), 0, float(i % 71)}, {}).Object());
+        others.push_back(pool->Pop(stone, {float(i * 7919 % 5000), 0, float(i % 71)}, {}).Object());
 
     SceneObject& same = pool->Pop(spark).Object();
     Ref<PoolableObject> copy = same.Get<PoolableObject>();
@@ -59,11 +59,11 @@ static void TakeAndFind()
     bench::Compare("the nearest of 5,000", 1.5, [&] { bench::Use(monitor->GetNearestObject<Busy>(from)); }, [&] {
         SceneObject* nearest = nullptr;
         float least = 1e30f;
-        for (SceneObject* object : others)
-            if (float distance = SquaredLength(object->Position() - from); distance < least)
+        for (const Ref<SceneObject>& object : others)
+            if (float distance = object ? SquaredLength(object->Position() - from) : least; distance < least)
             {
                 least = distance;
-                nearest = object;
+                nearest = object.Get();
             }
         bench::Use(nearest);
     }, 301);

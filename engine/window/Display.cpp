@@ -23,6 +23,7 @@ struct Display::System
     Shot shot;
     uint64_t interface = 0;              // LookOf the interface in the last picture
     bool isWorldSeen = false;            // whether the world has ever been visible; before that, MakeReady prepares it
+    bool isOffscreen = false;
     uint32_t newest = 0;                 // the newest version of the models that MakeReady has drawn
     bool isComplete = false;             // whether PrepareLater has done everything
 
@@ -51,6 +52,7 @@ static void ReadModels()
 
 Display::Display(const Wish& wish) : system(std::make_unique<System>()), shadows(wish.shadows)
 {
+    system->isOffscreen = wish.offscreen;
     if (wish.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     else
     {
@@ -199,6 +201,7 @@ bool Display::Draw()
     DrawAll(ThisDevice().width, ThisDevice().height, 0);
     system->interface = LookOf(layers);
     SDL_GL_SwapWindow(system->window);
+    if (system->isOffscreen) glFinish();                 // a screen makes the game wait for its pictures; here, they would pile up until one frame waits for many
     drawn++;
     return true;
 }

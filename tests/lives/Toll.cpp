@@ -77,8 +77,11 @@ void Toll::Update()
     thought = thinking;
     if (!AreTouchesOn())
         seen = UnscaledTime();
-    if (UnscaledTime() - seen > Calm && took > longest)
-        longest = took, when = UnscaledTime() / 60;
+    if (UnscaledTime() - seen > Calm && took > longest.back().seconds)
+    {
+        longest.back() = {took, UnscaledTime() / 60};
+        std::ranges::sort(longest, std::greater(), &LongFrame::seconds);
+    }
     if (UnscaledTime() >= nextLook)
         Look();
 }
@@ -100,8 +103,8 @@ void Toll::Look()
 }
 void Toll::Print(double minutes) const
 {
-    std::printf("toll after %.0f minutes: %d MB of memory, %d after five hours; %.2f MB saved; longest frame %.1f ms, in minute %.1f; %d MB at most; longest write %.1f ms\n", minutes, before ? before : least, first,
-                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest * 1000, when, most, aside->longestWrite * 1000);
+    std::printf("toll after %.0f minutes: %d MB of memory, %d after five hours; %.2f MB saved; tenth longest frame %.1f ms, in minute %.1f; %d MB at most; longest write %.1f ms\n", minutes, before ? before : least, first,
+                double(std::filesystem::file_size(save::SavePath())) / 1e6, longest.back().seconds * 1000, longest.back().minute, most, aside->longestWrite * 1000);
     std::fflush(stdout);
 }
 

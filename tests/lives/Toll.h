@@ -7,7 +7,7 @@ using namespace engine;
 
 class Aside;
 
-// Measures what a long game costs: memory, the size of the save, and the longest frame in processor time, without drawing.
+// Measures what a long game costs: memory, the size of the save, and long frames in processor time, without drawing.
 // The memory is counted without grass and photos, which only a game with a picture needs.
 class Toll : public Component
 {
@@ -29,8 +29,11 @@ private:
     void Look();
 
     Ref<Aside> aside;
-    double last = 0, thought = 0, longest = 0;           // seconds
-    double when = 0;                                     // the minute in which the longest frame was
+    double last = 0, thought = 0;                        // seconds
+    // The ten longest frames, each with its minute, the longest first. The last of them is printed: now and then the machine itself stops for a moment,
+    // which looks like a long frame, while what the game does too slowly comes again.
+    struct LongFrame { double seconds = 0, minute = 0; };
+    std::array<LongFrame, 10> longest;
     double seen = 0;                                     // when the place was changed last
     double begun = 0, nextLook = 0;                      // begin of this half an hour; the next look at the memory
     int first = 0, before = 0, least = 0, most = 0;      // megabytes: the least in the last half of the first hour, in the half an hour before, and in this one

@@ -40,5 +40,6 @@ const Recipes stones{{
 const Recipes stoneBurnt("stone-burnt", 2, [](int i) { return Rock(i + 5, 0.82f, 0.78f, Hex(0x5D5856), Hex(0x9A948E)); });
 const Recipes pebbles("pebbles", 4, [](int i) { return Pebbles(i, 5, 0.5f, 0.16f, tint::stone * 1.12f, tint::stone * 0.85f); });
 const Recipes scree("scree", 3, [](int i) { return Pebbles(i + 2, 9, 0.8f, 0.2f, Hex(0xAA9C84), Hex(0x8C867F)); });
+const Recipes gravel("gravel", 3, [](int i) { return Pebbles(i + 2, 5, 0.7f, 0.2f, Hex(0xAA9C84), Hex(0x8C867F)); }); // light, since thousands of them cover the ground
 
 }
