@@ -84,7 +84,7 @@ void Collectable::Complete()
     SetStatus(_repeats > 0 ? CollectableStatus::Started : CollectableStatus::Completed);
 }
 
-std::vector<player::Ingredient> StillTaken(const ICollectable& order)
+std::vector<player::Ingredient> MissingItems(const ICollectable& order)
 {
     std::vector<player::Ingredient> taken;
     int cell = 0;
