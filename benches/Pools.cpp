@@ -71,7 +71,7 @@ static void TakeAndFind()
     RunFrame(0);
 }
 
-static void BringBack()
+static void LoadSaved()
 {
     constexpr save::DatabaseLocation here = save::DatabaseLocation::Forest1;
     std::string former = DataFolder().Path(), folder = "build/bench-pools";
@@ -119,5 +119,5 @@ static void BringBack()
 BENCH(pools)
 {
     TakeAndFind();
-    BringBack();
+    LoadSaved();
 }

@@ -45,7 +45,7 @@ public:
     void CalculateNoise();
 
     const Ref<PlayerArmatureController>& Armature() const { return _armatureController; }
-    // None before he is constructed.
+    // None before he is constructed. Only tests ask.
     Ref<CharacterPropController> PropController() const;
 
     // ---- for his pool

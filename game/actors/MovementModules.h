@@ -32,7 +32,7 @@ public:
     // Walks to where the target can be acted on from that distance.
     void StartMoving(Ref<ITarget> target, float distance, Handler<> onSocketReachedCallback = {});
     void StartMoving(Vector3 worldPosition, Handler<> onSocketReachedCallback = {});
-    // False when there is no way; then the nearest point that can be reached, or (Far, Far, Far).
+    // False when there is no way; then the nearest point that can be reached, or (Far, Far, Far). Stands ready: nothing in the game calls it yet.
     bool TryStartMoving(Ref<ITarget> target, float distance, Vector3& nearestReachablePosition);
     void BreakMoving();
     void SetActive(bool isActive);

@@ -33,7 +33,7 @@ public:
 
     // ---- what happens to him
     void BreakAction(bool instantly) override;
-    // A weapon, a tool or a piece of armour has broken.
+    // A weapon, a tool or a piece of armour has broken. Nothing in the game calls OnToolBroken yet.
     void OnWeaponBroken(const player::ItemAsset& weapon);
     void OnToolBroken(const player::ItemAsset& tool) { OnWeaponBroken(tool); }
     // He was hurt: work can't go on, a fight does.

@@ -198,13 +198,14 @@ const char* BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
     const float margin = -quadsFromBorder * place->LocationSettings()->QuadSize();
     SceneObject& piece = _currentSelection.Object();
     const BuildingAsset& asset = *_currentSelection->Asset;
-    // Walls aren't kept within the border: they need a floor beside them anyway, and those of the outermost floors stand beyond it.
-    const Vector3 to = Object().FromWorld().Point(IsWall(asset.Type()) ? worldPosition : place->ClampPoint(worldPosition, {margin, margin}));
+    const bool isWall = IsWall(asset.Type()), isFloor = asset.Type() == BuildPlaceTypes::Floor;
     const char* whyNotThere = WhyNotThere(asset, Object().FromWorld().Point(worldPosition));
-    const bool isWall = IsWall(asset.Type());
+    // Walls aren't kept within the border: they need a floor beside them anyway, and those of the outermost floors stand beyond it.
+    const Vector3 to = Object().FromWorld().Point(isWall ? worldPosition : place->ClampPoint(worldPosition, {margin, margin}));
     WallLocation wall;
     Cell cell = LocalPosition2Cell(to);
-    if (isWall ? !TryGetFreeWall(to, wall, false) : asset.Type() == BuildPlaceTypes::Floor ? !IsFloorFree(cell) : !TryGetFreeFurniture(cell, cell, asset, false))
+    const bool hasRoom = isWall ? TryGetFreeWall(to, wall, false) : isFloor ? IsFloorFree(cell) : TryGetFreeFurniture(cell, cell, asset, false);
+    if (!hasRoom)
         return whyNotThere;
     ShowRuinBehind(*_currentSelection, true);
     piece.SetLocalPose(isWall ? WallLocation2Position(wall) : Cell2LocalPosition(cell), isWall ? GetWallRotation(wall) : piece.LocalRotation());

@@ -167,7 +167,7 @@ private:
     const player::BuildBlueprintAsset* _lastBlueprint = nullptr;
     Cell _lastCell, _lastDirection;                      // the cell of the last floor or furniture, and the step that led there from the one before
     WallLocation _lastWallLocation;
-    static inline Vector2 _cellSizeStatic{2.5f, 2.5f};
+    static inline Vector2 _cellSizeStatic{2.5f, 2.5f};   // cellSize, for the static operations
 };
 
 }

@@ -128,14 +128,8 @@ Ref<BrickBase> BuildingManager::Make(const BuildingAsset& asset, Pose pose, Valu
 Ref<BrickBase> BuildingManager::MakeUnsaved(const std::string& name, Pose pose)
 {
     const Pose world = InWorld(pose);
-    Ref<interaction::KeepablePoolWatchdogComponent> watchdog = Watchdog();
-    const bool isSaving = watchdog && watchdog->NeedSaveData();
-    if (isSaving)
-        watchdog->SetNeedSaveData(false);
-    Ref<BrickBase> brick = Pop(*Pool(), StringPoolIdentifier(name), world.position, world.rotation);
-    if (isSaving)
-        watchdog->SetNeedSaveData(true);
-    return brick;
+    const interaction::ScopedSaving saving(Pool().Object(), false);
+    return Pop(*Pool(), StringPoolIdentifier(name), world.position, world.rotation);
 }
 
 // ---------------------------------------------------------------- loading them

@@ -24,6 +24,7 @@ struct ActorTypeInfoElement
     Ref<player::ActorModelBase> ActorModel;
 };
 struct ItemInfoElement { player::ItemPtr Item; };
+// Stands ready: no message has one yet.
 struct RigControllerInfoElement { Ref<actors::RigController> RigController; };
 // The message comes from an explosion. The distance from its centre is a share of its radius.
 struct ExplosionInfoElement { float DistanceNormalized = 0, ArmorDamageFactor = 0; };

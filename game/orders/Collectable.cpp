@@ -84,14 +84,14 @@ void Collectable::Complete()
     SetStatus(_repeats > 0 ? CollectableStatus::Started : CollectableStatus::Completed);
 }
 
-std::vector<player::Ingredient> StillTaken(const ICollectable& order)
+std::vector<player::Ingredient> MissingItems(const ICollectable& order)
 {
-    std::vector<player::Ingredient> taken;
+    std::vector<player::Ingredient> missing;
     int cell = 0;
     for (const auto& [item, count] : order.GetModel().GetReceipt())
         if (const int left = count - order.GetContainer().GetContainer()[cell++]->Amount(); left > 0)
-            taken.push_back({item, left});
-    return taken;
+            missing.push_back({item, left});
+    return missing;
 }
 
 }

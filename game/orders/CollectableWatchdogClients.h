@@ -12,7 +12,7 @@ protected:
     std::string _nameLocalizationKey;
     int _receiptId = 0;                                  // the family of its orders
 };
-// A thing whose Guid is saved with it.
+// A thing whose Guid is saved with it. Stands ready: no content has one yet.
 class CollectableWatchdogClient : public CollectableWatchdogClientBase
 {
 public:

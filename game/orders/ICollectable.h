@@ -112,6 +112,6 @@ struct CollectableConfig
 };
 
 // What the order still needs.
-std::vector<player::Ingredient> StillTaken(const ICollectable& order);
+std::vector<player::Ingredient> MissingItems(const ICollectable& order);
 
 }

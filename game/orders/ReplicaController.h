@@ -70,7 +70,7 @@ private:
     int collectableId = 0;
 };
 
-// Shows the bubble over the player, who says the phrases himself.
+// Shows the bubble over the player, who says the phrases himself. Stands ready: no content has one yet.
 class PlayerReplicaPositionSetter : public Component
 {
     void Started() override;

@@ -74,12 +74,16 @@ void GeneralStageManager::Init(int id)
 
 // ---------------------------------------------------------------- launching
 
+static void SaveWhatComesFrom(const Ref<core::ObjectPoolBase>& pool, bool value)
+{
+    if (const Ref<interaction::KeepablePoolWatchdogComponent> watchdog = pool ? pool.Object().Get<interaction::KeepablePoolWatchdogComponent>() : nullptr)
+        watchdog->SetNeedSaveData(value);
+}
 Routine GeneralStageManager::Launch()
 {
     TellState(*this, "generated");
-    for (core::ObjectPoolBase* pool : {static_cast<core::ObjectPoolBase*>(Game().Enemys ? Game().Enemys->Pool().Get() : nullptr), static_cast<core::ObjectPoolBase*>(Game().Scatterer ? Game().Scatterer->Pool().Get() : nullptr)})
-        if (Ref<interaction::KeepablePoolWatchdogComponent> watchdog = pool ? pool->Object().Get<interaction::KeepablePoolWatchdogComponent>() : nullptr)
-            watchdog->SetNeedSaveData(_isSaveableStage);
+    SaveWhatComesFrom(Game().Enemys ? Game().Enemys->Pool() : nullptr, _isSaveableStage);
+    SaveWhatComesFrom(Game().Scatterer ? Game().Scatterer->Pool() : nullptr, _isSaveableStage);
     co_await Grow();
     OnBeforeEnemySpawns();
     if (Game().Enemys)

@@ -16,7 +16,7 @@ public:
     // Whether its creatures and things are new at this visit.
     bool NeedGenerateNewEnvironment() const { return needGenerateNewEnvironment; }
     const Ref<world::StageParams>& StageParams() const { return stageParams; }
-    // A container with loot belongs to this place now, and is deleted with it; or not any more.
+    // A container with loot belongs to this place now, and is deleted with it. OnContainerDeleted takes that back; nothing in the game calls it yet.
     void OnContainerCreated(const Guid& guid);
     void OnContainerDeleted(const Guid& guid);
     player::IItemsRepository& EnviropmentContainersRepository() const override;

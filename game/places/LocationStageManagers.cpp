@@ -1,6 +1,5 @@
 #include "game/places/LocationStageManagers.h"
 #include "engine/base/Random.h"
-#include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/times/TimeManager.h"
 #include "game/save/PlayerDataDb.h"
@@ -67,6 +66,8 @@ void NonRecreatableStageManager::Init(int id)
     needGenerateNewEnvironment = !_dataRecord;
 }
 
+// The map asks for a new place by saving a record without a seed.
+static bool HasBeenMade(const std::optional<save::LocationDataRecord>& place) { return place && place->RandomSeed != 0; }
 static bool IsOver(const save::LocationDataRecord& gasStation)
 {
     constexpr int _minutesForLifetime = 60;              // by TimeManager's clock
@@ -74,12 +75,9 @@ static bool IsOver(const save::LocationDataRecord& gasStation)
 }
 bool IsAsLeft(core::StageIDs stage)
 {
-    const Ref<KeepableStageManager> here = core::Game().GetStage<KeepableStageManager>();
-    if (here && here->StageID() == int(stage))
-        return !here->NeedGenerateNewEnvironment();
     const std::optional<DatabaseLocation> place = ParseEnum<DatabaseLocation>(NameOf(stage));
     const std::optional<save::LocationDataRecord> record = place ? save::FindLocation(int(*place), DateTime::Max()) : std::nullopt;
-    return record && (place != DatabaseLocation::GasStation || !IsOver(*record));
+    return HasBeenMade(record) && (place != DatabaseLocation::GasStation || !IsOver(*record));
 }
 void GasStationStageManager::Init(int id)
 {
@@ -96,7 +94,7 @@ DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().T
 void TemporaryStageManager::Init(int id)
 {
     KeepableStageManager::Init(id);
-    needGenerateNewEnvironment = !_dataRecord || _dataRecord->RandomSeed == 0;
+    needGenerateNewEnvironment = !HasBeenMade(_dataRecord);
     if (_dataRecord && needGenerateNewEnvironment)
     {
         _dataRecord = RecordOf(_dataRecord->CreationTime);

@@ -5,7 +5,7 @@
 // The kinds of places other than home. They differ in how long they stay as the player left them, and in where he comes in.
 namespace places {
 
-// Whether the player would find that place as he left it; when he is there, whether he has found it so.
+// Whether the player would find that place as he left it. For the place where he is: whether he would, if he left now and came back.
 bool IsAsLeft(core::StageIDs stage);
 
 // New at each visit. Not used by themselves: they never show the player.
@@ -52,7 +52,7 @@ protected:
     DateTime Now() const override;
 };
 
-// On the map for some hours. The map asks for a new place by saving a record without a seed.
+// On the map for some hours. It is new when the map has opened it again.
 class TemporaryStageManager : public EnteredStageManager
 {
 public:

@@ -40,7 +40,7 @@ void Visitor::Update()
 // A number that no place of the game has.
 static constexpr save::DatabaseLocation Here = save::DatabaseLocation(1);
 
-template<class Pool> int Menagerie::BringBack()
+template<class Pool> int Menagerie::LoadSaved()
 {
     Ref<Pool> pool = Pools().GetPool<Pool>();
     Ref<interaction::KeepablePoolWatchdogComponent> watchdog = pool.Object().template Get<interaction::KeepablePoolWatchdogComponent>();
@@ -66,7 +66,7 @@ Vector3 Menagerie::NextPlace()
 void Menagerie::Started()
 {
     counts = Copy(_screen)->GetInChildren<Label>();
-    int back = BringBack<EnemyPool>() + BringBack<EnviropmentPool>();
+    int back = LoadSaved<EnemyPool>() + LoadSaved<EnviropmentPool>();
     LogInfo(Format("{0} things stand where they stood", back));
     if (!back)
     {

@@ -55,7 +55,7 @@ private:
     void Started() override;
     void Update() override;
     void Destroyed() override;
-    template<class Pool> int BringBack();
+    template<class Pool> int LoadSaved();
     template<class Pool> Ref<interaction::WatchdogClientComponent> Place(std::string_view name);
     Vector3 NextPlace();
     Routine Hunt();

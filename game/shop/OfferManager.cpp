@@ -139,7 +139,7 @@ template<class T> static std::vector<T> Recent(const char* key, TimeSpan lifetim
     for (T& entry : history)
     {
         DateTime date(entry.time);
-        wasAhead |= core::BringBack(date, now);
+        wasAhead |= core::ClampToNow(date, now);
         entry.time = date.Ticks();
     }
     if (wasAhead)

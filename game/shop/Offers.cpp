@@ -38,7 +38,7 @@ const OfferSave& BaseOffer::Save()
     if (!_save)
         _save = The<PlayerDataDb>().GetObject<OfferSave>(TimerName());
     DateTime start(_save->startTime);
-    if (core::BringBack(start, DeviceTime()))
+    if (core::ClampToNow(start, DeviceTime()))
     {
         OfferSave save = *_save;
         save.endTime -= save.startTime - start.Ticks();

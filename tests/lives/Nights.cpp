@@ -17,7 +17,7 @@ using namespace player;
 using home::BunkerManager;
 
 static BunkerManager& Lift() { return *The<run::GameEngine>().BunkerManager(); }
-std::vector<Ingredient> LiftLacks() { return Lift().HasArrived() ? std::vector<Ingredient>() : orders::StillTaken(home::OrderOf(Lift())); }
+std::vector<Ingredient> LiftLacks() { return Lift().HasArrived() ? std::vector<Ingredient>() : orders::MissingItems(home::OrderOf(Lift())); }
 
 // ---------------------------------------------------------------- by day
 static bool CanLoad(Life&) { return IsAtHome() && HasAllForLift(); }

@@ -51,7 +51,7 @@ public:
     void OnFinish() { OnFinishActionCallback(*this); }
 
     virtual bool CanStartAction() const { return !CanStartActionCallback || CanStartActionCallback(); }
-    // Whether the actor may follow a target that walks away.
+    // Whether the actor may follow a target that walks away. Stands ready: nothing in the game asks for it yet.
     virtual bool CanFollow() const { return true; }
     virtual int GetPower() const { return ActionInfo.GetPower(); }
     virtual float GetActionSpeed() const { return 1; }

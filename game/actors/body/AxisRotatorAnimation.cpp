@@ -1,4 +1,4 @@
-// Nothing in the game uses this component yet.
+// Stands ready: nothing in the game uses it yet.
 #include "game/Game.h"
 
 namespace actors {

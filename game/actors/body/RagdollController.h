@@ -58,7 +58,7 @@ private:
     Ref<Ragdoll> limbs;                                  // on only while they may fall: until then nobody need know where they are
 };
 
-// Another model takes the place of a body that is torn apart.
+// Another model takes the place of a body that is torn apart. Stands ready: no content has one yet.
 class TorndollController : public RagdollController
 {
 public:

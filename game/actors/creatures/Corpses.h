@@ -14,7 +14,7 @@ class AppearanceController;
 // Darkens a body on which nothing is left to find, until its look is reset.
 void ShowSearched(const AppearanceController& look);
 
-// The place that a body takes. Building there removes the body, unless it is blocked.
+// The place that a body takes. Building there removes the body, unless it is blocked. Stands ready: no content has one yet.
 class CorpCollider : public Component
 {
 public:
@@ -28,7 +28,7 @@ private:
     Ref<SceneObject> _blocker;
 };
 
-// A body that lies in one of several poses from the beginning.
+// A body that lies in one of several poses from the beginning. Stands ready: no content has one yet.
 class EnemyCorp : public Component
 {
 private:

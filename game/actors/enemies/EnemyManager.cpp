@@ -142,17 +142,18 @@ static bool IsOpen(Vector3 place)
         return true;
     return !surroundings->LocationSettings()->IsUnderWater(place) && FindPath(place, surroundings->GetNearestExitPoint(place)).status == PathStatus::Complete;
 }
-// A random place within the boxes, where a larger box counts for more; empty when there is none.
+// A random free place within the boxes, where a larger box counts for more. If no way leads out of any that it tries, it gives the last one. Empty when nothing is free.
 std::optional<Vector3> EnemyManager::FindEntrance(const std::vector<Box>& boxes) const
 {
     core::RangeList<const Box*> byArea;
     for (const Box& box : boxes)
         byArea.Add(RoundToInt(box.Size().x * box.Size().z) + 1, &box);
-    const Vector3 none;
-    Vector3 place = none;
-    for (int tries = 11; !boxes.empty() && tries > 0 && (place == none || !IsOpen(place)); tries--)
-        place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(*byArea.Evalute(SharedRandom().Value()), Object().WorldMatrix());
-    return place != none ? std::optional(place) : std::nullopt;
+    constexpr int Tries = 11;
+    std::optional<Vector3> found;
+    for (int i = 0; i < Tries && !boxes.empty() && !(found && IsOpen(*found)); i++)
+        if (const Vector3 place = core::CurrentGame::Utils::FindFreePointOnTerrainSurface(*byArea.Evalute(SharedRandom().Value()), Object().WorldMatrix()); place != Vector3{})
+            found = place;
+    return found;
 }
 void EnemyManager::CreateSpawnInBounds(const std::vector<Box>& boxes, const core::IPoolIdentifier& key)
 {
@@ -225,17 +226,12 @@ void EnemySpawnArea::Created()
     if (!enemies)
         return;
     SpawnQueue queue = SpawnQueue::OfPlace(_spawnConfigID);
-    Ref<interaction::KeepablePoolWatchdogComponent> watchdog = enemies.Object().Get<interaction::KeepablePoolWatchdogComponent>();
-    bool wasSaved = watchdog && watchdog->NeedSaveData();
-    if (watchdog)
-        watchdog->SetNeedSaveData(_needSave);
+    const interaction::ScopedSaving saving(enemies.Object(), _needSave);
     bool hadLoot = std::exchange(Game().LootManager().IsReserveLoot, _hasLoot);
     Random shared = std::exchange(SharedRandom(), Random(int32_t(DeviceTime().ToLocal().Ticks())));
     enemies->SpawnImmediately(_bounds, std::move(queue));
     SharedRandom() = shared;
     Game().LootManager().IsReserveLoot = hadLoot;
-    if (watchdog)
-        watchdog->SetNeedSaveData(wasSaved);
 }
 
 }

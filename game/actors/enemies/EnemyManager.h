@@ -80,7 +80,7 @@ private:
 };
 
 // Lets the creatures of a place come into its boxes, by a list of the game's data, as soon as it is created. It has to be below an object that is switched
-// on when the place has grown (_objectsToActivateOnLoadFinish).
+// on when the place has grown (_objectsToActivateOnLoadFinish). Stands ready: no content has one yet.
 class EnemySpawnArea : public Component
 {
     void Created() override;

@@ -6,7 +6,7 @@ namespace engine { class Mesh; class MeshRenderer; }
 
 namespace actors {
 
-// On a place's stage manager: other looks for its creatures, by their names.
+// On a place's stage manager: other looks for its creatures, by their names. Stands ready: no content has one yet.
 class EnemySkinChanger : public world::StageManagerComponentBase
 {
 public:

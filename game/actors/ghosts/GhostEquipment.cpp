@@ -125,7 +125,7 @@ void Equipment::GenerateAmmo(int weaponId)
 
 // ---------------------------------------------------------------- tools, bags and finds
 
-// Draws one of the items of the raider's tier. When he has no luck, the next lower tier is tried.
+// Draws one of the items of the raider's tier. When he has no luck, the next lower tier is tried. Random numbers are used up in the same way with and without luck.
 template<class Models> Loot Equipment::Generate(const LootProvider& lootProvider, const Models& items, bool (*find)(const typename Models::value_type& model), float LootTier::* chance) const
 {
     for (const LootTier* tier = _loot ? &*_loot : nullptr; tier; tier = lootProvider.GetLoot(tier->LootTierId - 1))

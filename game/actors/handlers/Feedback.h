@@ -14,6 +14,7 @@ class BunkerLabelComponent : public Component, public interaction::IOnAfterInter
 class ShowActorLabelComponent : public Component, public interaction::IOnAfterInteractHandler
 {
 };
+// Stands ready: no content has one yet.
 class ShowCharacterLabelComponent : public ShowActorLabelComponent
 {
     void OnAfterInteract(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;

@@ -42,7 +42,7 @@ std::shared_ptr<BaseInteractionInfo> CombatInteractionModule::Cast(Vector3 origi
     const float aim = targetPosition.y;
     if (const Ref<Collider> body = wanted ? wanted->Collider() : nullptr; body && dynamic_cast<PlayerController*>(source.Get()))
     {
-        maxDistance -= Distance(origin, targetPosition);
+        maxDistance -= Distance(origin, targetPosition); // the way becomes another one, but the blow reaches as far beyond the target as before
         origin.y = _controllerTransform->Position().y + Eyes;
         targetPosition.y = std::max(body->Bounds().Max().y - Head, targetPosition.y);
         maxDistance += Distance(origin, targetPosition);

@@ -17,6 +17,7 @@ protected:
     std::string _prefab;                                 // a key of the EffectsPool
 };
 
+// Stands ready: no content has one yet.
 class ParticlesEmitter : public Emitter
 {
 public:

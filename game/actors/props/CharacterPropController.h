@@ -68,7 +68,8 @@ private:
     Ref<PlayerArmatureController> _armature;
     Ref<player::IEquipment> _equipment;
     Ref<player::IAmmoItemInspector> _ammoInspector;
-    player::ItemPtr _weapon, _tool;
+    player::ItemPtr _weapon;
+    player::ItemPtr _tool;                               // none: he holds his weapon; InventoryItem::GetEmpty(): he works with empty hands
     double lastSwitchTime = 0;
     Ref<core::PoolableProp> _backpack, rig;
     const player::ContainerItemAsset* _backpackAsset = nullptr;

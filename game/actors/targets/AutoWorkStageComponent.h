@@ -9,7 +9,7 @@ struct IWorkTarget;
 class AutoWorkStageComponent : public world::StageManagerComponentBase
 {
 public:
-    // Why a search has found nothing.
+    // What has come of a search: why it has found nothing, or that it has found something (NoProblemTargetFound).
     enum class ProblemType { None, NoProblemTargetFound, NoSpaceInInventory, NoResourceForHarvest, NoToolForHarvest };
 
     void AddWorkTarget(Ref<IWorkTarget> target) { _playerTargetWorkList.push_back(target); }

@@ -30,7 +30,6 @@ public:
     bool IsInInteractionDistance(Vector3 sourcePosition, float distance) const override;
     // Beside the thing, on a side that can be reached.
     Vector3 GetInteractionPosition(Vector3 sourcePosition, float distance) const override;
-    void SetTargetSpecificAction(const ActorActionInfo& value) { _targetSpecificAction = value; }
     player::WorkAnimationType WorkType() const { return _workType; }
     Sprite GetActionSprite() const { return _targetSpecificAction.Sprite; }
     // Empty without the tool that it needs.
@@ -57,6 +56,9 @@ private:
     Ref<IInteractionModule> _lockModule;                 // who works on it now
 };
 
+// Whether something higher than a knee stands between that place and the thing.
+bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing);
+
 // Something that the player has built. Can only be worked on at home.
 class PlayerTargetConstruction : public PlayerTargetWork
 {
@@ -77,9 +79,6 @@ private:
     void Created() override;
     int _repairCost = 0;
 };
-
-// Whether something higher than a knee stands between that place and the thing.
-bool IsWallBetween(Vector3 here, const PlayerTargetWork& thing);
 
 // A body with what lies in it.
 class PlayerTargetEnemyCorp : public PlayerTargetWork

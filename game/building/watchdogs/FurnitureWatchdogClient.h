@@ -28,7 +28,7 @@ private:
     int _size = 1;                                       // cells
 };
 
-// Furniture with an order. Here each piece has its own; all pieces of UniqueCollectableFurnitureWatchdogClient share one.
+// Furniture with an order of its own. Stands ready: no content has one yet.
 class CollectableFurnitureWatchdogClient : public FurnitureWatchdogClient
 {
 public:
@@ -39,6 +39,7 @@ private:
     int _receiptId = 0;                                  // the family of its orders
     std::string _guid;
 };
+// Furniture with an order that all pieces of its kind share.
 class UniqueCollectableFurnitureWatchdogClient : public FurnitureWatchdogClient
 {
     interaction::ModelContainer CreateModel(const Value::List* data) override;

@@ -68,7 +68,7 @@ void Timer::ReadClock()
     if (_setup.local)
     {
         DateTime now = Now();
-        BringBack(_startTime, now);
+        ClampToNow(_startTime, now);
         _passed = now - _startTime;
     }
     else if (std::optional<TimeSpan> passed = _timeProvider->Passed(_startTime))

@@ -3,7 +3,7 @@
 
 namespace core {
 
-bool BringBack(DateTime& date, DateTime now)
+bool ClampToNow(DateTime& date, DateTime now)
 {
     if (date <= now)
         return false;
@@ -13,7 +13,7 @@ bool BringBack(DateTime& date, DateTime now)
 DateTime GetPast(IDataService& values, const std::string& key, DateTime otherwise, DateTime now)
 {
     DateTime date = values.GetDateTime(key, otherwise);
-    if (BringBack(date, now))
+    if (ClampToNow(date, now))
         values.SetDateTime(key, date);
     return date;
 }

@@ -43,7 +43,7 @@ std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
     TimeSpan byDevice = DeviceTime() - start;
     const bool mayBeTold = _provider && UnscaledTime() - waitsSince < Patience;
     if (DebugSettings::Current().IsLocalTimeEnabled || (isDevices && !isTold))
-        return !mayBeTold && BringBack(start, DeviceTime()) ? TimeSpan() : byDevice;
+        return !mayBeTold && ClampToNow(start, DeviceTime()) ? TimeSpan() : byDevice;
     if (isTold)
     {
         DateTime now = Time();

@@ -75,4 +75,15 @@ void KeepablePoolWatchdogComponent::DeconstructPoolObject(WatchdogClientComponen
     RemoveClientFromCache(client); // its row was deleted when the object went back to its pool
 }
 
+ScopedSaving::ScopedSaving(SceneObject& pool, bool isSaved) : watchdog(pool.Get<KeepablePoolWatchdogComponent>()), before(watchdog && watchdog->NeedSaveData())
+{
+    if (watchdog)
+        watchdog->SetNeedSaveData(isSaved);
+}
+ScopedSaving::~ScopedSaving()
+{
+    if (watchdog)
+        watchdog->SetNeedSaveData(before);
+}
+
 }

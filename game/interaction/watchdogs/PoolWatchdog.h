@@ -67,4 +67,18 @@ private:
     std::optional<WatchdogableObjectData> pending;       // the saved values of the object that is being brought back
 };
 
+// As long as this exists, it decides whether what comes out of a pool is saved. Then that is as before. Has no effect on a pool without a watchdog.
+class ScopedSaving
+{
+public:
+    ScopedSaving(SceneObject& pool, bool isSaved);
+    ~ScopedSaving();
+    ScopedSaving(const ScopedSaving&) = delete;
+    ScopedSaving& operator=(const ScopedSaving&) = delete;
+
+private:
+    const Ref<KeepablePoolWatchdogComponent> watchdog;
+    const bool before;
+};
+
 }

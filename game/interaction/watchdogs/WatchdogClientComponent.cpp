@@ -35,7 +35,7 @@ void WatchdogClientComponent::Restore(int64_t id, const Value::List& data)
 
 void WatchdogClientComponent::TakeModel(ModelContainer newModel)
 {
-    Listen(false); // a model can outlast the object's time outside the pool
+    Listen(false);                                       // others may still have the former model, which isn't this object's any more
     model = std::move(newModel);
 }
 void WatchdogClientComponent::Distribute()

@@ -91,7 +91,7 @@ private:
     Vector3 _position;
 };
 
-// Places one of several things of the scenery, somewhere in the rectangle.
+// Places one of several things of the scenery, somewhere in the rectangle. Stands ready: no content has one yet.
 class RundomRuinSpawnStageModifier : public StageModifierWithBounds
 {
 public:
@@ -101,7 +101,7 @@ public:
     bool _isRandomizeRotation = false;
 };
 
-// Places one thing of the scenery, at one of several positions.
+// Places one thing of the scenery, at one of several positions. Stands ready: no content has one yet.
 class RundomPositionSpawnStageModofier : public StageModifier
 {
 public:

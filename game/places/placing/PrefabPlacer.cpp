@@ -66,17 +66,13 @@ Ref<SceneObject> PrefabPlacer::PlaceThere(const core::PoolableObject& prefab, Ve
     core::IPoolIdentifier key = prefab.GetPrefabPoolIdentifier();
     bool isEnemy = Game().Enemys && Game().Enemys->Pool() && Game().Enemys->Pool()->TestID(key);
     SceneObject* pool = isEnemy ? &Game().Enemys->Pool().Object() : Game().Scatterer && Game().Scatterer->Pool() ? &Game().Scatterer->Pool().Object() : nullptr;
-    Ref<interaction::KeepablePoolWatchdogComponent> watchdog = pool ? pool->Get<interaction::KeepablePoolWatchdogComponent>() : nullptr;
-    bool wasSaved = watchdog && watchdog->NeedSaveData();
-    if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>(); watchdog && stage && stage->IsSaveableStage())
-        watchdog->SetNeedSaveData(_needKeep);
+    std::optional<interaction::ScopedSaving> saving;
+    if (Ref<GeneralStageManager> stage = Game().GetStage<GeneralStageManager>(); pool && stage && stage->IsSaveableStage())
+        saving.emplace(*pool, _needKeep);
     if (!_watchdogClientParams.empty())
         key = core::PoolIdentifierWithParams(key, Value::List(_watchdogClientParams.begin(), _watchdogClientParams.end()));
     EnviropmentManager& place = *Game().Enviropment;
-    Ref<SceneObject> placed = _withTerrainTest ? place.PlacePrefabWithTerrainTest(key, position, rotation, _needKeep) : place.PlacePrefabSimple(key, position, rotation, _needKeep);
-    if (watchdog)
-        watchdog->SetNeedSaveData(wasSaved);
-    return placed;
+    return _withTerrainTest ? place.PlacePrefabWithTerrainTest(key, position, rotation, _needKeep) : place.PlacePrefabSimple(key, position, rotation, _needKeep);
 }
 
 Vector3 PrefabPlacerArea::GetPosition() const

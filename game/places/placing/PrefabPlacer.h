@@ -39,7 +39,7 @@ private:
     Ref<SceneObject> PlaceThere(const core::PoolableObject& prefab, Vector3 position, Quaternion rotation);
 };
 
-// Places the thing somewhere on the floor of a rectangle.
+// Places the thing somewhere on the floor of a rectangle. Stands ready: no content has one yet.
 class PrefabPlacerArea : public PrefabPlacer
 {
     static constexpr int StopCount = 10;

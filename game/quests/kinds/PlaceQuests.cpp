@@ -21,7 +21,7 @@ namespace windows { class BuildingWindowController; }
 namespace quests {
 
 using core::Game;
-using orders::StillTaken;
+using orders::MissingItems;
 using world::StageType;
 
 COMPONENT(LeaveHomeLocationQBehaviour, _offsetBtnClose, _rotationBtnClose)
@@ -135,7 +135,7 @@ bool FinishNightQBehaviour::IsPossible() const { return AreThereNights(); }
 bool StartNightQBehaviour::IsNext() const { return IsReached() && Lift() && !Lift()->IsNeededMoreElevatorHP(); }
 bool StartNightQBehaviour::TestConditions() { return IsNext() && player::MissingOwned(Needs()).empty(); }
 std::string StartNightQBehaviour::Subject() const { return Lift() ? Format(ui::Localization::Get("quest.night"), Lift()->LevelAttribute().CurrentValue()) : ""; }
-std::vector<player::Ingredient> StartNightQBehaviour::Needs() const { return Lift() ? StillTaken(home::OrderOf(*Lift())) : std::vector<player::Ingredient>(); }
+std::vector<player::Ingredient> StartNightQBehaviour::Needs() const { return Lift() ? MissingItems(home::OrderOf(*Lift())) : std::vector<player::Ingredient>(); }
 
 bool FinishNightQBehaviour::TestStageManager() { return IsIn(StageType::Night) && TrackPlayerTargetQBehaviour::TestStageManager(); }
 bool FinishNightQBehaviour::TestConditions()

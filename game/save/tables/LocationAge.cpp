@@ -8,7 +8,7 @@ std::optional<LocationDataRecord> FindLocation(int location, DateTime now)
     std::optional<LocationDataRecord> found;
     LocationsDb::GetRecords([&](const std::string& name, int seed, int64_t time) {
         found = {seed, DateTime::FromFileTime(time)};
-        if (core::BringBack(found->CreationTime, now))
+        if (core::ClampToNow(found->CreationTime, now))
             LocationsDb::UpdateRecord(location, name, seed, found->CreationTime.ToFileTime());
     }, location);
     return found;

@@ -42,13 +42,8 @@ void RuineDeathHandler::OnDeath(BaseInteractionInfo&, const interaction::ModelCo
     Ref<core::EnviropmentPool> scenery = The<core::PoolsManager>().GetPool<core::EnviropmentPool>();
     if (_brokenTrapPrefabId.empty() || !scenery)
         return;
-    Ref<interaction::KeepablePoolWatchdogComponent> watchdog = scenery.Object().Get<interaction::KeepablePoolWatchdogComponent>();
-    bool isSaved = watchdog && watchdog->NeedSaveData();
-    if (isSaved)
-        watchdog->SetNeedSaveData(false);
+    const interaction::ScopedSaving saving(scenery.Object(), false);
     core::Game().Enviropment->PlacePrefabSimple(core::StringPoolIdentifier(_brokenTrapPrefabId), place, rotation);
-    if (isSaved)
-        watchdog->SetNeedSaveData(true);
 }
 
 }

@@ -8,7 +8,7 @@ namespace actors { class MineTrapController; }
 namespace things {
 
 // ---- harm
-// Only work breaks the boards, blows don't.
+// Only work breaks the boards, blows don't. Stands ready: no content has one yet.
 class DoorBlockerDamageHandler : public actors::DamageHandlerComponentBase
 {
     void Damage(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
@@ -22,7 +22,7 @@ class TrapDamageHandler : public actors::DamageHandlerComponentBase
 };
 
 // ---- death
-// Makes the door behind the boards usable.
+// Makes the door behind the boards usable. Stands ready: no content has one yet.
 class DoorBlockerDeathHandler : public actors::DeathHandlerComponentBase
 {
 public:

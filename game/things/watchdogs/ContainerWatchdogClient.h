@@ -24,7 +24,7 @@ private:
     bool _needUpdate = false;                            // its row was damaged, and has to be written again
 };
 
-// A container that always stays in its place. The place has no row for it: the container is found by its Guid.
+// A container that always stays in its place. The place has no row for it: the container is found by its Guid. Stands ready: no content has one yet.
 class PermanentContainerWatchdogClient : public interaction::WatchdogClientComponent
 {
 public:

@@ -27,7 +27,7 @@ public:
     void Subscribe(Handler<config::FilterTypes> onSelect);
     void UnsubscribeAll() override;
     config::FilterTypes GetDefault() const { return defaultFilter->GetFilterType(); }
-    // The type of the open tab; FilterTypes::None when no tab is open.
+    // Stand ready: nothing in the game uses them yet. The type of the open tab is FilterTypes::None when no tab is open.
     config::FilterTypes GetFilter() const;
     void SelectFilter(config::FilterTypes type);
     // Call when the player has looked at a new recipe.

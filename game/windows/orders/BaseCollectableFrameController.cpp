@@ -46,7 +46,7 @@ void ReturnForeignItems(const ICollectable& collectable)
     ui::NotificationHelper::PushNewsUI("notify.ui.things_to_mail", ui::SpellList(player::SpellEach(mailed)));
 }
 
-bool TakesMore(const ICollectable& collectable) { return collectable.GetStatus() < orders::CollectableStatus::Processed && !StillTaken(collectable).empty(); }
+bool TakesMore(const ICollectable& collectable) { return collectable.GetStatus() < orders::CollectableStatus::Processed && !MissingItems(collectable).empty(); }
 int GetBoostCost(const ICollectable& collectable)
 {
     return The<config::RemoteConfig>().Collectable.Get()->GetCost(ToText(collectable.GetModel().GetBase()));

@@ -32,10 +32,10 @@ Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings set
     if (Ref<StartWindowController> window = ui::WindowsManager::Open<StartWindowController>(settings, false); window && scenery)
         scenery->GenderSelectionLockModeCallback = {window.Get(), &StartWindowController::OnLock};
 }
-void LetIn(bool wasChosen)
+void EnterGame(bool saveGender)
 {
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
-    if (wasChosen)
+    if (saveGender)
         player.SetInt(PP::PLAYER_GENDER, int(Game().PlayerGender()));
     ChooseGender(PlayerGender(player.GetInt(PP::PLAYER_GENDER)));
     Game().Runner->StartGame();

@@ -11,7 +11,7 @@ void ChooseGender(core::PlayerGender gender);
 bool ReadGender();
 // Opens the start window two frames later. It can't be used to choose somebody else while the turntable moves.
 Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings settings);
-// Saves the choice if there was one, and starts the game.
-void LetIn(bool wasChosen);
+// Starts the game. `saveGender`: the player has just chosen whether he is a man or a woman, so that is saved first.
+void EnterGame(bool saveGender);
 
 }

@@ -134,13 +134,14 @@ TEST_F(Traps, AMineHurtsAllFoesAround)
 
 TEST_F(Traps, EffectsGoOrLingerAsOneLeaves)
 {
-    for (auto [name, after] : {std::pair("cold-box", 0), {"venom-trap", 1}})
+    const struct { const char* name; int inside, after; } cases[] = {{"cold-box", 1, 0}, {"venom-trap", 2, 1}};
+    for (const auto& [name, inside, after] : cases)
     {
         Brute& wolf = Put("Wolf", {0, 0, 1}, 5000);
         Ref<TrapController> trap = Lay(name, "0.5");
         int whole = Left(trap);
         Pass(3);
-        EXPECT_EQ(Influences(wolf), 1) << name;
+        EXPECT_EQ(Influences(wolf), inside) << name;
         EXPECT_NEAR(Left(trap), whole - 2, 1) << name;
         wolf.Object().SetPosition({9, 0, 0});
         Pass(0.1f);

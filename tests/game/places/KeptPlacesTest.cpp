@@ -233,6 +233,30 @@ TEST_F(KeptPlacesTest, PassingOnesAreNewWhenTheMapSaysSo)
     EXPECT_EQ(Data().GetInt("Home_generate_count"), 3);
 }
 
+// Tasks rather lead to places that aren't as the player left them. One that he has just emptied is no such place, even while he is in it.
+TEST_F(KeptPlacesTest, AreAsLeftFromTheFirstVisitUntilTheyAreMadeAnew)
+{
+    const struct { const char *kind, *place; StageIDs stage; double minutes; } cases[] = {{"GasStationStageManager", "GasStation", StageIDs::GasStation, 61}, {"TemporaryStageManager", "AbandonedCamp", StageIDs::AbandonedCamp, 0}};
+    for (const auto& [kind, name, stage, minutes] : cases)
+    {
+        settings = Format(R"("_dataBaseId": "{0}", )", name);
+        EXPECT_FALSE(places::IsAsLeft(stage)) << name;
+        Visit(kind, stage);
+        Save().OnLateUpdate();
+        EXPECT_TRUE(places::IsAsLeft(stage)) << name;
+        Leave();
+        EXPECT_TRUE(places::IsAsLeft(stage)) << name;
+        Later(minutes);
+        if (stage == StageIDs::AbandonedCamp)            // the map opens it again
+        {
+            player::LocationsDbHelper::DeleteDataRecord(int(save::DatabaseLocation::AbandonedCamp));
+            player::LocationsDbHelper::CreateDataRecord(int(save::DatabaseLocation::AbandonedCamp));
+            Save().OnLateUpdate();
+        }
+        EXPECT_FALSE(places::IsAsLeft(stage)) << name;
+    }
+}
+
 TEST_F(KeptPlacesTest, BeginAgainWhenTheGameWasClosedWhileTheyGrew)
 {
     settings = R"("_dataBaseId": "GasStation", )";       // whose values by names are cleared away each time the save is opened

@@ -14,6 +14,7 @@
 #include "game/core/settings/Layers.h"
 #include "game/save/DatabaseLocation.h"
 #include "game/ui/languages/LocalizationSettings.h"
+#include "game/world/land/BiomSettings.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -147,6 +148,41 @@ TEST(Places, ShowTheRingRoundWhatIsGathered)
             DestroyNow(thing);
         }
     EXPECT_GT(things, 10);
+}
+
+// The land hardly ever picks the last template of a list: with a weight of 1 it never comes.
+TEST(Places, MayHaveAllThatTheirLandLists)
+{
+    constexpr int Draws = 1000;
+    int lists = 0;
+    auto look = [&](auto& look, const std::string& path, const JsonNode& node) -> void {
+        if (!node.is_structured())
+            return;
+        for (const JsonNode& inner : node)
+            look(look, path, inner);
+        if (!node.is_object() || !node.contains("TypeToPrefabArray"))
+            return;
+        lists++;
+        world::BiomPrefabProperties list{world::EnviropmentObjectType::Tree, {}};
+        std::set<std::string> never;
+        for (const JsonNode& each : node["TypeToPrefabArray"])
+        {
+            const std::string name = each["Prefab"];
+            list.TypeToPrefabArray.push_back({Create(name), each.value("Weigth", 1)});
+            never.insert(name);
+        }
+        world::BiomSettings land;
+        land._prefabs = {list};
+        for (int i = 0; i < Draws; i++)
+            never.erase(land.GetRandomPrefabName(list.ObjectType));
+        for (const std::string& name : never)
+            ADD_FAILURE() << path << ": " << name << " never comes. The last template of a list needs a weight of at least 2";
+        for (const world::PrefabProperty& each : list.TypeToPrefabArray)
+            DestroyNow(*each.Prefab);
+    };
+    for (const std::string& path : ContentDocuments::Paths())
+        look(look, path, ContentDocuments::Get(path));
+    EXPECT_GT(lists, 20);
 }
 
 // Says what a new place still lacks.
