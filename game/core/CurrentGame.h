@@ -42,7 +42,7 @@ public:
 
     // A switch of the developers for grass, leaves and what floats in the air.
     bool IsParticlesActive = true;
-    // Whether objects of one material are drawn as one mesh, see BatchablePool. Set it before the pools are filled.
+    // Whether objects of one material are drawn as one mesh, see BatchablePool. Set it before the pools are filled. The game leaves it off.
     bool UseDynamicBatching() const { return useDynamicBatching; }
     void SetUseDynamicBatching(bool value) { useDynamicBatching = value; }
 

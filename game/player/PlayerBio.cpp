@@ -89,7 +89,7 @@ void PlayerManager::StartEnergyTimer()
 {
     if (!IsNeedMoreEnergy() || (_energyTimer && _energyTimer->IsRunning()))
         return;
-    _energyTimer = The<core::ITimerManager>().GetOrCreateTimer(EnergyTimer);
+    _energyTimer = The<core::ITimerManager>().GetOrCreateTimer(Const::ENERGY_TIMER_NAME);
     _energyTimer->Subscribe({}, {this, &PlayerManager::AddEnergy}, {this, &PlayerManager::DropEnergyTimer});
     _energyTimer->Setup({.loops = -1, .local = true, .tickSpan = TimeSpan::FromSeconds(1),
         .loopSpan = TimeSpan::FromSeconds(Game().Settings().Get<float>("EnergyGainIntervalSec"))});
@@ -105,7 +105,7 @@ void PlayerManager::DropEnergyTimer()
 void PlayerManager::RemoveEnergyTimer()
 {
     DropEnergyTimer();
-    The<core::ITimerManager>().RemoveTimer(EnergyTimer);
+    The<core::ITimerManager>().RemoveTimer(Const::ENERGY_TIMER_NAME);
 }
 void PlayerManager::AddEnergy(int loops)
 {

@@ -104,8 +104,6 @@ public:
     void SetDangerLevelState(DangerLevel value);
 
 private:
-    static constexpr const char* EnergyTimer = "energy_et";
-
     template<class T> T& Attribute(ActorAttributeType type) const { return *Model().Attributes().GetAttribute<T>(type); }
     void LateUpdate() override;
     void Paused(bool paused) override;

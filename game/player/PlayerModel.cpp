@@ -79,7 +79,7 @@ ActorPropertyContainer PlayerManager::MakeProperties()
         {DestroyBuildingResourceSafeFactor, Product, 1},
     });
 
-    static const char PlayerManagerInit[] = "PlayerManagerInit";
+    static const char PlayerManagerInit[] = "PlayerManagerInit"; // the source of these modifiers: only its address counts
     AddWaysOfMoving(properties, PlayerManagerInit);
     return properties;
 }

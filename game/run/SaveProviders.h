@@ -2,7 +2,7 @@
 #include "game/Game.h"
 #include "game/run/GameSaveInfo.h"
 
-// Places outside of the device where a save is kept.
+// Places outside of the device where a save is kept. They stand ready: the game uses none of them yet.
 namespace run {
 
 using SaveConflict = Handler<const GameSaveInfo&, const GameSaveInfo&, Handler<bool>>; // the device's save, the other one, and the handler that gets the player's choice

@@ -10,4 +10,7 @@ enum class ContainerType
     Mail = 15, External = 25, Collectable = 30, Refillable = 35
 };
 
+// No container has more cells. A larger number in a save is damage.
+constexpr int MostCells = 9999;
+
 }

@@ -2,7 +2,7 @@
 #include "engine/base/OrderedMap.h"
 #include "game/save/DataBaseManager.h"
 #include "game/save/SaveCheck.h"
-#include "game/save/migrations/DataBaseRebuilder.h"
+#include "game/save/SaveFile.h"
 #include <set>
 
 namespace save {
@@ -166,11 +166,11 @@ bool DataBaseManager::LoadFromDump(std::string_view data)
     {
         Database fresh(":memory:");
         Restore(fresh, data);
-        DataBaseRebuilder(fresh).Start();
-        CheckPlayable(fresh);
+        MakePlayable(fresh);
         DBConnection();                                  // fails when another program has the present save open
         WriteFile(fresh);
         Close(Waiting::Drop);
+        DeleteCopy(SavePath());                          // it is one of the former save
         return true;
     }
     catch (const std::exception& error)

@@ -3,7 +3,6 @@
 #include "engine/storage/Files.h"
 #include "game/save/SaveCheck.h"
 #include "game/save/SaveFile.h"
-#include "game/save/migrations/DataBaseRebuilder.h"
 #include "game/save/tables/ContainerToLocationDb.h"
 #include "game/save/tables/EntitysDb.h"
 #include "game/save/tables/EnvironmentDb.h"
@@ -64,8 +63,9 @@ void DataBaseManager::Open()
     const std::string bytes = file->Bytes();
     _dbConnection = std::make_unique<Database>(Database::InMemory(bytes));
     CheckDatabase(*_dbConnection);
-    DataBaseRebuilder(*_dbConnection).Start();
-    CheckPlayable(*_dbConnection);
+    if (HasCopy(SavePath()))
+        CheckAgainstCopy(*_dbConnection, CopyOf(SavePath()));
+    MakePlayable(*_dbConnection);
     if (_dbConnection->Bytes() != bytes)
         WriteAnew();
 }

@@ -51,6 +51,7 @@ public:
     // The first column of the first row; nothing when there is no row, or NULL in it.
     template<class T> std::optional<T> TryExecuteQueryScalar(std::string_view commandText) { return Scalar<T>(DBConnection(), commandText); }
     template<class T> T ExecuteQueryScalar(std::string_view commandText) { return TryExecuteQueryScalar<T>(commandText).value_or(T()); }
+    // Stands ready: nothing in the game uses it yet.
     int64_t LastInsertRowId() { return DBConnection().LastRowId(); }
     // Runs a statement before those that are queued.
     void ExecuteCommandImmediate(std::string_view commandText);

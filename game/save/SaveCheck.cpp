@@ -40,22 +40,63 @@ void CheckDatabase(Database& save)
         Refuse(found);
 }
 
-// Checks that all columns exist. SQLite finds nothing wrong with a damaged name of a column, but the game couldn't find the column.
-static void CheckColumns(Database& save)
+namespace {
+// Saves have these tables from the first time at home on.
+constexpr BuildingTable::Form house[] = {BuildingTable::Floors, BuildingTable::Walls, BuildingTable::Machines};
+bool IsOfHouse(std::string_view table)
 {
-    Database fresh = Database::InMemory(ReadResource("data.buf"));
-    DataBaseRebuilder(fresh).Start();
-    for (const BuildingTable::Form& house : {BuildingTable::Floors, BuildingTable::Walls, BuildingTable::Machines})
-        if (HasTable(save, house.name))                  // from the first time at home on
-            fresh.Execute(house.Creation());
-    for (Row row : fresh.Query("SELECT Made.name, Columns.name FROM sqlite_master Made, pragma_table_info(Made.name) Columns"))
-        if (!HasColumn(save, row.Get<std::string_view>(0), row.Get<std::string_view>(1)))
-            Refuse(Format("its table {0} lacks the column {1}", row.Get<std::string_view>(0), row.Get<std::string_view>(1)));
+    return std::any_of(std::begin(house), std::end(house), [&](const BuildingTable::Form& form) { return form.name == table; });
 }
 
-void CheckPlayable(Database& save)
+struct TableColumn { std::string table, name; };
+// All columns that the game uses.
+const std::vector<TableColumn>& AllColumns()
 {
-    CheckColumns(save);
+    static const std::vector<TableColumn> columns = [] {
+        Database fresh = Database::InMemory(ReadResource("data.buf"));
+        DataBaseRebuilder(fresh).Start();
+        for (const BuildingTable::Form& form : house)
+            fresh.Execute(form.Creation());
+        std::vector<TableColumn> all;
+        for (Row row : fresh.Query("SELECT Made.name, Columns.name FROM sqlite_master Made, pragma_table_info(Made.name) Columns"))
+            all.push_back({row.Get<std::string>(0), row.Get<std::string>(1)});
+        return all;
+    }();
+    return columns;
+}
+// Names the first column that the save lacks of those that it must have; empty when it has them all. SQLite itself finds nothing wrong with a column whose
+// name is damaged.
+template<class F> std::string Missing(Database& save, F mustHave)
+{
+    for (const TableColumn& column : AllColumns())
+        if (!HasColumn(save, column.table, column.name) && mustHave(column))
+            return Format("its table {0} lacks the column {1}", column.table, column.name);
+    return "";
+}
+}
+
+void CheckAgainstCopy(Database& save, const std::string& path)
+{
+    std::string missing;
+    try
+    {
+        Database file(path, Database::Mode::ReadOnly);
+        missing = Missing(save, [&](const TableColumn& column) { return HasColumn(file, column.table, column.name); });
+        if (missing.empty())
+            return;
+        Database copy = Database::InMemory(file.Bytes());
+        CheckDatabase(copy);
+        MakePlayable(copy);
+    }
+    catch (const DatabaseError& error) { return LogWarning(Format("the copy of the save can't be used: {0}", error.what())); }
+    Refuse(missing);
+}
+
+void MakePlayable(Database& save)
+{
+    DataBaseRebuilder(save).Start();
+    if (std::string missing = Missing(save, [&](const TableColumn& column) { return !IsOfHouse(column.table) || HasTable(save, column.table); }); !missing.empty())
+        Refuse(missing);
     struct Container { const char* key; int leastCells; std::optional<ContainerType> type; };
     constexpr Container needed[] = {{PP::POCKETS_UUID, 1, {}}, {PP::EQUIPMENT_UUID, 7, {}}, {PP::MAIL_UUID, 0, ContainerType::Mail}};
     for (const auto& [key, leastCells, type] : needed)

@@ -9,7 +9,6 @@ namespace fs = std::filesystem;
 
 namespace {
 std::string JournalOf(const std::string& path) { return path + "-journal"; }
-std::string CopyOf(const std::string& path) { return path + ".last"; }
 // The new save, while the former one and its journal are deleted. If the game is killed meanwhile, the next start continues with this file.
 std::string NextOf(const std::string& path) { return path + ".next"; }
 
@@ -21,6 +20,7 @@ void TakeNext(const std::string& path)
 }
 
 std::string SavePath() { return DataFolder().Of("data.buf"); }
+std::string CopyOf(const std::string& path) { return path + ".last"; }
 
 void MakeSave(const std::string& path)
 {
@@ -73,6 +73,11 @@ void CopySave(const std::string& path, std::string bytes)
 bool FinishCopy() { return copying && copying->Wait(); }
 
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
+void DeleteCopy(const std::string& path)
+{
+    std::error_code none;
+    fs::remove(CopyOf(path), none);
+}
 
 // The files from which MakeSave would bring back the save go first, and the journal last.
 void DeleteSave(const std::string& path)

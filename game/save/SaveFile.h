@@ -16,7 +16,9 @@ void WriteSave(const std::string& path, std::string_view bytes);
 void CopySave(const std::string& path, std::string bytes);
 // Waits until the copy is written. False when that has failed, or none was begun.
 bool FinishCopy();
+std::string CopyOf(const std::string& path);
 bool HasCopy(const std::string& path);
+void DeleteCopy(const std::string& path);
 void DeleteSave(const std::string& path);
 // Renames a save that can't be used, and returns its new name.
 std::string PutSaveAside(const std::string& path);

@@ -9,7 +9,7 @@ namespace shop {
 using save::PP;
 
 static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
-static constexpr TimeSpan day(TimeSpan::TicksPerDay - 1);
+static constexpr TimeSpan day(TimeSpan::TicksPerDay - 1);  // from the first moment of a day to its last
 
 DateTime CalendarReward::Now() { return The<core::ITimeManager>().Time(); }
 int CalendarReward::GetLastRewardIndex() { return Player().GetInt(PP::DAILY_REWARD_LAST_INDEX); }

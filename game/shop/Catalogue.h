@@ -134,6 +134,7 @@ public:
 };
 
 // ---------------------------------------------------------------- entries that are added while the game runs
+// They stand ready: nothing in the game uses them yet.
 
 // A purchase by name, for content.
 struct PurchaseUid

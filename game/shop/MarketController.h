@@ -33,6 +33,7 @@ public:
         const Product* product = MetaData(sold.Uid());
         return product ? product->price : CataloguePrice(sold.Price());
     }
+    // The next three stand ready: nothing in the game uses them yet.
     template<class Sold> std::string CurrencyCode(const Sold& sold) const
     {
         const Product* product = MetaData(sold.Uid());

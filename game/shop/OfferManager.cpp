@@ -70,10 +70,12 @@ Ref<BaseOffer> OfferManager::FindOffer(const std::vector<std::string_view>& uids
     }
     core::RangeList<Ref<BaseOffer>> candidates;
     for (const Ref<BaseOffer>& offer : offerList)
-        if (Ref<ShopCellSettings> sold = offer->GetPurchase(); sold && sold->GetItemList().empty())
-            continue;
-        else if (std::find(uids.begin(), uids.end(), offer->uid) != uids.end() && (isForced || offer->IsTriggered()) && !offer->IsActive())
+    {
+        const Ref<ShopCellSettings> sold = offer->GetPurchase();
+        const bool isEmpty = sold && sold->GetItemList().empty();
+        if (!isEmpty && std::ranges::find(uids, offer->uid) != uids.end() && (isForced || offer->IsTriggered()) && !offer->IsActive())
             candidates.Add(offer->mass, offer);
+    }
     return candidates.IsEmpty() ? nullptr : candidates.Evalute(false);
 }
 Ref<BaseOffer> OfferManager::StartOffer(std::string_view uid)
@@ -163,7 +165,7 @@ ClientTier OfferManager::GetTier() const
             paid = tier->tier;
     }
 
-    // A higher tier of earlier falls by one with each period that has passed, even below the tier of the latest purchases.
+    // A higher tier that the player had before falls by one with each period that has passed, even below the tier of his latest purchases.
     int kept = Player().GetInt(OM::SAVED_SEGMENT), left = kept;
     if (int(paid) >= kept)
         return paid;

@@ -39,6 +39,7 @@ public:
 
     const std::vector<Ref<BaseOffer>>& OfferList() const { return offerList; }
     const std::vector<OfferTier>& Tiers() const { return tiers; }
+    // Stands ready: nothing in the game uses it yet.
     bool IsOfferActive(std::string_view uid) const;
     std::vector<Ref<BaseOffer>> GetActiveOffers() const;
     // Chooses one of these offers to show; none when none fits. For some time after an offer has started, only that one can be returned.

@@ -19,7 +19,7 @@ private:
     float _room = 0;
 };
 
-// Scenery that takes on a little of the ground's colour where it is drawn as one mesh with others.
+// Scenery that takes on a little of the ground's colour where it is drawn as one mesh with others. Stands ready: nothing in the game uses it yet.
 class EnviropmentGrass : public EnviropmentObject
 {
 public:

@@ -4,10 +4,10 @@
 // Small helpers of places.
 namespace world {
 
-// Marks a place. It does nothing, and nothing looks for it yet.
+// Marks a place. Stands ready: nothing in the game uses it yet.
 class KeeperStageComponent : public StageManagerComponentBase {};
 
-// Fills pools with copies once the place is there, so that the game needn't make them during play.
+// Fills pools with copies once the place is there, so that the game needn't make them during play. Stands ready: nothing in the game uses it yet.
 class PoolReserver : public StageManagerComponentBase
 {
     struct ReserveStruct { std::string PrefabId; int Count = 1; };
@@ -22,7 +22,7 @@ class SceneLight : public Component
     void Created() override;
 };
 
-// Switches things on, one after another.
+// Switches things on, one after another. Stands ready: nothing in the game uses it yet.
 class ActivationOrder : public Component
 {
     void Created() override;

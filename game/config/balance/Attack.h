@@ -30,6 +30,7 @@ struct BaseDebuff : BaseCriticalAttack
 };
 // The attack's effect is set in the creature's own attack component.
 struct BaseSpecialAttack : BaseDebuff {};
+// Stands ready: nothing in the game uses it yet.
 struct ModelSpecialAttack : BaseAttack
 {
     SpecialAttackEffectTypes effect = SpecialAttackEffectTypes::None;

@@ -59,7 +59,7 @@ public:
     const OrderedMap<int, const BaseItemModel*>& Items() const { return _items; }
     // Any registered element; empty when there is none.
     const BaseElementModel* GetElement(int id) const;
-    // Of several with one id, a building comes first, then a machine, then furniture.
+    // Of several with one id, a building comes first, then a machine, then furniture. Stands ready: nothing in the game uses it yet.
     const BaseConstructModel* GetConstructionModelById(int id) const;
 
 private:

@@ -1,6 +1,7 @@
 #include "engine/base/Json.h"
 #include "game/config/balance/DataBase.h"
 #include "game/config/balance/Search.h"
+#include "game/save/ContainerType.h"
 
 namespace config {
 
@@ -46,9 +47,9 @@ namespace {
 
 // Replaces a quality that doesn't exist by the nearest one.
 void Grade(ItemQualityTypes& quality) { quality = ItemQualityTypes(std::clamp(int(quality), int(ItemQualityTypes::Regular), int(ItemQualityTypes::Legendary))); }
-// At least one piece of an item fits into a cell, and a backpack has no more cells than the migration AddLostCells can restore.
+// At least one piece of an item fits into a cell.
 void LimitStack(int& stack) { stack = std::max(stack, 1); }
-void LimitPack(int& size) { size = std::clamp(size, 0, 999); }
+void LimitPack(int& size) { size = std::clamp(size, 0, save::MostCells); }
 // Removes empty entries.
 template<class T> void DropEmpty(std::vector<T>& entries)
 {

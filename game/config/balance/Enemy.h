@@ -73,6 +73,7 @@ public:
     // Adds the other parts of this wave.
     void Associate(const std::vector<const SpawnModel*>& subWaveSpawns);
 
+    // ---- These stand ready: nothing in the game uses them yet.
     bool IsSingleWave() const { return subWaves.size() == 1; }
     int GetDelayBetweenEnemies() const { return delayBetweenEnemies; }
     // Empty when there is no such part.
@@ -90,11 +91,13 @@ public:
     explicit SpawnConfigModel(std::vector<const SpawnModel*> waves);
     int GetWavesCount() const { return int(Waves.size()); }
     const SpawnModel& GetWave(int waveNumber) const { return *Waves.at(size_t(waveNumber)); }
+    // Compares ids, names and levels, but not the enemies.
+    bool operator==(const SpawnConfigModel& other) const;
+
+    // ---- These stand ready: nothing in the game uses them yet.
     const SubWave& GetSubWave(int waveNumber, int subWaveNumber) const { return GetWave(waveNumber).subWaves.at(size_t(subWaveNumber)); }
     int GetSubWavesCount() const;
     int GetEnemyCount() const;
-    // Compares ids, names and levels, but not the enemies.
-    bool operator==(const SpawnConfigModel& other) const;
 };
 
 }

@@ -16,6 +16,7 @@ enum class ActorPropertyType
     BioTickDelayFactor, HungerGrowthFactor, ThirstGrowthFactor, ItemLostDurabilityChance, ItemLostDurabilityFactor, GeatheringExtraChanse,
     CraftTimeFactor, MapTravelTimeFactor, BunkerHealthMaxValue, BuildingsDurabilityMaxValueFactor, DestroyBuildingResourceSafeFactor
 };
+// Stands ready: nothing in the game uses it yet.
 enum class PerquisiteRarity { Regular, Rare, Epic };
 
 // All values of one filter have the same type.

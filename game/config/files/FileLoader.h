@@ -7,6 +7,7 @@
 namespace config {
 
 // Loads files for all callers. Handlers are called on the main thread; for a request that is refused or forced perhaps at once.
+// So far the game only loads texts.
 class FileManager
 {
 public:

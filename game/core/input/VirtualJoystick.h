@@ -15,7 +15,7 @@ public:
     void SetStickPosition(Vector2 offset);
     void ResetJoystick();
     bool IsDragging() const { return isDragging; }
-    // While it is off it ignores touches.
+    // While it is off it ignores touches. Nothing in the game switches it off yet.
     bool IsEnabled() const { return _isEnabled; }
     void SetIsEnabled(bool value);
 

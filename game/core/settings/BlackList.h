@@ -1,3 +1,4 @@
+// Stands ready: nothing in the game uses it yet.
 #pragma once
 #include "engine/base/Text.h"
 #include "game/core/tools/ActionList.h"

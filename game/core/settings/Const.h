@@ -12,8 +12,7 @@ struct Const
     // ---- places and people
     static constexpr float LOAD_SCREEN_FADE_INTERVAL = 1;                            // seconds
     static constexpr int PICTURE_AFTER_DEATH = 2, PICTURE_AFTER_DEFEAT = 3;          // indices of pictures of the loading screen, see content/loading.json
-    static constexpr float AGENT_DEFAULT_STOPING_DISTANCE = 0.1f, AGENT_RADIUS_UNIT = 0.6f;
-    static constexpr float PLAYER_FIND_TARGET_RADIUS = 26, PLAYER_FIND_WORK_RADIUS = 10;
+    static constexpr float PLAYER_FIND_WORK_RADIUS = 10;
     static constexpr int FIND_TERRAIN_TURNS = 20;
     static constexpr const char* TERRAIN_TAG = "Terrain";
     static constexpr const char* PREFAB_PREVIEW_POSTFIX = "_preview";
@@ -24,18 +23,11 @@ struct Const
     static constexpr float HEAD_DAMAGE_FACTOR = 2, BODY_DAMAGE_FACTOR = 1.4f, LEGS_DAMAGE_FACTOR = 1.2f, FEET_DAMAGE_FACTOR = 1;
     static constexpr float PVP_EXP_BASE = 5;
 
-    // ---- keys and names of resources
-    static constexpr const char* RESOURCES_TRACKING_KEY = "resources_tracking";
-    static constexpr const char* CRAFT_RECIPES_FILE = "Recipies\\craftRecipes";
-    static constexpr const char* BUILDINGS_RECIPES_FILE = "Recipies\\buildingRecipes";
-    static constexpr const char* BALANCE_FILE = "Recipies\\balance";
-
     // ---- timers
     static constexpr const char* ENERGY_TIMER_NAME = "energy_et";
     static constexpr const char* LEVEL_CAP_DEFENCE_TIMER_NAME = "level_cap_def_et";
     static constexpr const char* ELEVATOR_HP_TIMER_NAME = "elevator_et";
     static constexpr const char* MAP_WAY_TIMER_NAME = "map_way_et";
-    static constexpr const char* ADS_ENERGY_TIMER_NAME = "ads_energy_et";
 
     // ---- influences
     static constexpr int INFLUENCE_BLEEDING = 150001, INFLUENCE_THIRST = 150002, INFLUENCE_HUNGER = 150003, INFLUENCE_POISON = 150004;
@@ -49,13 +41,13 @@ struct Const
     static constexpr int ITEMS_APART[] = {ITEM_NOTHING, ITEM_FIST, ITEM_WATER, ITEM_WELL_WATER, ITEM_COINS, ITEM_SUPPLY_CRATE, ITEM_SEALED_CRATE};
     static constexpr int PLAN_BROKEN_RADIO = 100143, PLAN_RADIO = 100144, ORDER_MEND_RADIO = 200001;
 
+    static constexpr const char* RESOURCES_TRACKING_KEY = "resources_tracking";      // among the player's values
     static constexpr int RADIO_MESSAGES_COUNT = 60;
     static constexpr int PERQUISITES_OFFER_TOTAL_COUNT = 3, PERQUISITES_OFFER_ACTIVE_COUNT = 1;
 
     // ---- sounds: whole names, and the parts of composed names
     static constexpr const char* SOUND_LOADING_SCREEN = "UI_Loading_Screen";
     static constexpr const char* SOUND_PAUSE = "Global_Pause";
-    static constexpr const char* SOUND_PLAYER_ALIVE = "Player_Alive";
     static constexpr const char* SOUND_STEALTH_ON = "Player_Stealth_On";
     static constexpr const char* SOUND_STEALTH_OFF = "Player_Stealth_Off";
     static constexpr const char* MUSIC_EXPLORER = "Music_Explorer";
@@ -66,13 +58,29 @@ struct Const
     static constexpr const char* PARAMETER_VOLUME_SOUND = "Volume_Sound";
     static constexpr const char* PARAMETER_VOLUME_MUSIC = "Volume_Music";
     static constexpr const char* SWITCH_MATERIAL = "Material";
+    static constexpr const char* WEAPON_HIT = "_Hit";
+    static constexpr const char* WEAPON_PREPARE = "_Prepare";
+    static constexpr const char* SUFFIX_DAMAGE = "_Damage";
+    static constexpr const char* SUFFIX_HEAL = "_Heal";
+    static constexpr const char* SUFFIX_ACTIVATION = "_Activation";
+    static constexpr const char* SUFFIX_PUT = "_Put";
+    static constexpr const char* SUFFIX_REMOVE = "_Remove";
+    static constexpr const char* INFLUENCE_ADDED = "Influence_{0}_{1}_Added";
+    static constexpr const char* INFLUENCE_REMOVED = "Influence_{0}_{1}_Removed";
+
+    // ---- These stand ready: nothing in the game uses them yet.
+    static constexpr float AGENT_DEFAULT_STOPING_DISTANCE = 0.1f, AGENT_RADIUS_UNIT = 0.6f;
+    static constexpr float PLAYER_FIND_TARGET_RADIUS = 26;
+    static constexpr const char* CRAFT_RECIPES_FILE = "Recipies\\craftRecipes";
+    static constexpr const char* BUILDINGS_RECIPES_FILE = "Recipies\\buildingRecipes";
+    static constexpr const char* BALANCE_FILE = "Recipies\\balance";
+    static constexpr const char* ADS_ENERGY_TIMER_NAME = "ads_energy_et";
+    static constexpr const char* SOUND_PLAYER_ALIVE = "Player_Alive";
     static constexpr const char* SWITCH_WEAPON = "Weapon";
     static constexpr const char* SOUND_THIRST = "_Thirst";
     static constexpr const char* SOUND_HUNGER = "_Hunger";
     static constexpr const char* WEAPON_ATTACK = "Attack";
     static constexpr const char* WEAPON_MELE = "Mele";                               // a ranged weapon without ammunition
-    static constexpr const char* WEAPON_HIT = "_Hit";
-    static constexpr const char* WEAPON_PREPARE = "_Prepare";
     static constexpr const char* WEAPON_UNARMED = "Weapon_Unarmed";
     static constexpr const char* WEAPON_MISFIRE = "Weapon_Misfire";
     static constexpr const char* ENEMY_SOUNDS[] = {"_Steps", "_Idle1", "_Idle2", "_Attack1", "_Attack2", "_Attack_Ability", "_Attack_Ability_2",
@@ -80,15 +88,8 @@ struct Const
     static constexpr const char* PREFIX_WEAPON = "Weapon";
     static constexpr const char* PREFIX_INFLUENCE = "Influence";
     static constexpr const char* PREFIX_LOOT = "Loot";
-    static constexpr const char* SUFFIX_DAMAGE = "_Damage";
-    static constexpr const char* SUFFIX_HEAL = "_Heal";
-    static constexpr const char* SUFFIX_ACTIVATION = "_Activation";
-    static constexpr const char* SUFFIX_PUT = "_Put";
-    static constexpr const char* SUFFIX_REMOVE = "_Remove";
     static constexpr const char* SUFFIX_OPEN = "_Open";
     static constexpr const char* SUFFIX_CLOSE = "_Close";
-    static constexpr const char* INFLUENCE_ADDED = "Influence_{0}_{1}_Added";
-    static constexpr const char* INFLUENCE_REMOVED = "Influence_{0}_{1}_Removed";
 };
 
 }

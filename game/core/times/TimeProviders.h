@@ -31,14 +31,14 @@ private:
     bool isAsking = false;
 };
 
-// Asks a time server. The game stands still until it answers, for three seconds at most.
+// Asks a time server. The game stands still until it answers, for three seconds at most. Stands ready: nothing in the game uses it yet.
 class SocketTimeProvider : public ServerTimeProvider
 {
 public:
     void SyncTime(Handler<DateTime> onSyncComplete, Handler<> onSyncError) override;
 };
 
-// Gives the device's time.
+// Gives the device's time. Only tests use it.
 class MockTimeProvider : public ITimeProvider
 {
 public:

@@ -1,3 +1,4 @@
+// Stands ready: nothing in the game uses it yet.
 #pragma once
 #include "game/Game.h"
 

@@ -6,7 +6,7 @@ namespace core {
 
 struct SrvMath
 {
-    // Draws an index, by the weights; −1 when all are 0.
+    // Draws an index, by the weights; −1 when all are 0. Stands ready: nothing in the game uses it yet.
     static int GetRandomIndex(const std::vector<int>& weights);
 };
 

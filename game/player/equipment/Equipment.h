@@ -47,7 +47,7 @@ public:
     bool CanSwap(int destCellId, ContainerModel& srcContainer, int srcCellId) override;
     void DestroyItem(int cellId) override;
     void OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& others, int otherCellId, ContainerModel& other) override;
-    // Moves everything into the player's other containers, as far as there is room.
+    // Moves everything into the player's other containers, as far as there is room. Stands ready: nothing in the game uses it yet.
     void TakeOffAll();
 
 protected:

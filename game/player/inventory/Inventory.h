@@ -59,6 +59,7 @@ public:
     using Predicate = std::function<bool(const InventoryItem&)>;
     std::vector<ItemPtr> FindItems(const Predicate& predicate, std::span<const ContainerType> types = {}) const;
     std::vector<ItemPtr> FindItemsInAllStorages(const Predicate& predicate) const;
+    // The next two stand ready: nothing in the game uses them yet.
     bool HasItem(int id) const;
     // The smallest stacks first.
     std::vector<ItemPtr> FindCompatableAmmo(const WeaponItemAsset& weaponAsset) const;
@@ -66,7 +67,7 @@ public:
     // ---- getting and moving
     // Returns how many pieces found no room. `inPreferredContainer`: in the containers for such an item, a weapon in the hand first.
     int InstantiateItem(const ItemAsset& asset, int count, float durabilityNormalized, bool inPreferredContainer);
-    // Adds one stack at most. Pieces beyond that are lost.
+    // Adds one stack at most. Pieces beyond that are lost. Stands ready: nothing in the game uses it yet.
     bool InstantiateItemInFreeCellOnly(const ItemAsset& asset, int count, float durabilityNormalized);
     // Moves an item here from another container. Returns how many pieces came. `isFreeOnly`: only into empty cells; `notify`: tells the player when room is lacking.
     int SwapInto(ContainerModel& src, InventoryItem& item, bool isFreeOnly, bool notify);

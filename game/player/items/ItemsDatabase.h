@@ -50,7 +50,7 @@ public:
     const CraftBlueprintAsset* GetReceipt(const ItemAsset& item) const;
     // The recipe of the same construction in the next tier.
     const BuildBlueprintAsset* GetBlueprintNextTier(const BuildBlueprintAsset* blueprint) const;
-    // The recipe of a broken wall.
+    // The recipe of a broken wall. Stands ready: nothing in the game uses it yet.
     const BuildBlueprintAsset* GetBlueprintBroken(int tier) const;
 
     // Sorts by level, then by sorting order, then by id.

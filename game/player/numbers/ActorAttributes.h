@@ -57,6 +57,7 @@ protected:
     bool isEventMuted = false;
 };
 
+// Stands ready: nothing in the game uses it yet.
 template<class T> class UnlimitedValueAttribute : public AttributiveBase<T>
 {
 public:
@@ -124,6 +125,7 @@ protected:
     T Clamp(T value) const override { return value; }
 };
 class WeakLimitedIntValueAttribute : public WeakLimited<LimitedIntValueAttribute, int> { using WeakLimited::WeakLimited; };
+// Stands ready: nothing in the game uses it yet.
 class WeakLimitedFloatValueAttribute : public WeakLimited<LimitedFloatValueAttribute, float> { using WeakLimited::WeakLimited; };
 
 // The health of an actor. When the maximum changes, the value keeps its share of it.

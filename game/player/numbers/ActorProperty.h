@@ -19,6 +19,7 @@ public:
     float GetValue(const PropertyFilterSet& filter = EMPTY_FILTER_SET) const;
     // An empty modifier changes nothing, but the event is raised all the same.
     void AddModifier(std::shared_ptr<const IActorPropertyModifier> modifier);
+    // Stands ready: nothing in the game uses it yet.
     void RemoveModifier(const IActorPropertyModifier& modifier);
     // Removes all modifiers that have this source.
     void RemoveModifiers(const void* source);
@@ -47,6 +48,7 @@ public:
 private:
     float Aggregate(float a, float b) const override { return a * b; }
 };
+// Stands ready: nothing in the game uses it yet.
 class ActorPropertyMin : public ActorProperty
 {
 public:

@@ -1,4 +1,5 @@
 #include "game/core/tools/AppVersion.h"
+#include "game/save/ContainerType.h"
 #include "game/save/migrations/DataBaseRebuilder.h"
 #include "game/save/migrations/MigrationTools.h"
 
@@ -16,7 +17,7 @@ Guard NoPlayerValue(const char* key) { return [key](Database& save) { return !Ha
 // Whether the query's result is anything but 0.
 Guard Finds(const char* query) { return [query](Database& save) { return Scalar<int>(save, query).value_or(0) != 0; }; }
 Guard FindsNone(const char* query) { return [query](Database& save) { return !Finds(query)(save); }; }
-Rebuild Run(const char* statements) { return [statements](Database& save) { save.Execute(statements); }; }
+Rebuild Run(std::string statements) { return [statements](Database& save) { save.Execute(statements); }; }
 
 void MakeEnvironment(Database& save)
 {
@@ -109,13 +110,14 @@ const std::vector<Migration>& Migrations()
             " lower(hex(randomblob(4)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(2)) || '-' || hex(randomblob(6))))"
             " WHERE length(CAST(UUID AS BLOB)) = 36 AND (length(replace(UUID, '-', '')) != 32 OR UUID GLOB '*[^-0-9A-Fa-f]*')")},
         // One wrong byte can make a box larger than the memory, or of another kind than its order or the trolley needs: then the game would never start again.
-        {"MendBoxes", Always, Run(
-            "UPDATE Container SET Size = (SELECT COUNT(*) FROM ItemsToContainers WHERE ContainerUUID = UUID) WHERE Size NOT BETWEEN 0 AND 9999;"
+        {"MendBoxes", Always, Run(Format(
+            "UPDATE Container SET Size = (SELECT COUNT(*) FROM ItemsToContainers WHERE ContainerUUID = UUID) WHERE Size NOT BETWEEN 0 AND {0};"
             "UPDATE Container SET ContainerType = 30 WHERE ContainerType IS NOT 30 AND UUID COLLATE NOCASE IN (SELECT ContainerUUID FROM Collectable);"
-            "UPDATE Container SET ContainerType = 35 WHERE ContainerType IS NOT 35 AND UUID = '53a80c96-0db6-4eff-acc3-6cebbc4f9bf8'")},
+            "UPDATE Container SET ContainerType = 35 WHERE ContainerType IS NOT 35 AND UUID = '53a80c96-0db6-4eff-acc3-6cebbc4f9bf8'", MostCells))},
         // Adds cells whose rows are missing: whatever is put into them would be lost.
         {"AddLostCells", Finds("SELECT SUM(Size) > (SELECT COUNT(*) FROM ItemsToContainers JOIN Container ON UUID = ContainerUUID WHERE CellID BETWEEN 0 AND Size - 1) FROM Container"), Run(
-            "INSERT OR IGNORE INTO ItemsToContainers (ContainerUUID, CellID, ItemUUID) WITH Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < 999)"
+            "INSERT OR IGNORE INTO ItemsToContainers (ContainerUUID, CellID, ItemUUID)"
+            " WITH Cells (CellID) AS (SELECT 0 UNION ALL SELECT CellID + 1 FROM Cells WHERE CellID < (SELECT MAX(Size) FROM Container))"
             " SELECT UUID, CellID, '00000000-0000-0000-0000-000000000000' FROM Container JOIN Cells ON CellID < Size")},
         {"UpdateVersionDBR", [](Database& save) { return core::AppVersion(StoredVersion(save)).CompareTo(core::AppVersion(core::GameVersion)) > 0; }, [](Database& save) {
             save.Execute("REPLACE INTO Entitys (EntityId, EntityType, ParamName, Value) VALUES (0, 'SYS', 'Version', ?)", core::GameVersion); }},

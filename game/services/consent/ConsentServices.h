@@ -34,7 +34,7 @@ private:
 
 enum class VersionComparisonResult { Lesser = -1, Equal, Greater };
 
-// For platforms where apps need a permission to track the player. This one isn't such a platform.
+// For platforms where apps need a permission to track the player. This one isn't such a platform, so only tests use it.
 struct ATTProvider
 {
     // Compares versions such as 1.10 and 1.2-beta3. A beta comes before its version.

@@ -23,7 +23,8 @@ std::string SpellInside(const std::string& nameKey, int amount)
 {
     std::string name = SpellName(nameKey, amount);
     const size_t next = name.find(' ') + 1;
-    const bool isGerman = Localization::Controller() && Localization::Controller()->GetActual() == SystemLanguage::German, beginsWithNoun = next == 0 || std::islower(static_cast<unsigned char>(name[next]));
+    const bool isGerman = Localization::Controller() && Localization::Controller()->GetActual() == SystemLanguage::German;
+    const bool beginsWithNoun = next == 0 || std::islower(static_cast<unsigned char>(name[next])); // "Flasche" and "Flasche mit Wasser", but not "Leere Flasche"
     if (!isGerman || !beginsWithNoun)
         name[0] = char(std::tolower(static_cast<unsigned char>(name[0])));
     return name;

@@ -52,6 +52,7 @@ protected:
 template<class Model> using GridScrollAdapter = SimpleScrollAdapter<Model>;
 
 // A list with several kinds of rows. The model's getID() is the key of its template in `views`; unknown ids get the first template.
+// Stands ready: nothing in the game uses it yet.
 //     COMPONENT(NewsScrollAdapter, views)
 template<class Model> class DoubleScrollAdapter : public SimpleScrollAdapter<Model>
 {

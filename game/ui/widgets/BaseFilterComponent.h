@@ -29,8 +29,8 @@ public:
         toggleSelected->SetOn(value);
         toggleSelected->OnChange.Raise(value);
     }
-    // `value`: true disables the tab, for example when there are no recipes of its type.
-    virtual void SetInteractable(bool value) { toggleSelected->SetInteractable(!value); }
+    // Despite its name, `true` disables the tab, for example when there are no recipes of its type.
+    virtual void SetInteractable(bool locked) { toggleSelected->SetInteractable(!locked); }
     bool GetInteractable() const { return toggleSelected->IsInteractable(); }
     T GetFilterType() const { return filterType; }
     bool IsSelected() const { return toggleSelected->IsOn(); }

@@ -45,7 +45,7 @@ public:
     void SetVisible(bool value) { _visiblePartTransform->SetActive(value); }
     // Whether it covers this point of the canvas, for taps on it.
     bool IsSeenAt(Vector2 place) const;
-    // Takes effect at the next SetIsDone.
+    // Takes effect at the next SetIsDone. Stands ready: nothing in the game uses it yet.
     void ChangeBubbleSprite(Sprite notReadySprite, Sprite readySprite);
 
 private:
@@ -57,7 +57,7 @@ private:
     bool _isDone = false;
 };
 
-// The progress of somebody's work.
+// The progress of somebody's work. Stands ready: nothing in the game uses it yet.
 class WorkInfoBubble : public CommonUIPoolObject
 {
 public:

@@ -43,7 +43,7 @@ private:
     bool wasDisabled = false;            // the last SetInteractable was false; UnsubscribeAll doesn't change this
 };
 
-// An invisible area that can be touched. Stands beside a Button.
+// An invisible area that can be touched. Stands beside a Button. It stands ready: nothing in the game uses it yet.
 class SimpleRaycastButton : public Graphic, public ISimpleButton
 {
 public:

@@ -27,6 +27,7 @@ public:
     std::string soundKeyOn = "UI_Togle_On", soundKeyOff = "UI_Togle_Off";
 };
 
+// Stands ready: nothing in the game uses it yet.
 class SimpleSoundDragDrop : public Component, public IDrag
 {
 public:

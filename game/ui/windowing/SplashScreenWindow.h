@@ -20,6 +20,7 @@ private:
     void Enabled() override;
     void Disabled() override;
 };
+// Stands ready: nothing in the game uses it yet.
 class SplashScreenWindowController : public AbstractWindowController<SplashScreenWindowView> {};
 
 }

@@ -165,12 +165,13 @@ public:
 
 // ---------------------------------------------------------------- cells
 
-class FixedSingleCell : public BaseShopSingleCell {};
 class FixedDoubleCell : public BaseShopDoubleCell {};
 class FixedOfferCell : public BaseShopOfferCell {};
 class LootDoubleCell : public BaseShopDoubleCell {};
-class LootOfferCell : public BaseShopOfferCell {};
 class MoneyCell : public BaseShopMoneyCell {};
 class MoneyOfferCell : public OfferCell<MoneyCell> {};
+// These two stand ready: nothing in the game uses them yet.
+class FixedSingleCell : public BaseShopSingleCell {};
+class LootOfferCell : public BaseShopOfferCell {};
 
 }

@@ -20,7 +20,7 @@ class HideGrassOnEnable : public Component
     std::vector<Ref<HideGrassArea>> hideGrassAreas;
 };
 
-// Has no effect: the place names no squares for a box.
+// Has no effect, since the place names no squares for a box. Stands ready: nothing in the game uses it yet.
 class GrassHideBounds : public Component
 {
     void Enabled() override;

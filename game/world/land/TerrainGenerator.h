@@ -42,6 +42,7 @@ public:
     float LightAt(int x, int y) const;
 
     void SetWaterMaterialSettings();
+    // Despite its name, this hides the ground. Stands ready: nothing in the game uses it yet.
     void SetMeshVisible();
     void SetLeafsVisible(bool isVisible);
     void SetGrassVisible(bool isVisible);

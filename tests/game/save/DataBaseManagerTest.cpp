@@ -202,6 +202,45 @@ TEST_F(DataBaseManagerTest, SpoiledSaveGoesBackToItsLastStart)
     }
 }
 
+// Otherwise the game would make such a table anew, and empty.
+TEST_F(DataBaseManagerTest, NothingIsLostWithTheNameOfATableOrAColumn)
+{
+    BuildingDataDb();
+    std::vector<std::pair<std::string, std::string>> columns;
+    for (Row row : Save().ExecuteQueryCommand("SELECT Made.name, Columns.name FROM sqlite_master Made, pragma_table_info(Made.name) Columns WHERE Made.type = 'table' AND Made.name NOT LIKE 'sqlite_%'"))
+        columns.emplace_back(row.Get<std::string>(0), row.Get<std::string>(1));
+    EXPECT_GT(columns.size(), 40u);
+    std::vector<std::string> changes;
+    for (const auto& [table, column] : columns)
+    {
+        if (changes.empty() || !changes.back().starts_with("ALTER TABLE " + table + " "))
+            changes.push_back(Format("ALTER TABLE {0} RENAME TO {0}z", table));
+        changes.push_back(Format("ALTER TABLE {0} RENAME {1} TO {1}z", table, column));
+    }
+    Save().KeepCopy();
+    const std::string before = Save().CreateDump().value();
+    for (const std::string& change : changes)
+    {
+        SCOPED_TRACE(change);
+        Save().Close();
+        Database(path).Execute(change);
+        LogCapture log;
+        EXPECT_EQ(Save().CreateDump(), before);
+        EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::SinceTheCopy);
+    }
+}
+TEST_F(DataBaseManagerTest, ASaveThatLacksATableStaysWhenItsCopyIsWorse)
+{
+    Save().ExecuteCommandImmediate("INSERT INTO Player VALUES ('level', '7')");
+    Save().KeepCopy();
+    Save().Close();
+    Database(path).Execute("ALTER TABLE Timers RENAME TO Timerz");
+    Database(path + ".last").Execute("DELETE FROM Container");
+    LogCapture log;
+    EXPECT_EQ(Save().ExecuteQueryScalar<int>("SELECT Value FROM Player WHERE Key = 'level'"), 7);
+    EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
+}
+
 // SQLite opens such a file for reading only.
 TEST_F(DataBaseManagerTest, AHeadThatForbidsWritingIsMended)
 {

@@ -1,4 +1,5 @@
 #include "engine/base/Json.h"
+#include "game/save/tables/BuildingDb.h"
 #include "tests/game/save/SaveTest.h"
 
 namespace save {
@@ -45,6 +46,17 @@ TEST_F(DumpTest, WhateverCanBePlayedComesBack)
         ASSERT_TRUE(Save().LoadFromDump(each));
         EXPECT_EQ(Save().ExecuteQueryScalar<std::string>("SELECT Value FROM Player WHERE Key = 'health'"), "57.5");
     }
+}
+
+// The copy belongs to the former save, which has a house.
+TEST_F(DumpTest, TheFormerSavesCopyDoesNotComeBack)
+{
+    const std::string text = Rich();
+    BuildingDataDb();
+    Save().KeepCopy();
+    ASSERT_TRUE(Save().LoadFromDump(text));
+    Restart();
+    EXPECT_EQ(Save().CreateDump(), text);
 }
 
 TEST_F(DumpTest, OldSaveIsBroughtUpToDate)

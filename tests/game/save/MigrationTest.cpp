@@ -32,6 +32,7 @@ TEST_P(MigrationTest, ValuesOfAnOldSaveArrive)
     Save().DeleteDataBaseFile();
     std::string script = Folder("tests/game/save/old").Read(GetParam());
     Database(path).Execute(script);
+    std::filesystem::copy(path, path + ".last");
     LogCapture log;
     int expected = 0;
     for (const std::string& line : Split(script, '\n'))
@@ -137,6 +138,12 @@ TEST_F(MigrationTest, BoxesStayWhatTheyAreWhateverAWrongByteSays)
     Restart();
     EXPECT_EQ(FirstRow("SELECT Size, ContainerType FROM Container WHERE UUID = 'box'"), "2|30");
     EXPECT_EQ(FirstRow("SELECT Size FROM Container" + equipment), "7");
+}
+TEST_F(MigrationTest, EveryCellOfTheLargestBoxIsThere)
+{
+    Save().ExecuteCommandImmediate("INSERT INTO Container VALUES ('box', 9999, 1); INSERT INTO ItemsToContainers VALUES ('box', 0, '00000000-0000-0000-0000-000000000000')");
+    Restart();
+    EXPECT_EQ(FirstRow("SELECT COUNT(*), MAX(CellID) FROM ItemsToContainers WHERE ContainerUUID = 'box'"), "9999|9998");
 }
 
 TEST_F(MigrationTest, MovedMailIsReportedOnceTheGameRuns)
