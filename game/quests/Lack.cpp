@@ -205,7 +205,7 @@ static std::string SaySource(const Lack& lack)
     const Place* place = windows::BaseStageSettings::EntryOf(lack.Place);
     return place && place->Level > PlayerLevel() ? Format(Localization::Get("quest.has_from"), line, place->Level) : line;
 }
-// When the player needs planks, for example: "The dark forest has logs: 54 for 18 planks".
+// When the player needs planks, for example: "The dark forest has logs: get 36 for 18 planks".
 std::string Lack::SayWhere() const
 {
     if (Next == Step::None)

@@ -21,7 +21,7 @@ struct Lack
 
     // Whether the player finds Part in this place; to ask when Place is Map. True for all places when he lacks nothing.
     bool IsIn(core::StageIDs place) const;
-    // Such as "The Red forest has iron ore".
+    // Such as "The red forest has iron ore".
     std::string SayWhere() const;
 };
 Lack LackOf(const std::vector<player::Ingredient>& needed);

@@ -45,7 +45,7 @@ std::string QuestBehaviour::WhatToSay() const
         return _tipLocalizationKey;
     return ConditionsIsMet && !IsStageCompatable ? _wrongStageLocalizationKey : _awaitTopLocalisationKey;
 }
-// Such as "you need 4 leather. The gas station has leather".
+// Such as "you lack 4 leather. The petrol station has leather".
 std::string QuestBehaviour::WhatComesFirst() const
 {
     if (!IsReached())

@@ -67,7 +67,12 @@ private:
 };
 COMPONENT(Aside)
 
-void Toll::Enabled() { aside = Object().Add<Aside>(); }
+void Toll::Enabled()
+{
+    aside = Object().Add<Aside>();
+    last = ProcessorTime();
+    thought = thinking;
+}
 // Measures the time since the last Update, which is a whole frame. Frames in which places are switched don't count: nothing can be touched then.
 void Toll::Update()
 {

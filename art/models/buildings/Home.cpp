@@ -86,8 +86,7 @@ static Shape Bunker(bool hasCage)
     {
         m.In(Move(x * 3.2f, 0.0f, -0.75f) * Turn(0, x * -24), [&] { m.Block({0, 0.75f, 0}, {1.0f, 0.95f, 0.22f}, con, 0.05f); });
     }
-    const size_t moss0 = 0;
-    m.Cover(moss0, Hex(0x66783F), 0.8f, 0.75f);
+    m.Cover(0, Hex(0x66783F), 0.8f, 0.75f);              // moss
     m.Block({0, 0.03f, -0.2f}, {1.4f, 0.06f, 1.4f}, Paint(tint::concrete * 0.8f), 0.02f); // threshold with warning stripes
     for (int i = 0; i < 7; i++) m.Block({-1.2f + 0.4f * float(i), 0.1f, 1.03f}, {0.2f, 0.014f, 0.13f}, i & 1 ? Paint(Hex(0x2E2F30)) : Paint(Hex(0xD9B04A)));
     for (float x : {-1.0f, 1.0f})
@@ -163,6 +162,7 @@ const Recipes hut("hut", [] {
     m.Block({0.4f, 0.08f, z + 0.42f}, {0.6f, 0.09f, 0.34f}, Paint(tint::stone * 1.05f, tint::stone * 0.75f), 0.03f);
     m.Block({-1.12f, 1.45f, z + 0.05f}, {0.42f, 0.36f, 0.04f}, Paint(pale), 0.015f);
     // the roof: shingles in rows, moss, a chimney of stone
+    const size_t shingles = m.triangles.size();
     for (float side : {-1.0f, 1.0f})
         for (int row = 0; row < 7; row++)
             for (int i = 0; i < 9; i++)
@@ -172,8 +172,8 @@ const Recipes hut("hut", [] {
                 vec3 color = mix(Hex(0x7A5A44), Hex(0x8E7A63), m.dice()) * m.dice(0.82f, 1.1f);
                 m.In(Move(at) * Turn(side * 43, 0, m.dice(-2, 2)), [&] { m.Block({0, 0.03f, 0}, {0.27f, 0.03f, 0.24f}, Paint(color).Jitter(0.04f)); });
             }
-    size_t ridge = m.Loft({{{-x - 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}, {{x + 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}}, 6, Paint(plank * 0.8f), {0, 1, 0});
-    m.Cover(ridge - 126, Hex(0x6F8449), 0.62f, 0.55f);
+    m.Loft({{{-x - 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}, {{x + 0.42f, top + 0.12f, 0}, 0.1f, 0.1f}}, 6, Paint(plank * 0.8f), {0, 1, 0});
+    m.Cover(shingles, Hex(0x6F8449), 0.62f, 0.55f);
     for (int i = 0; i < 7; i++)
         m.Block({-1.25f + m.dice(-0.03f, 0.03f), 2.5f + 0.32f * float(i), -0.55f}, vec3(0.3f, 0.155f, 0.28f) * m.dice(0.93f, 1.04f), Paint(tint::stone * m.dice(0.8f, 1.06f), tint::stone * 0.7f), 0.04f);
     m.Block({-1.25f, 4.8f, -0.55f}, {0.36f, 0.05f, 0.34f}, Paint(tint::stone * 0.75f), 0.02f);

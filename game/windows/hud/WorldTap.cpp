@@ -1,4 +1,5 @@
 #include "game/windows/hud/WorldTap.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/actors/PlayerController.h"
@@ -57,6 +58,11 @@ static std::vector<Ref<SceneObject>> FindTouched(const Pointer& pointer, const C
     }
     return touched;
 }
+// Whether nothing else lies under the finger. The stick's area takes taps, too, and reaches over the task's text.
+static bool IsForTheWorld(const Pointer& pointer)
+{
+    return std::ranges::all_of(WidgetsUnder(pointer.screen), [](Rect* widget) { return bool(Above<WorldTap>(&widget->Object())); });
+}
 void WorldTap::OnPointerUp(Pointer& pointer)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
@@ -65,6 +71,8 @@ void WorldTap::OnPointerUp(Pointer& pointer)
         return;
     if (const Ref<core::InputManager> input = core::Game().InputManager; input && (input->IsWorkButtonPressed || input->IsAttackButtonPressed))
         return;                                          // another finger holds a button
+    if (!IsForTheWorld(pointer))
+        return;
     for (const Ref<SceneObject>& thing : FindTouched(pointer, *camera))
         if (TryToUse(*thing, *player))
             return;

@@ -200,9 +200,9 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
     const std::string task = "wall waits", lacks = "Wooden fence: you lack 6 planks. ", atBench = lacks + "At the wooden workbench";
     things::BenchInteractionController* bench = nullptr;
-    Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere: 24 for 1 wooden workbench"},
-            {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs: 9 for 6 planks"},
-            {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs: 5 for 4 planks"},
+    Expect({{"there is no bench", [] { LeaveOnly({"wall"}, 5), Give(Stone, 6), Give(Log, 3); }, task, lacks + "Branches lie nearly everywhere: get 24 for 1 wooden workbench"},
+            {"there are 3 logs", [&] { bench = &AddBench(); }, task, lacks + "At home you find logs: get 9 for 6 planks"},
+            {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs: get 5 for 4 planks"},
             {"there are logs for the others", [] { Give(Log, 5); }, task, atBench + ", make 4 planks"},
             {"all are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 4); }, task, atBench + " you can soon fetch 6 planks"},
             {"all are done", [&] { bench->Queue()->QuickFinish(); }, task, atBench + ", fetch 6 planks"}});
