@@ -75,6 +75,7 @@ bool FinishCopy() { return copying && copying->Wait(); }
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
 void DeleteCopy(const std::string& path)
 {
+    FinishCopy();                                        // or it would come afterwards
     std::error_code none;
     fs::remove(CopyOf(path), none);
 }
