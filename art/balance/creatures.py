@@ -14,6 +14,7 @@ LATER = 8       # seconds until the creatures behind a "+" in nights.txt begin t
 # Most special attacks can be seen coming for a second. PACES: those that follow each other like usual blows; a factor on the time between these.
 PACES = {"shoots": 1, "rages": 0.8}
 FUSE = 2                                                 # seconds until a creature bursts: enough to see that, and to run
+BURST = 20                                               # how many times as hard as its blows that is
 TRIGGERS = {"shoots": ("Range", 0), "screams": ("Timer", 12), "stuns": ("Timer", 8), "rages": ("Heals", 0.5)}
 
 
@@ -35,13 +36,13 @@ def creatures():
             enemy = add("Enemies", row.id + tier, row.creature, kind="creature", tier=tier, level=t.from_level, prefabId=f"{row.creature}-{tier}",
                         hp=hp, xp=round(t.xp_kill * row.health), moveSpeed=row.speed, detectionAngle=140, detectionDistance=row.sees,
                         selectionSize=2 if row.health >= 2 else 1)
-            # Creatures that burst do their damage with that, and hardly any before.
-            enemy["baseAttack"] = {"damage": round(hit * (0.04 if special == "bursts" else 1), 1), **blow}
+            enemy["baseAttack"] = {"damage": round(hit, 1), **blow}
             if special == "flees":
                 enemy["symbioteType"] = number("SymbioteTypes", "Friendly")
             elif special:
                 enemy["symbioteType"] = number("SymbioteTypes", "SpecialAttack")
-                enemy["specialAttack"] = {**blow, "damage": round(hit, 1), "castTime": round(row.every * PACES[special], 2) if special in PACES else FUSE if special == "bursts" else 1, "debuffRange": float(reach or 0)}
+                power, wait = (hit * BURST, FUSE) if special == "bursts" else (hit, round(row.every * PACES[special], 2) if special in PACES else 1)
+                enemy["specialAttack"] = {**blow, "damage": round(power, 1), "castTime": wait, "debuffRange": float(reach or 0)}
                 if special == "shoots":
                     enemy["specialAttack"]["distance"] = float(reach)
                 if special in TRIGGERS:
