@@ -133,11 +133,7 @@ void World::Remove(SceneObject& object)
     for (SceneObject* o : objects) o->dying = o->leaving = true;
     RemoveFrom(base);
     object.Detach();
-    for (SceneObject* o : objects)
-    {
-        if (o->parent && !o->parent->dying) o->Detach(); // a callback has moved it under a parent that stays
-        o->Die();
-    }
+    for (SceneObject* o : objects) o->Die();
     deadObjects.insert(deadObjects.end(), objects.begin(), objects.end());
 }
 void World::Remove(Component& c)
