@@ -32,7 +32,7 @@ Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings set
     if (Ref<StartWindowController> window = ui::WindowsManager::Open<StartWindowController>(settings, false); window && scenery)
         scenery->GenderSelectionLockModeCallback = {window.Get(), &StartWindowController::OnLock};
 }
-void LetIn(bool wasChosen)
+void EnterGame(bool wasChosen)
 {
     save::PlayerDataDb& player = The<save::PlayerDataDb>();
     if (wasChosen)

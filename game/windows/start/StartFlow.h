@@ -12,6 +12,6 @@ bool ReadGender();
 // Opens the start window two frames later. It can't be used to choose somebody else while the turntable moves.
 Routine ShowStartWindow(Ref<StartScreenScenery> scenery, StartWindowSettings settings);
 // Saves the choice if there was one, and starts the game.
-void LetIn(bool wasChosen);
+void EnterGame(bool wasChosen);
 
 }

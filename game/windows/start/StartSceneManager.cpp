@@ -18,6 +18,6 @@ void StartSceneManager::Enabled()
     Start(ShowStartWindow(_scenery, settings));
 }
 void StartSceneManager::OnGenderChanged(core::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
-void StartSceneManager::StartGame() { LetIn(_isGenderSelectionMode); }
+void StartSceneManager::StartGame() { EnterGame(_isGenderSelectionMode); }
 
 }

@@ -23,7 +23,7 @@ void StartScreenStageManager::Started()
 }
 
 void StartScreenStageManager::OnGenderChanged(core::PlayerGender gender) { _scenery->OnGenderChanged(gender); }
-void StartScreenStageManager::StartGame() { LetIn(_isGenderSelectionMode); }
+void StartScreenStageManager::StartGame() { EnterGame(_isGenderSelectionMode); }
 // Not earlier, since the scenery is visible until the loading screen covers it.
 void StartScreenStageManager::OnBeforeStageSceneUnloaded()
 {
