@@ -12,7 +12,7 @@ namespace engine {
 
 static constexpr float Taken = 2;                        // the value of a trigger that a transition has used in this frame
 
-COMPONENT(Animator, _machine, _speed, _keepsState)
+COMPONENT(Animator, _machine, _speed)
 
 void RunAnimators()
 {
@@ -93,11 +93,6 @@ void Animator::Enabled()
     ground = 0;
     feet.Forget();
 }
-void Animator::Disabled()
-{
-    if (!_keepsState) stale = true;
-}
-
 AnimationStep Animator::Step(float seconds) { return {seconds, ground, skeleton ? skeleton->scale : 1, parameters}; }
 void Animator::MeasureGround(float seconds)
 {

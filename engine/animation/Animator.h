@@ -15,7 +15,7 @@ class Ragdoll;
 //     animator.SetTrigger("OnHit");
 // It moves the skinned renderers on its object and below it; of a thing, the children that the clips name. A child with the name of a bone, such as "grip.r",
 // follows that bone. Events in clips call operations of the components on this object (see Operations.h). Bones only move while a camera sees
-// them; everything else also happens without a screen.
+// them; everything else also happens without a screen. When it is switched off and on, it starts again from the first state.
 class Animator : public Component
 {
 public:
@@ -35,8 +35,6 @@ public:
     bool IsInTransition(int layer = 0) const;
     // The speed of all clips; 1 is normal.
     void SetSpeed(float value) { _speed = value; }
-    // An animator that is switched off and on starts again from its first state, unless this is set. The dead need it to stay on the ground.
-    void SetKeepsState(bool value) { _keepsState = value; }
 
     // Sets the point on the tool in the right hand that the left hand holds, too. `share`: how much it does, 0…1; without it, the clips say that.
     void SetSecondGrip(Ref<SceneObject> point, std::optional<float> share = {});
@@ -58,7 +56,6 @@ private:
 
     Ref<AnimationMachine> _machine;
     float _speed = 1;
-    bool _keepsState = false;
 
     struct Body                                          // a renderer that follows the bones
     {
@@ -93,7 +90,7 @@ private:
     float bow = 0;
 
     void Enabled() override;
-    void Disabled() override;
+    void Disabled() override { stale = true; }
     void PartsChanged() override { bodiesKnown = false; }
     void SetParameter(std::string_view name, float value);
     void Reset();

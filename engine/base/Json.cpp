@@ -1,5 +1,4 @@
 #include "engine/base/Json.h"
-#include <algorithm>
 
 namespace engine {
 
@@ -46,14 +45,6 @@ static const Json* Find(const Json::Object& members, std::string_view name)
 }
 const Json& Json::operator[](std::string_view name) const { return ValueOr(Find(Members(), name)); }
 bool Json::Has(std::string_view name) const { return Find(Members(), name); }
-std::string_view Json::DoubledMember() const
-{
-    std::vector<std::string_view> names;
-    for (const Member& member : Members()) names.push_back(member.name);
-    std::sort(names.begin(), names.end());
-    auto doubled = std::adjacent_find(names.begin(), names.end());
-    return doubled == names.end() ? std::string_view() : *doubled;
-}
 Json& Json::Set(std::string_view name, Json value)
 {
     if (Kind() != JsonKind::Object) data = Object();

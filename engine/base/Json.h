@@ -61,8 +61,6 @@ public:
     // The member of that name, or the last one when there are several; a null when there is none.
     const Json& operator[](std::string_view name) const;
     bool Has(std::string_view name) const;
-    // A name that this object has more than once; empty when there is none.
-    std::string_view DoubledMember() const;
 
     // Sets or adds a member. A value of another kind becomes an object first.
     Json& Set(std::string_view name, Json value);

@@ -2,6 +2,7 @@
 #include "engine/frame/Schedule.h"
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace engine {
 
@@ -153,9 +154,10 @@ void Sequence::Place(Tween& tween, float at)
 {
     TweenState* s = tween.State();
     if (!s) return;
+    const float lasts = s->repeats < 0 ? std::numeric_limits<float>::infinity() : s->seconds * float(1 + s->repeats) - s->elapsed;
     s->sequence = id;
     start = at;
-    end = std::max(end, at + s->seconds - s->elapsed);
+    end = std::max(end, at + lasts);
     s->elapsed -= at;
 }
 Sequence& Sequence::Append(Tween tween) { Place(tween, end); return *this; }

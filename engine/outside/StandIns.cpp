@@ -43,6 +43,14 @@ template<class F> void Later(StandIn& who, F answer)
 {
     if (who.delay >= 0) After(who.delay, Handler<>(&who, std::move(answer))).SetUnscaled();
 }
+// What a stand-in has written to its file in the data folder.
+template<class Notes> Notes ReadNotes(const char* file)
+{
+    if (!DataFolder().Has(file)) return {};
+    if (auto notes = ReadJson<Notes>(DataFolder().Read(file))) return *notes;
+    LogError(DataFolder().Of(file) + " can't be read");
+    return {};
+}
 const char* NameOf(AdFormat format) { return format == AdFormat::Rewarded ? "rewarded" : "interstitial"; }
 }
 
@@ -141,18 +149,14 @@ struct ConsentNotes
 };
 constexpr const char* consentNotes = "consent.json";
 
-ConsentNotes ReadConsent()
-{
-    if (!DataFolder().Has(consentNotes)) return {};
-    if (auto notes = ReadJson<ConsentNotes>(DataFolder().Read(consentNotes))) return *notes;
-    LogError(DataFolder().Of(consentNotes) + " can't be read");
-    return {};
-}
+ConsentNotes ReadConsent() { return ReadNotes<ConsentNotes>(consentNotes); }
 template<class F> void ChangeConsent(F change)
 {
     ConsentNotes before = ReadConsent(), notes = before;
     change(notes);
-    if (notes != before) DataFolder().Write(consentNotes, WriteJson(notes));
+    if (notes == before) return;
+    try { DataFolder().Write(consentNotes, WriteJson(notes)); }
+    catch (const FileError& error) { LogError(error.what()); } // then the player is asked again at the next start
 }
 }
 
@@ -235,13 +239,7 @@ struct PurchaseNotes
 };
 constexpr const char* purchaseNotes = "purchases.json";
 
-PurchaseNotes ReadPurchases()
-{
-    if (!DataFolder().Has(purchaseNotes)) return {};
-    if (auto notes = ReadJson<PurchaseNotes>(DataFolder().Read(purchaseNotes))) return *notes;
-    LogError(DataFolder().Of(purchaseNotes) + " can't be read");
-    return {};
-}
+PurchaseNotes ReadPurchases() { return ReadNotes<PurchaseNotes>(purchaseNotes); }
 void WritePurchases(const PurchaseNotes& notes) { DataFolder().Write(purchaseNotes, WriteJson(notes)); }
 }
 void PurchasesStandIn::Start(std::vector<Product> wanted, Handler<bool> then)

@@ -93,7 +93,7 @@ void DecalRenderer::Draw(Flats& to)
     if (!known || version != groundVersion) Cut();
     known = true;
     groundVersion = version;
-    Spot spot = Picture();
+    Spot spot = FindSpot(_shape);
     for (const Piece& piece : pieces) to.Add(piece.corners, piece.uv, spot, Packed(_color), _glows);
     if (_through <= 0) return;
     constexpr float near = 0.2f;                         // share of the way from the camera to the mark: drawn there again, it covers the same pixels, and nothing hides it

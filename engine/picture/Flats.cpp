@@ -25,12 +25,6 @@ void ShapeRenderer::SetSize(Vector2 value)
     PictureChanged();
 }
 
-Spot ShapeRenderer::Picture() const
-{
-    std::shared_ptr<Texture> own = overrides.Has("_MainTex") ? overrides.GetTexture("_MainTex") : GetMaterial()->GetTexture("_MainTex");
-    return own ? Spot{own.get()} : FindSpot(_shape);
-}
-
 Spot SheetField(const Texture& sheet, int columns, int rows, int field)
 {
     field = std::clamp(field, 0, std::max(columns * rows - 1, 0));

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/picture/Renderer.h"
+#include "engine/picture/Texture.h"
 
 namespace engine {
 
@@ -51,7 +52,7 @@ public:
     static const std::vector<FlatRenderer*>& Shown();
 };
 
-// Base of flat renderers that show one picture: a soft shape, or the texture "_MainTex" of their material or overrides.
+// Base of flat renderers that show one of the soft shapes.
 class ShapeRenderer : public FlatRenderer
 {
 public:
@@ -66,7 +67,6 @@ protected:
     Vector2 _size{1, 1};
     Color _color;
     bool _glows = false;
-    Spot Picture() const;
 };
 
 }

@@ -19,15 +19,13 @@ Properties::Entry& Properties::At(std::string_view name)
     PictureChanged();
     for (Entry& entry : entries)
         if (entry.name == name) return entry;
-    return entries.emplace_back(Entry{std::string(name), {}, 0, nullptr});
+    return entries.emplace_back(Entry{std::string(name), {}, 0});
 }
 
 void Properties::SetColor(std::string_view name, Color value) { At(name).color = value; }
 void Properties::SetFloat(std::string_view name, float value) { At(name).number = value; }
-void Properties::SetTexture(std::string_view name, std::shared_ptr<Texture> value) { At(name).texture = std::move(value); }
 Color Properties::GetColor(std::string_view name, Color otherwise) const { const Entry* e = Find(name); return e ? e->color : otherwise; }
 float Properties::GetFloat(std::string_view name, float otherwise) const { const Entry* e = Find(name); return e ? e->number : otherwise; }
-std::shared_ptr<Texture> Properties::GetTexture(std::string_view name) const { const Entry* e = Find(name); return e ? e->texture : nullptr; }
 bool Properties::Has(std::string_view name) const { return Find(name) != nullptr; }
 
 void Properties::Clear()

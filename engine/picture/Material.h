@@ -1,24 +1,25 @@
 #pragma once
 #include "engine/base/Color.h"
-#include "engine/picture/Texture.h"
+#include "engine/picture/Resource.h"
+#include <memory>
+#include <string>
+#include <string_view>
 
 namespace engine {
 
 class Reader;
 
-// Colours, numbers and textures by name. These names have an effect:
+// Colours and numbers by name. These names have an effect:
 // "_MainColor" is multiplied with all colours; "_AOLightClamp" is the least light in baked shade, 0…1; "_Flat" is how much of the colour is shown without any
-// light, 0…1; water has "_Colorwater", "_ColorDepth" and "_ColorFoam"; flat renderers have "_MainTex".
+// light, 0…1; water has "_Colorwater", "_ColorDepth" and "_ColorFoam".
 class Properties
 {
 public:
     void SetColor(std::string_view name, Color value);
     void SetFloat(std::string_view name, float value);
-    void SetTexture(std::string_view name, std::shared_ptr<Texture> value);
     // The value of that name, or `otherwise` when it isn't set.
     Color GetColor(std::string_view name, Color otherwise = {}) const;
     float GetFloat(std::string_view name, float otherwise = 0) const;
-    std::shared_ptr<Texture> GetTexture(std::string_view name) const;
     bool Has(std::string_view name) const;
     void Clear();
     bool IsEmpty() const { return entries.empty(); }
@@ -26,7 +27,7 @@ public:
     static uint32_t Changes();
 
 private:
-    struct Entry { std::string name; Color color; float number = 0; std::shared_ptr<Texture> texture; };
+    struct Entry { std::string name; Color color; float number = 0; };
     std::vector<Entry> entries;          // there are only a few, so a list is the fastest
     Entry& At(std::string_view name);
     const Entry* Find(std::string_view name) const;

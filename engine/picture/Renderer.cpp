@@ -7,28 +7,12 @@ namespace engine {
 void Renderer::SetMaterials(std::vector<std::shared_ptr<Material>> value)
 {
     _materials = std::move(value);
-    owned.clear();
     if (IsOn()) Refresh();
 }
 
 std::shared_ptr<Material> Renderer::GetMaterial(int part) const
 {
     return _materials.empty() ? FindMaterial("solid") : _materials[std::min(size_t(part), _materials.size() - 1)];
-}
-
-Material& Renderer::OwnMaterial(int part)
-{
-    size_t at = size_t(part);
-    if (owned.size() <= at) owned.resize(at + 1);
-    if (!owned[at])
-    {
-        std::shared_ptr<Material> shared = GetMaterial(part);
-        while (_materials.size() <= at) _materials.push_back(shared);
-        _materials[at] = std::make_shared<Material>(*shared);
-        owned[at] = true;
-        if (IsOn()) Refresh();
-    }
-    return *_materials[at];
 }
 
 void Renderer::SetOverrides(const Properties& value)

@@ -19,8 +19,6 @@ public:
     void SetMaterials(std::vector<std::shared_ptr<Material>> value);
     std::shared_ptr<Material> GetMaterial(int part = 0) const;
     void SetMaterial(std::shared_ptr<Material> value) { SetMaterials({std::move(value)}); }
-    // A copy of the material that belongs to this renderer alone, so that it can be changed. Made at the first call.
-    Material& OwnMaterial(int part = 0);
 
     // Values for this renderer alone, which replace those of its materials.
     const Properties& Overrides() const { return overrides; }
@@ -32,7 +30,6 @@ public:
 protected:
     std::vector<std::shared_ptr<Material>> _materials;
     Properties overrides;
-    std::vector<bool> owned;
     // The value from the overrides, or from the material, or `otherwise`.
     Color Wanted(std::string_view name, int part, Color otherwise) const;
     float Wanted(std::string_view name, int part, float otherwise) const;

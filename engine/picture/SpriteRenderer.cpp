@@ -11,9 +11,9 @@ Box SpriteRenderer::Bounds() const
 void SpriteRenderer::Draw(Flats& to)
 {
     const Matrix& matrix = Object().WorldMatrix();
-    if (_facing) return to.AddFacing(matrix.Position(), _size.x / 2, _size.y / 2, 0, Picture(), Packed(_color), _glows);
+    if (_facing) return to.AddFacing(matrix.Position(), _size.x / 2, _size.y / 2, 0, FindSpot(_shape), Packed(_color), _glows);
     Vector3 at = matrix.Position(), x = matrix.Direction({_size.x / 2, 0, 0}), y = matrix.Direction({0, _size.y / 2, 0});
-    to.Add({at - x + y, at + x + y, at + x - y, at - x - y}, Picture(), Packed(_color), _glows);
+    to.Add({at - x + y, at + x + y, at + x - y, at - x - y}, FindSpot(_shape), Packed(_color), _glows);
 }
 
 COMPONENT(SpriteRenderer, _facing)

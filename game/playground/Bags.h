@@ -3,8 +3,7 @@
 
 namespace playground {
 
-// Opens the windows for bags and boxes without a place. Steps of scripts fill them, "give wood 20" and "box stone 7", and open the windows:
-// "bags", "bag" and "trolley".
+// Opens the windows for bags and boxes without a place. Steps of scripts fill the box, such as "box stone 7", and open the windows: "bags" and "trolley".
 class BagsShow : public Component
 {
 public:

@@ -7,10 +7,12 @@ namespace playground {
 void Gateway::Update()
 {
     Ref<Stroller> stroller = Find<Stroller>();
-    if (isTaken || !stroller || Distance(stroller->Object().Position(), Object().Position()) > _near) return;
+    if (isTaken || !stroller || Distance(stroller->Object().Position(), Object().Position()) > _near)
+        return;
     isTaken = true;
     SceneObject* here = &Object();
-    while (here->Parent()) here = here->Parent();
+    while (here->Parent())
+        here = here->Parent();
     Destroy(*here);
     LoadScene(_scene);
 }

@@ -15,7 +15,7 @@ struct Lack
     std::vector<player::Ingredient> Things;              // the missing items; empty when nothing is missing
     Step Next = Step::None;
     player::Ingredient Part;                             // what the next step brings: the first of Things, or a part of it
-    player::Ingredient For;                              // what Part is an ingredient of; without an item when the player needs Part itself
+    player::Ingredient For;                              // what the player needs Part for; without an item when he needs Part itself
     core::StageIDs Place = core::StageIDs::Main;         // where the next step is possible; Map: nearly everywhere; Main: the player needn't go anywhere
     Ref<SceneObject> At;                                 // when the player is in that place: the nearest object that gives Part, or the bench
 

@@ -32,6 +32,7 @@ public:
     bool IsQuestComplete(int id) const;
     // What the player lacks for the task whose text is in the tip.
     Lack Lacks() const;
+    // Not used yet.
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();
 };

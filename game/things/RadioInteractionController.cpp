@@ -26,7 +26,7 @@ RadioInteractionModelElement::RadioInteractionModelElement()
 }
 bool RadioInteractionModelElement::IsRadioActive(bool timerActive)
 {
-    return !timerActive && int(The<save::PlayerDataDb>().GetObject<std::vector<int>>(save::PP::RADIO_MESSAGES_LIST).size()) != core::Const::RADIO_MESSAGES_COUNT;
+    return !timerActive && int(The<save::PlayerDataDb>().GetObject<std::vector<int>>(save::PP::RADIO_MESSAGES_LIST).size()) < core::Const::RADIO_MESSAGES_COUNT;
 }
 bool RadioInteractionModelElement::IsRadioActive() { return IsRadioActive(PauseTimer() && PauseTimer()->IsRunning()); }
 

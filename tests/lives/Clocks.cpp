@@ -40,10 +40,10 @@ static bool IsOrderStuck()
     });
     return isStuck;
 }
-static bool AreFilmsOver()
+static bool AreVideosOver()
 {
     for (auto [name, id] : EnumNames<services::AdPlacement>())
-        if (Ref<services::Placement> films = The<services::AdManager>().GetPlacement(id); films && !films->IsShow() && films->CurrentTime() == TimeSpan())
+        if (Ref<services::Placement> videos = The<services::AdManager>().GetPlacement(id); videos && !videos->IsShow() && videos->CurrentTime() == TimeSpan())
             return true;
     return false;
 }
@@ -53,7 +53,7 @@ static constexpr Wait Waits[] = {
     {"nobody mends the lift", IsLiftBrokenForEver},
     {"a bench doesn't go on", DoesBenchRest},
     {"the work of an order never ends", IsOrderStuck},
-    {"there will never be films again", AreFilmsOver}};
+    {"there will never be videos again", AreVideosOver}};
 
 void Clocks::Look()
 {

@@ -15,7 +15,7 @@ static Routine Tap(SceneObject& widget, float across = 0.5f)
     constexpr float Patience = 8;                                // seconds
     Rect& rect = *Part<Rect>(widget);
     if (Ref<ScrollView> list = widget.GetInParents<ScrollView>())
-        list->Show(rect, 8);
+        list->Center(rect);
     rect.Canvas()->Prepare();
     Vector2 point = rect.ToScreen({rect.Box().width * across, rect.Box().height / 2});
     for (double end = UnscaledTime() + Patience;; co_await NextFrame())

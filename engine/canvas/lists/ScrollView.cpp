@@ -63,14 +63,6 @@ void ScrollView::Center(Rect& part)
     Stop();
     Move(View().FromScreen(part.ToScreen(Vector2{box.width, box.height} / 2)) - Vector2{view.width, view.height} / 2);
 }
-void ScrollView::Show(Rect& part, float margin)
-{
-    if (Canvas* canvas = View().Canvas()) canvas->Prepare();
-    Area view = View().Box(), box = part.Box();
-    Vector2 corner = View().FromScreen(part.ToScreen({})), end = View().FromScreen(part.ToScreen({box.width, box.height}));
-    auto way = [margin](float from, float to, float size) { return from < margin ? from - margin : to > size - margin ? std::min(to - size + margin, from - margin) : 0; };
-    Move({way(corner.x, end.x, view.width), way(corner.y, end.y, view.height)});
-}
 
 // ---- zoom
 float ScrollView::LeastZoom() const
@@ -108,16 +100,10 @@ void ScrollView::OnBeginDrag(Pointer& pointer)
 }
 void ScrollView::OnDrag(Pointer& pointer)
 {
-    if (fingers.size() == 2)
-    {
-        float before = Distance(fingers[0].at, fingers[1].at);
-        for (Pinch& pinch : fingers)
-            if (pinch.finger == pointer.finger) pinch.at = pointer.screen;
-        if (before > 1) SetZoom(zoom * Distance(fingers[0].at, fingers[1].at) / before, (fingers[0].at + fingers[1].at) / 2);
-    }
-    else
-        for (Pinch& pinch : fingers)
-            if (pinch.finger == pointer.finger) pinch.at = pointer.screen;
+    const float before = fingers.size() == 2 ? Distance(fingers[0].at, fingers[1].at) : 0;
+    for (Pinch& pinch : fingers)
+        if (pinch.finger == pointer.finger) pinch.at = pointer.screen;
+    if (before > 1) SetZoom(zoom * Distance(fingers[0].at, fingers[1].at) / before, (fingers[0].at + fingers[1].at) / 2);
     Scroller::OnDrag(pointer);
 }
 void ScrollView::OnEndDrag(Pointer& pointer)

@@ -20,8 +20,6 @@ public:
     void ScrollBy(Vector2 units) { Move(units); }
     // Scrolls so that a widget in the content is in the middle of the view, or as near to it as possible.
     void Center(Rect& part);
-    // Scrolls only so far that a widget in the content is completely visible, with that much space round it.
-    void Show(Rect& part, float margin = 0);
     float Zoom() const { return zoom; }
     // The zoom as a number from 0 (the smallest) to 1.
     float ZoomNormalized() const;

@@ -8,21 +8,13 @@ COMPONENT(ToggleGroup, _allOff)
 
 Ref<ToggleGroup> Toggle::Group() const
 {
-    return group ? group : Object().Parent() ? Object().Parent()->GetInParents<ToggleGroup>() : nullptr;
-}
-void Toggle::SetGroup(Ref<ToggleGroup> value)
-{
-    if (group) std::erase(group->joined, this);
-    if (value) value->joined.push_back(this);
-    group = value;
+    return Object().Parent() ? Object().Parent()->GetInParents<ToggleGroup>() : nullptr;
 }
 std::vector<Ref<Toggle>> ToggleGroup::Toggles() const
 {
     std::vector<Ref<Toggle>> mine;
     for (const Ref<Toggle>& toggle : Object().GetAllInChildren<Toggle>(true))
         if (toggle->Group().Get() == this) mine.push_back(toggle);
-    for (const Ref<Toggle>& toggle : joined)
-        if (toggle && !toggle.Object().IsPartOf(Object())) mine.push_back(toggle);
     return mine;
 }
 Ref<Toggle> ToggleGroup::Chosen() const

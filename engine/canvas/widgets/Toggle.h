@@ -17,8 +17,7 @@ public:
     void SetOnQuietly(bool value) { Change(value, false); }
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool value);
-    // Puts it into a group, in which only one toggle can be on. Without this, it belongs to the group that it lies in.
-    void SetGroup(Ref<ToggleGroup> value);
+    // The group that it lies in, or none.
     Ref<ToggleGroup> Group() const;
 
     void Created() override { Show(); }
@@ -29,23 +28,20 @@ private:
     Ref<SceneObject> _onLook, _offLook;          // objects that are only active while it is on, or off
     void Change(bool value, bool tell);
     void Show();
-    Ref<ToggleGroup> group;
 };
 
+// Lets only one of the toggles below it be on.
 class ToggleGroup : public Component
 {
 public:
     // All toggles of the group, also hidden ones.
     std::vector<Ref<Toggle>> Toggles() const;
     // Whether all toggles can be off. Otherwise the last one that is on can't be switched off.
-    void SetAllOff(bool value) { _allOff = value; }
     bool AllowsAllOff() const { return _allOff; }
     // The toggle that is on, or none.
     Ref<Toggle> Chosen() const;
 private:
-    friend class Toggle;
     bool _allOff = false;
-    std::vector<Ref<Toggle>> joined;             // toggles that joined it with SetGroup
 };
 
 }

@@ -334,6 +334,14 @@ void Drawer::SendBones(const Scenery& scenery)
     else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, BonesInARow * 3, rows, GL_RGBA, GL_FLOAT, boneRowsToSend.data());
 }
 
+// The program for the visible form of a run. For its shadow, DrawRuns takes another one.
+int Drawer::ProgramOf(const Shot::Run& run, const Scenery::Batch& batch)
+{
+    if (batch.material) return WaterSurface;
+    if (run.givesWay) return batch.skinned ? SkinnedYielding : Yielding;
+    if (batch.skinned) return Skinned;
+    return run.form == Shot::Leaving || run.form == Shot::Coming ? Dissolving : Still;
+}
 void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery, bool shadow)
 {
     for (int kind : {Still, Skinned, WaterSurface, Yielding, SkinnedYielding, Dissolving})
@@ -345,10 +353,9 @@ void Drawer::DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery
         for (const Shot::Run& run : runs)
         {
             const Scenery::Batch& batch = scenery.batches[size_t(run.batch)];
-            const bool dissolves = run.form == Shot::Leaving || run.form == Shot::Coming;
-            if (kind != (batch.material ? WaterSurface : batch.skinned && run.givesWay ? SkinnedYielding : batch.skinned ? Skinned : run.givesWay ? Yielding : dissolves ? Dissolving : Still) || (shadow && batch.material)) continue;
+            if (kind != ProgramOf(run, batch) || (shadow && batch.material)) continue;
             if (!std::exchange(used, true)) Use(!shadow ? kind : kind == Skinned ? SkinnedShadow : StillShadow);
-            if (dissolves) glUniform1f(comingUniform, run.form == Shot::Coming);
+            if (kind == Dissolving) glUniform1f(comingUniform, run.form == Shot::Coming);
             DrawRun(run, batch, shadow);
         }
     }

@@ -60,6 +60,7 @@ private:
     void Free(MeshCopy& copy);
     void SendShared(const Shot& shot, const Scenery& scenery, int width, int height, bool upsideDown);
     void SendBones(const Scenery& scenery);
+    static int ProgramOf(const Shot::Run& run, const Scenery::Batch& batch);
     void DrawRuns(const std::vector<Shot::Run>& runs, const Scenery& scenery, bool shadow);
     void DrawRun(const Shot::Run& run, const Scenery::Batch& batch, bool shadow);
     void DrawFlats(const Flats& flats);

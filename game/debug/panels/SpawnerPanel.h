@@ -14,7 +14,7 @@ public:
     void Unsubscribe();
     void Select() { Set(true); }
     void Deselect() { Set(false); }
-    // `value`: true disables the toggle.
+    // `value`: true disables the toggle. Not used yet.
     void Inactive(bool value) { toggleSelected->SetInteractable(!value); }
     SpawnerTypes GetFilterType() const { return spawnerType; }
     bool IsSelected() const { return toggleSelected->IsOn(); }

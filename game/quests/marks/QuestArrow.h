@@ -11,6 +11,7 @@ class QuestArrow : public Component
 public:
     // Puts the arrow on `parent`. `offset` is measured from the middle of that, y up. Without a rotation the arrow points up; `rotation` turns it to the left.
     void Set(Rect& parent, Vector3 offset, Vector3 rotation);
+    // For tests.
     bool IsHorizontal() const { return horizontal; }
 
 private:

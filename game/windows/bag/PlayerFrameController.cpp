@@ -114,7 +114,7 @@ void PlayerFrameController::Health_OnHealthChangedEvent(int previous, int curren
 // ---- buttons
 void PlayerFrameController::OnNameSelect(const std::string& text)
 {
-    if (text.size() < 2)                                         // bytes are letters here, since the field only takes ASCII
+    if (Utf16Length(text) <= 1)
         return view->SetPlayerName(SettingsManager::GetPlayerName());
     SettingsManager::SetPlayerName(text);
     services::AnalyticsHelper::Inventory::inventory_name_change(SettingsManager::GetPlayerName());

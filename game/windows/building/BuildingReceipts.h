@@ -29,6 +29,7 @@ public:
     config::FilterTypes GetDefault() const { return defaultFilter->GetFilterType(); }
     // Stand ready: nothing in the game uses them yet. The type of the open tab is FilterTypes::None when no tab is open.
     config::FilterTypes GetFilter() const;
+    // Opens a tab. Not used yet.
     void SelectFilter(config::FilterTypes type);
     // Call when the player has looked at a new recipe.
     void RefreshMarks();

@@ -8,9 +8,10 @@
 #include "game/ui/windowing/WindowsManager.h"
 #include "game/world/Here.h"
 
-namespace windows { class GameWindowController; class InventoryWindowController; }
-
 namespace windows {
+
+class GameWindowController;
+class InventoryWindowController;
 
 using namespace player;
 using ui::WindowsManager;

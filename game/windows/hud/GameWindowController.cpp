@@ -26,9 +26,9 @@
 #include "game/windows/craft/SkillWindowController.h"
 #include "game/windows/shop/ShopWindowController.h"
 
-namespace windows { class SettingsWindowController; }
-
 namespace windows {
+
+class SettingsWindowController;
 
 namespace Tell = services::AnalyticsHelper::Game;
 

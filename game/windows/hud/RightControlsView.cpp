@@ -24,7 +24,7 @@ using player::ToolType;
 
 COMPONENT(RightControlsView, mainButton, workButton, steals, ammoCounterController)
 
-static constexpr Color E5{0.8980392f, 0.8980392f, 0.8980392f};
+static constexpr Color RingWithoutItem{0.8980392f, 0.8980392f, 0.8980392f};
 
 static player::Inventory& Bags() { return *core::Game().Inventory; }
 static Ref<actors::PlayerController> Player() { return The<player::PlayerManager>().Controller(); }
@@ -85,7 +85,7 @@ void RightControlsView::UpdateWeaponItem(const ItemPtr& item)
     _weaponItem.Set(nullptr, {});
     mainButton->SetProgress(1);
     mainButton->SetActionDefault();
-    mainButton->SetProgressColor(E5);
+    mainButton->SetProgressColor(RingWithoutItem);
 }
 
 // ---- the work button
@@ -94,7 +94,7 @@ static void ShowDefault(MainButtonController& button)
     button.SetSpend(0);
     button.SetProgress(1);
     button.SetActionDefault();
-    button.SetProgressColor(E5);
+    button.SetProgressColor(RingWithoutItem);
 }
 // Furniture and traps are shown by their own pictures: the first because several pieces stand close together, the second so that nobody takes up a trap by mistake.
 static Sprite PictureForButton(const actors::PlayerTargetWork& target)

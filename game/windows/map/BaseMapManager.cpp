@@ -181,7 +181,7 @@ static void OnEnergyWatched(bool isWatched)
 static void OnEnergyBought(bool isPaid)
 {
     if (!isPaid)
-        return ShopWindowController::OpenOn(windows::ShopPanel::Money);
+        return ShopWindowController::OpenOn(ShopPanel::Money);
     Energy().Reset(true);
     Tell::Energy::map_energy_refill_buy(PlayerLevel());
 }

@@ -2,13 +2,12 @@
 #include "game/core/timers/ITimerManager.h"
 #include "game/windows/map/StagePoints.h"
 
-namespace windows { struct MapWindowSettings; }
-
 namespace windows {
 
 class CatmullPath;
 class MapPointManager;
 class PlayerTransition;
+struct MapWindowSettings;
 
 // The reason why a place can't be entered.
 enum class StageLockReason { NeedLevel, EventReloads, TemporaryEventEnded, CollectableUncompleted, InDeveloping };

@@ -63,14 +63,14 @@ Vector3 CatmullPath::PlaceOf(const windows::Path& anchor) const
     Vector2 place = to.FromScreen(from.ToScreen(Vector2{from.Box().width, from.Box().height} / 2));
     return {place.x, place.y, 0};
 }
-std::vector<Vector3> CatmullPath::GenerateLine(const windows::Path& start, const windows::Path& finish, float radius) const
+std::vector<Vector3> CatmullPath::GenerateLine(const windows::Path& start, const windows::Path& finish) const
 {
     Vector3 from = PlaceOf(start), to = PlaceOf(finish), way = to - from;
     way = Length(way) > 0.00001f ? way / Length(way) : Vector3{};
     from += way * start.Distance;
     to -= way * start.Distance;
     Vector3 middle = (from + to) / 2;
-    float bend = Distance(from, to) / radius * radius / 10;
+    float bend = Distance(from, to) / 10;
     middle.y += isUi ? -bend : bend;
 
     std::vector<Vector3> line{from};
@@ -88,7 +88,7 @@ std::vector<Vector3> CatmullPath::GenerateLine(const windows::Path& start, const
 void CatmullPath::DrawPath(const windows::Path& start, const windows::Path& finish)
 {
     path.Clear();
-    path.Add(GenerateLine(start, finish, 25));
+    path.Add(GenerateLine(start, finish));
     if (isUi)
     {
         std::vector<Vector2> points;

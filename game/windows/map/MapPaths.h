@@ -45,7 +45,7 @@ class CatmullPath : public Component
 {
 public:
     void DrawPath(const windows::Path& start, const windows::Path& finish);
-    std::vector<Vector3> GenerateLine(const windows::Path& start, const windows::Path& finish, float radius) const;
+    std::vector<Vector3> GenerateLine(const windows::Path& start, const windows::Path& finish) const;
     void Clear();
     void SetWalkLineType() { Show(true, false); }
     void SetRunLineType() { Show(true, true); }

@@ -68,7 +68,7 @@ protected:
             ObjectPreview->Rotate(value);
     }
 
-    Ref<windows::ObjectPreviewManager> ObjectPreview;
+    Ref<ObjectPreviewManager> ObjectPreview;
 };
 
 }

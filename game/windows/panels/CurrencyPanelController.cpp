@@ -38,7 +38,7 @@ void CurrencyPanelController::Hide()
 void CurrencyPanelController::OnValueChange(const MerchantProduct&, int value) { view->SetCurrency(ToText(value)); }
 void CurrencyPanelController::OnCurrencyClick()
 {
-    ShopWindowController::OpenOn(windows::ShopPanel::Money);
+    ShopWindowController::OpenOn(ShopPanel::Money);
 }
 
 void MoneyUI::Enabled() { _trigger = FollowMoney({this, &MoneyUI::OnValueChange}); }

@@ -76,7 +76,7 @@ void EnergyPanelController::OnEnergyTimerComplete()
 
 void EnergyPanelController::OnEnergyClick()
 {
-    ShopWindowController::OpenOn(windows::ShopPanel::Resources);
+    ShopWindowController::OpenOn(ShopPanel::Resources);
 }
 
 }

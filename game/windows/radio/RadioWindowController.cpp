@@ -84,7 +84,7 @@ void RadioWindowController::Load()
     const float rotation = player.GetFloat(PP::RADIO_LAST_ROTATION, 0.5f);
     _decryption.Rotation = rotation >= 0 && rotation <= 1 ? rotation : 0.5f;
     const bool rests = The<core::ITimerManager>().HasTimer(RadioInteractionModelElement::RADIO_TIMER_NAME);
-    _decryption.Status = int(_decryption.DecryptedIds.size()) == Const::RADIO_MESSAGES_COUNT ? DecryptionStatus::End : rests ? DecryptionStatus::None : DecryptionStatus::Decrypt;
+    _decryption.Status = int(_decryption.DecryptedIds.size()) >= Const::RADIO_MESSAGES_COUNT ? DecryptionStatus::End : rests ? DecryptionStatus::None : DecryptionStatus::Decrypt;
     if (_decryption.Status != DecryptionStatus::Decrypt)
         return;
     player.SetInt(PP::RADIO_LAST_MESSAGE, _decryption.Id);
@@ -118,7 +118,7 @@ void RadioWindowController::Save() const
 }
 void RadioWindowController::OnOverlayClick()
 {
-    const bool isAll = int(_decryption.DecryptedIds.size()) == Const::RADIO_MESSAGES_COUNT;
+    const bool isAll = int(_decryption.DecryptedIds.size()) >= Const::RADIO_MESSAGES_COUNT;
     _decryption.Status = isAll ? DecryptionStatus::End : DecryptionStatus::None;
     ShowDecryption(true, false);
 }

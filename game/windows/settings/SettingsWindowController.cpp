@@ -168,7 +168,7 @@ void SettingsWindowController::OnSyncChange(bool value)
 // A name needs two letters; otherwise the old one comes back.
 void SettingsWindowController::OnNameSelect(const std::string& text)
 {
-    if (text.size() <= 1)
+    if (Utf16Length(text) <= 1)
         return view->inputPlayerName->SetText(SettingsManager::GetPlayerName());
     SettingsManager::SetPlayerName(text);
     Tell::settings_name(text);

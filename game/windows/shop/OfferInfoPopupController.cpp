@@ -52,7 +52,7 @@ void OfferInfoPopupView::Show(shop::BaseOffer& offer, Handler<> onShopClick)
     labelCost->SetText(purchase.GetRealCost());
     // The last cell shows the number of further items, but not when the shown ones already take all cells.
     if (isRow)
-        ShowContent(cells, show, show.size() == cells.size() ? 0 : purchase.GetItemList().size() - show.size(), onShopClick);
+        ShowContent(cells, show, show.size() == cells.size() ? 0 : int(purchase.GetItemList().size()) - int(show.size()), onShopClick);
 }
 void OfferInfoPopupView::Release()
 {

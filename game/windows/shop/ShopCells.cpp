@@ -53,7 +53,7 @@ void ShopMoreItem::Release()
     OnClick.RemoveAll();
     labelMore.Object().SetActive(false);
 }
-void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore)
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, int more, Handler<> onMore)
 {
     for (size_t i = 0; i < row.size(); i++)
         if (i < show.size())
@@ -64,7 +64,7 @@ void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<pl
             row[i].Object().SetActive(false);
         }
     if (more > 0 && !row.empty())
-        row.back()->SetMore(int(more), onMore);
+        row.back()->SetMore(more, onMore);
 }
 
 // ---------------------------------------------------------------- BaseShopCell
@@ -139,8 +139,8 @@ void BaseShopDoubleCell::Set(const ShopCellSettings& settings)
     labelRealCost->SetText(real);
     labelCurrencyCost->SetText(Format("<sprite=12 color=white> {0}", coins));
     std::vector<player::Ingredient> show = settings.GetShowItemList();
-    size_t total = settings.GetItemList().size();
-    ShowContent(content, show, total == content.size() || total < show.size() ? 0 : total - show.size(), {this, &BaseShopDoubleCell::OnMoreClick});
+    const size_t total = settings.GetItemList().size();
+    ShowContent(content, show, total == content.size() ? 0 : int(total) - int(show.size()), {this, &BaseShopDoubleCell::OnMoreClick});
     BaseShopCell::Set(settings);
     auto* box = dynamic_cast<const LootboxSettings*>(&settings);
     SetCount(box ? box->count : 0);

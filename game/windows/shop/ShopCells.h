@@ -34,8 +34,8 @@ private:
     void OnMoreClick(Pointer&) { onClick(); }
     Handler<> onClick;
 };
-// Fills a row with items. When `more` isn't 0, the last place shows that number instead of its item.
-void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, size_t more, Handler<> onMore);
+// Fills a row with items. When `more` is above 0, the last place shows that number instead of its item.
+void ShowContent(const std::vector<Ref<ShopMoreItem>>& row, const std::vector<player::Ingredient>& show, int more, Handler<> onMore);
 
 struct IShopOfferCell
 {

@@ -19,9 +19,9 @@
 #include "game/windows/start/StoryWindowController.h"
 #include "game/windows/start/WelcomePopupController.h"
 
-namespace windows { class SettingsWindowController; }
-
 namespace windows {
+
+class SettingsWindowController;
 
 namespace Tell = services::AnalyticsHelper;
 
@@ -231,7 +231,7 @@ void StartWindowController::OnNameChange(const std::string& value)
     SettingsManager::SetPlayerName(value);
     Tell::Start::start_screen_name(value);
 }
-void StartWindowController::OnSettingsClick() { WindowsManager::Open<windows::SettingsWindowController>(); }
+void StartWindowController::OnSettingsClick() { WindowsManager::Open<SettingsWindowController>(); }
 void StartWindowController::OnShowNewsClick()
 {
     if (std::exchange(_lockNews, true))

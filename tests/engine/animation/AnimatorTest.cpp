@@ -134,7 +134,7 @@ TEST_F(Animation, StatesTellWhenTheyBeginGoOnAndEnd)
     EXPECT_EQ(Herald::seen, "+out .out -out [inside +two .two -two ]inside ");
 }
 
-TEST_F(Animation, SwitchedOffAndOnItBeginsAnewUnlessItKeepsItsState)
+TEST_F(Animation, SwitchedOffAndOnItBeginsAnew)
 {
     Make(R"({ "_parameters": { "Dead": "trigger", "Pose": 0 }, "_layers": [ { "states": { "Alive": { "ways": { "Dead": "Dead" } }, "Dead": {} } } ] })");
     RunFrame(0.02f);
@@ -153,11 +153,6 @@ TEST_F(Animation, SwitchedOffAndOnItBeginsAnewUnlessItKeepsItsState)
     RunFrame(0.02f);
     EXPECT_EQ(animator->State(), "Dead");
     EXPECT_FALSE(animator->IsInTransition());
-    animator->SetKeepsState(true);
-    object->SetActive(false);
-    object->SetActive(true);
-    RunFrame(0.02f);
-    EXPECT_EQ(animator->State(), "Dead");
 }
 
 TEST_F(Animation, EventsMayDestroyTheirObjectOrThrow)

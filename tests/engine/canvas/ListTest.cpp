@@ -154,7 +154,7 @@ TEST_F(Lists, ScrollViewsMoveAndZoom)
     Step();
     EXPECT_NEAR(FindWidget("last").area.Bottom(), 720, 0.5f);
     view.SetPosition({0, 1});
-    view.Show(*FindWidget("first").object->Parent()->Children()[1]->Get<Rect>());
+    view.Center(*FindWidget("first").object->Parent()->Children()[1]->Get<Rect>());
     Step();
     EXPECT_NEAR(FindWidget("last").area.Bottom(), 720, 0.5f);
     // Two fingers, twice as far apart: twice as large about their middle.

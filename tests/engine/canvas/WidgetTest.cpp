@@ -60,22 +60,21 @@ TEST_F(Widgets, TogglesReportRealChangesAlone)
     Tap("b");
     EXPECT_EQ(ears.heard, "off ");
     EXPECT_TRUE(b->IsOn() && !a->IsOn());
-    Find<ToggleGroup>()->SetAllOff(true);
-    Tap("b");
-    EXPECT_FALSE(b->IsOn());
+    Load(R"({ "ToggleGroup": { "_allOff": true }, "row": [ { "like": "tab", "name": "c", "icon": "bag", "Toggle": { "_on": true } } ] })");
+    auto c = FindWidget("c").object->Get<Toggle>();
+    Tap("c");
+    EXPECT_FALSE(c->IsOn());
 }
 TEST_F(Widgets, AHiddenGroupKnowsWhoIsChosen)
 {
     SceneObject& row = Load(R"({ "ToggleGroup": {}, "row": [ { "like": "tab", "name": "a", "icon": "bag" }, { "like": "tab", "name": "b", "icon": "bag" } ] })");
-    SceneObject& far = Load(R"({ "like": "tab", "name": "far", "icon": "bag" })");
     ToggleGroup& group = *row.Get<ToggleGroup>();
-    auto a = row.FindPart("a")->Get<Toggle>(), b = row.FindPart("b")->Get<Toggle>(), guest = far.Get<Toggle>();
-    guest->SetGroup(group);
+    auto a = row.FindPart("a")->Get<Toggle>(), b = row.FindPart("b")->Get<Toggle>();
     row.SetActive(false);
-    for (const Ref<Toggle>& one : {a, b, guest})
+    for (const Ref<Toggle>& one : {a, b})
     {
         one->SetOn(true);
-        EXPECT_EQ(a->IsOn() + b->IsOn() + guest->IsOn(), 1);
+        EXPECT_EQ(a->IsOn() + b->IsOn(), 1);
         EXPECT_EQ(group.Chosen(), one);
     }
 }

@@ -100,8 +100,8 @@ TEST_F(FrameTest, TheGamesTimeStandsStillWhileWidgetsGoOn)
 TEST_F(FrameTest, ASequenceRunsInTurn)
 {
     Diary& diary = object.Add<Diary>();
-    Sequence().Append(Animate(&diary, &Diary::SetValue, 0, 1, 1)).Wait(1).Append(Animate(&diary, &Diary::SetValue, 1, 3, 1)).Call({&diary, &Diary::Ring});
-    float expected[] = {0.5f, 1, 1, 1, 2, 3};
+    Sequence().Append(Animate(&diary, &Diary::SetValue, 0, 1, 1).SetRepeats(1, true)).Wait(1).Append(Animate(&diary, &Diary::SetValue, 1, 3, 1)).Call({&diary, &Diary::Ring});
+    float expected[] = {0.5f, 1, 0.5f, 0, 0, 1, 2, 3};
     Read();
     for (float value : expected)
     {

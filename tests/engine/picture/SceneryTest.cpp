@@ -186,7 +186,9 @@ TEST(MeshRenderer, ThingsOfOneMeshShareABatchWhateverTheirColour)
     {
         MeshRenderer& renderer = Create("Thing", &root).Add<MeshRenderer>();
         renderer.SetMesh(mesh);
-        renderer.OwnMaterial().SetColor("_MainColor", {float(i) / 5, 1, 1});
+        auto paint = std::make_shared<Material>();
+        paint->SetColor("_MainColor", {float(i) / 5, 1, 1});
+        renderer.SetMaterial(paint);
     }
     after = count();
     EXPECT_EQ(after, before + 1);

@@ -88,6 +88,8 @@ TEST_F(DisplayTest, WhatOnlyAPhotoShowsIsVisibleToo)
 TEST_F(DisplayTest, DrawsOnlyWhenSomethingChanged)
 {
     Scene scene;
+    auto paint = std::make_shared<Material>();
+    scene.renderer.SetMaterial(paint);
     RunFrame(0.02f);
     int drawn = scene.display.PicturesDrawn();
     for (int i = 0; i < 10; i++) RunFrame(0.02f);
@@ -95,7 +97,7 @@ TEST_F(DisplayTest, DrawsOnlyWhenSomethingChanged)
     scene.block.SetPosition({0.5f, 0, 10});
     RunFrame(0.02f);
     EXPECT_EQ(scene.display.PicturesDrawn(), drawn + 1);
-    scene.renderer.OwnMaterial().SetColor("_MainColor", {1, 0, 0});
+    paint->SetColor("_MainColor", {1, 0, 0});
     RunFrame(0.02f);
     EXPECT_EQ(scene.display.PicturesDrawn(), drawn + 2);
 }
@@ -137,7 +139,9 @@ TEST_F(DisplayTest, AVeilOverTheWorldIsAsThinAsItShould)
 TEST_F(DisplayTest, ALostContextLeavesNoTrace)
 {
     Scene scene;
-    scene.renderer.OwnMaterial().SetColor("_MainColor", {1, 0.5f, 0});
+    auto paint = std::make_shared<Material>();
+    paint->SetColor("_MainColor", {1, 0.5f, 0});
+    scene.renderer.SetMaterial(paint);
     auto before = scene.display.Picture();
     scene.display.Restore();
     EXPECT_EQ(scene.display.Picture()->Texels(), before->Texels());

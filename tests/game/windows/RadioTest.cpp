@@ -171,6 +171,10 @@ TEST_F(RadioWindow, RestsForHoursAndThenHasAnotherMessage)
     EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.end");
     Close();
 
+    SetHeard(62);                                                // in a version with more messages
+    Open();
+    EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.end");
+    Close();
     SetHeard(3);                                                 // as if there was more to hear
     Open();
     EXPECT_EQ(radio->decryption->labelStatus->Key(), "window.radio.status.noise");
