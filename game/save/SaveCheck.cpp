@@ -70,7 +70,7 @@ template<class F> std::string Missing(Database& save, F mustHave)
 {
     for (const TableColumn& column : AllColumns())
         if (!HasColumn(save, column.table, column.name) && mustHave(column))
-            return Format("its table {0} lacks the column {1}", column.table, column.name);
+            return Format("it lacks the column {1} of the table {0}", column.table, column.name);
     return "";
 }
 }
