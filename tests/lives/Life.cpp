@@ -262,6 +262,8 @@ static Routine Live(ScriptWords words)
             clocks.Look();
         }
         catch (const std::exception& e) { failure = e.what(); }
+    if (failure.empty() && IsWithinReach("btnClose"))    // what the script gives next would count as moved in an open box
+        co_await CloseWindow();
     life.diary.Print();
     Print("has", Owned());
     toll.Print(life.diary.Minutes());

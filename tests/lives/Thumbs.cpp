@@ -59,7 +59,7 @@ static std::optional<Vector2> PlaceOf(const player::ItemPtr& item)
 }
 Routine TapCell(const player::ItemPtr& item, int times)
 {
-    if (!PlaceOf(item) && IsWithinReach("scrollLoot"))   // a big box shows its first rows only
+    for (int turns = 0; turns < 3 && !PlaceOf(item) && IsWithinReach("scrollLoot"); turns++) // a big box shows only some of its rows
         co_await Scroll("scrollLoot");
     const std::optional<Vector2> point = PlaceOf(item);
     if (!point)
