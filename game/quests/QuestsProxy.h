@@ -32,7 +32,7 @@ public:
     bool IsQuestComplete(int id) const;
     // What the player lacks for the task whose text is in the tip.
     Lack Lacks() const;
-    // Not used yet.
+    // Stands ready: nothing in the game uses it yet.
     bool IsAllQuestsCompleted() const { return !Quests; }
     void DestroyQuests();
 };

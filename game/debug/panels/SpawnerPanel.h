@@ -14,7 +14,7 @@ public:
     void Unsubscribe();
     void Select() { Set(true); }
     void Deselect() { Set(false); }
-    // `value`: true disables the toggle. Not used yet.
+    // `value`: true disables the toggle. Stands ready: nothing in the game uses it yet.
     void Inactive(bool value) { toggleSelected->SetInteractable(!value); }
     SpawnerTypes GetFilterType() const { return spawnerType; }
     bool IsSelected() const { return toggleSelected->IsOn(); }

@@ -27,9 +27,9 @@ public:
     void Subscribe(Handler<config::FilterTypes> onSelect);
     void UnsubscribeAll() override;
     config::FilterTypes GetDefault() const { return defaultFilter->GetFilterType(); }
-    // Stand ready: nothing in the game uses them yet. The type of the open tab is FilterTypes::None when no tab is open.
+    // The next two stand ready: nothing in the game uses them yet. The type of the open tab is FilterTypes::None when no tab is open.
     config::FilterTypes GetFilter() const;
-    // Opens a tab. Not used yet.
+    // Opens a tab.
     void SelectFilter(config::FilterTypes type);
     // Call when the player has looked at a new recipe.
     void RefreshMarks();
@@ -101,7 +101,7 @@ private:
     Handler<> _onCancelClick, _onItemSelect;
 };
 
-// A card with two texts. Not used yet.
+// A card with two texts. Stands ready: nothing in the game uses it yet.
 class BuildBlueprintInfo : public ui::UIPoolObject
 {
 public:

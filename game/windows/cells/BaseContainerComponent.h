@@ -60,7 +60,7 @@ protected:
     void CreateCells() override;
 };
 
-// Always cellsCount cells. Those that the container doesn't have are locked. Not used yet.
+// Always cellsCount cells. Those that the container doesn't have are locked. Stands ready: nothing in the game uses it yet.
 class FixedContainerComponent : public CellsContainerComponent
 {
 public:

@@ -36,7 +36,7 @@ private:
     std::shared_ptr<shop::MerchantInventory::Trigger> _trigger;
 };
 
-// Only a label with the player's coins. Not used yet.
+// Only a label with the player's coins. Stands ready: nothing in the game uses it yet.
 class MoneyUI : public Component
 {
 public:

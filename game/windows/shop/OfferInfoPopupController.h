@@ -5,7 +5,7 @@
 
 namespace windows {
 
-// The texts and the picture of an offer, with a button that opens the shop. Not used yet.
+// The texts and the picture of an offer, with a button that opens the shop. Stands ready: nothing in the game uses it yet.
 class OfferView : public View
 {
 public:

@@ -71,7 +71,7 @@ protected:
     Handler<> onFail;
 };
 
-// A pool for shop cells and the items on them. Not used yet.
+// A pool for shop cells and the items on them. Stands ready: nothing in the game uses it yet.
 class ShopPool : public core::LaterPool {};
 struct ShopPoolObjectList : core::PoolableObjectList
 {

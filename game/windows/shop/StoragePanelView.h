@@ -31,7 +31,7 @@ private:
     player::ItemPtr item;
     Handler<player::InventoryItem&> onGetClick;
 };
-// The same row for lists that don't scroll, as an object of the UIPool. Not used yet.
+// The same row for lists that don't scroll, as an object of the UIPool. Stands ready: nothing in the game uses it yet.
 class ShopStorageItemView : public ui::UIPoolObject
 {
 public:
