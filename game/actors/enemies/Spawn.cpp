@@ -25,16 +25,16 @@ void Spawn::RememberSpawnPosition()
 }
 bool Spawn::IsHeldUp()
 {
-    constexpr double Patience = 10;                      // seconds
+    constexpr double Unseen = 10, Seen = 20;             // seconds
     constexpr float Step = 0.5f;                         // metres: who is pressed against others moves a little, too
     const Ref<ActorController> actor = Controller();
     const Vector3 here = Object().Position();
-    if (!actor->IsEnabled() || actor->ActionController()->IsActing() || IsInPicture(here) || Distance(here, heldUpAt) > Step)
+    if (!actor->IsEnabled() || actor->ActionController()->IsActing() || Distance(here, heldUpAt) > Step)
     {
         heldUpAt = here;
         heldUpSince = Time();
     }
-    return Time() > heldUpSince + Patience;
+    return Time() > heldUpSince + (IsInPicture(here) ? Seen : Unseen);
 }
 void Spawn::WarpToSpawnPoint()
 {

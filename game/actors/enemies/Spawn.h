@@ -14,7 +14,8 @@ public:
     // Takes its present position for the one to which WarpToSpawnPoint leads.
     void RememberSpawnPosition();
     void WarpToSpawnPoint();
-    // Whether it is stuck: for ten seconds, out of the player's sight, it has neither moved nor acted although it is switched on. Has to be called in each frame.
+    // Whether it is stuck: for ten seconds, or for twenty before the player's eyes, it has neither moved nor acted although it is switched on. Has to be called in
+    // each frame.
     bool IsHeldUp();
 
 private:

@@ -131,27 +131,32 @@ TEST_F(NightTest, IsWonOnceAllAreDead)
     EXPECT_FALSE(Bunker().IsNightWindowReady()) << "it is told and paid";
 }
 
-// Whatever holds an enemy up: players mustn't have to look for the last one of a wave.
+// Whatever holds an enemy up: players mustn't have to look for the last one of a wave. Before their eyes it takes longer.
 TEST_F(NightTest, WhoeverDoesntGetOnComesFromAnotherSide)
 {
-    BeginNight();
-    LoadObjectsFrom(R"({ "name": "Eye", "position": [0, 1, 10], "Camera": {} })", "eye", place); // looks the other way
-    Await(3);
-    const Ref<Spawn> foe = Enemies().Spawns()[0];
-    Kill(Enemies().Spawns()[2]);
-    Kill(Enemies().Spawns()[1]);
-    const Vector3 here = foe.Object().Position();
-    for (float side : {-1.f, 1.f})
-        for (bool isAcross : {true, false})
-        {
-            const Vector3 to = isAcross ? Vector3{side, 0, 0} : Vector3{0, 0, side};
-            SceneObject& fence = *LoadObjectsFrom(isAcross ? R"({ "name": "Fence", "NavigationObstacle": { "_size": [0.3, 2, 2.3] } })" : R"({ "name": "Fence", "NavigationObstacle": { "_size": [2.3, 2, 0.3] } })", "fence", place);
-            fence.SetPosition(here + to);
-        }
-    Pass(8, 0.1f);
-    EXPECT_LT(Distance(foe.Object().Position(), here), 1.5f);
-    Pass(30, 0.1f);
-    EXPECT_GT(Distance(foe.Object().Position(), here), 1.5f);
+    for (bool isSeen : {false, true})
+    {
+        SCOPED_TRACE(isSeen ? "seen" : "unseen");
+        BeginNight();
+        Await(3);
+        const Ref<Spawn> foe = Enemies().Spawns()[0];
+        Kill(Enemies().Spawns()[2]);
+        Kill(Enemies().Spawns()[1]);
+        const Vector3 here = foe.Object().Position();
+        SceneObject& eye = *LoadObjectsFrom(R"({ "name": "Eye", "Camera": { "_lens": 20 } })", "eye", place);
+        eye.SetPosition(here + Vector3{0, 0, isSeen ? -8.f : 8.f}); // it looks forward
+        for (float side : {-1.f, 1.f})
+            for (bool isAcross : {true, false})
+            {
+                const Vector3 to = isAcross ? Vector3{side, 0, 0} : Vector3{0, 0, side};
+                SceneObject& fence = *LoadObjectsFrom(isAcross ? R"({ "name": "Fence", "NavigationObstacle": { "_size": [0.3, 2, 2.3] } })" : R"({ "name": "Fence", "NavigationObstacle": { "_size": [2.3, 2, 0.3] } })", "fence", place);
+                fence.SetPosition(here + to);
+            }
+        Pass(isSeen ? 16 : 8, 0.1f);
+        EXPECT_LT(Distance(foe.Object().Position(), here), 1.5f);
+        Pass(30, 0.1f);
+        EXPECT_GT(Distance(foe.Object().Position(), here), 1.5f);
+    }
 }
 
 // They get as near as they let each other, and then go on to the lift.
