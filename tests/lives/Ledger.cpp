@@ -3,6 +3,8 @@
 #include "engine/base/Text.h"
 #include "engine/frame/Clock.h"
 #include "engine/storage/Files.h"
+#include "game/actors/PlayerController.h"
+#include "game/actors/actions/ActionController.h"
 #include "game/core/Dependency.h"
 #include "game/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
@@ -102,6 +104,9 @@ void Ledger::OnCommit()
     hasWorked |= std::exchange(hasSwapped, false);
     const int health = The<player::PlayerManager>().HealthAttribute().CurrentValue();
     hasWorked |= health < std::exchange(wasHealthy, health); // a blow may have broken his armour
+    const Ref<actors::PlayerController> player = actors::PlayerController::Current();
+    const bool acts = player && player->ActionController()->IsActing();
+    hasWorked |= std::exchange(wasActing, acts) || acts; // his last shot may still take an arrow
     isChanged |= hasWorked;
     if (!isChanged && wasMoving == isMoving)
         return;

@@ -32,7 +32,7 @@ private:
     struct Close { void operator()(std::FILE* file) const { std::fclose(file); } };
     std::unique_ptr<std::FILE, Close> file;
     Counts written, seen;                                // the counts in the file; those of the last look at the open window
-    bool isChanged = true, isMoving = false, hasSwapped = false;
+    bool isChanged = true, isMoving = false, hasSwapped = false, wasActing = false;
     int progress = 0, wasHealthy = 0;
 };
 
