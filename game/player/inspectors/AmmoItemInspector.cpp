@@ -39,7 +39,7 @@ void AmmoItemInspector::UseAmmo(int count)
         return;
     item->SetAmount(item->Amount() - count);
     if (!IsMuted && !HasAmmo())
-        ui::NotificationHelper::PushErrorUI("notify.ui.out_of_ammo", ui::SpellInside(_ammoAsset->GetNameKey(), 0));
+        ui::NotificationHelper::PushErrorUI("notify.ui.need_item", ui::SpellName(_ammoAsset->GetNameKey(), 0));
 }
 void AmmoItemInspector::ItemInspector_ContentChangedEvent(InventoryItem& item)
 {
