@@ -2,6 +2,7 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inspectors/Search.h"
 #include "game/player/items/ItemAsset.h"
+#include "game/ui/toasts/NotificationHelper.h"
 
 namespace player {
 
@@ -78,5 +79,11 @@ void ItemsInspector::Container_ContainerItemEvent(InventoryItem& item, Container
 std::vector<ItemPtr> ItemsInspector::GetAllItems(const Predicate& predicate) const { return All(_items, predicate); }
 ItemPtr ItemsInspector::FindCompatableItem(const Predicate& predicate, const Order& order) const { return FirstUsable(_items, predicate, order); }
 bool ItemsInspector::HasCompatableItem(const Predicate& predicate) const { return Any(_items, predicate ? predicate : _itemSelectorCallback); }
+
+void MainPlayerItemInspector::Item_OnBrokeDownEvent(InventoryItem& item)
+{
+    ItemsInspector::Item_OnBrokeDownEvent(item);
+    ui::NotificationHelper::PushErrorUI("notify.ui.item_destroy", item.ItemAsset().GetLocalizedName());
+}
 
 }

@@ -37,4 +37,14 @@ private:
     IItemsRepository& _repository;
 };
 
+// Also tells the player when one of the items breaks. Stands ready: nothing in the game uses it yet.
+class MainPlayerItemInspector : public ItemsInspector
+{
+public:
+    using ItemsInspector::ItemsInspector;
+
+protected:
+    void Item_OnBrokeDownEvent(InventoryItem& item) override;
+};
+
 }
