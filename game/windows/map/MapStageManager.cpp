@@ -6,6 +6,7 @@ namespace windows {
 using world::StageManager;
 
 COMPONENT(MapStageManager, uiMapManager)
+COMPONENT(MapSceneManager)
 
 void MapStageManager::OnPrepareBeforeLoadScreenOff()
 {

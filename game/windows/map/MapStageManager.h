@@ -18,4 +18,7 @@ private:
     Ref<BaseMapManager> uiMapManager;
 };
 
+// For a map that needs no BaseMapManager. Stands ready: nothing in the game uses it yet.
+class MapSceneManager : public world::StageManager {};
+
 }
