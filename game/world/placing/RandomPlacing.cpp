@@ -31,7 +31,7 @@ Ref<SceneObject> RandomPrefabSpawnPoint::GetPrefab(const Ref<SceneObject>& prefa
 {
     return Game().Enviropment->PlacePrefabWithTerrainTest(KeyOf(prefab), Object().Position(), Object().Rotation());
 }
-Ref<SceneObject> RandomBrickPrefabSpawnPoint::GetPrefab(const Ref<SceneObject>& prefab) { return Copy(prefab, &Object(), Object().Position()); }
+Ref<SceneObject> RandomBrickPrefabSpawnPoint::GetPrefab(const Ref<SceneObject>& prefab) { return Copy(prefab, &Object(), Object().Position(), Object().Rotation()); }
 Ref<SceneObject> RandomPrefabSpawnArea::GetPrefab(const Ref<SceneObject>& prefab)
 {
     Random& dice = SharedRandom();
