@@ -123,6 +123,7 @@ Ref<BrickBase> BuildingManager::Make(const BuildingAsset& asset, Pose pose, Valu
     const Pose world = InWorld(pose);
     Ref<BrickBase> brick = Pop(*Pool(), core::PoolIdentifierWithParams(StringPoolIdentifier(asset.Prefab()->Name()), std::move(values)), world.position, world.rotation);
     brick->Asset = &asset;
+    brick->OnBuldingModeChanged(IsOn());                 // it may have left the house before the player began to build
     return brick;
 }
 Ref<BrickBase> BuildingManager::MakeUnsaved(const std::string& name, Pose pose)

@@ -96,7 +96,6 @@ void BuildingManager::UpgradeSelected()
     core::QuestTrigger::OnPost.Raise(core::QuestTriggerType::Build, {.Id = brick->Asset->ID()});
     brick->OnBuild();
     SetCurrentSelection(brick);
-    brick->OnBuldingModeChanged(true);
 }
 
 // ---------------------------------------------------------------- taking down

@@ -6,7 +6,7 @@ namespace interaction {
 struct IDoor
 {
     virtual ~IDoor() = default;
-    // True also while it is still opening or closing.
+    // True from the moment it begins to open until it begins to close.
     virtual bool IsOpened() const = 0;
 };
 

@@ -405,6 +405,15 @@ TEST_F(Building, DoorsStayShutWhileOneBuilds)
     EXPECT_TRUE(!trigger.IsEnabled() && !door.IsOpened() && lintel.IsActive());
     brick->OnBuldingModeChanged(false);
     EXPECT_TRUE(trigger.IsEnabled());
+
+    Ref<BrickBase> other = Build("wood-door", {3.75f, 0, 0});
+    other->OnBuldingModeChanged(false);
+    for (const Ref<BrickBase>& broken : {brick, other})
+        broken->SetBroken();
+    House().SetEnabled(true);
+    Build("wood-door", {2.5f, 0, 1.25f});
+    EXPECT_FALSE(The("wood-door").Object().GetInChildren<ConctructionDoorControll>().Object().Get<Collider>()->IsEnabled()) << "he builds up again what has broken";
+    House().SetEnabled(false);
 }
 TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
 {
