@@ -148,7 +148,7 @@ void CraftWindowController::OnDisableCraftClick(const CraftBlueprintAsset& bluep
 }
 
 // ---------------------------------------------------------------- what was made
-// Puts items into the player's bags, and gives how many had room. `blueprint` is empty for returned material, which brings no experience and isn't counted as crafted.
+// Puts items into the player's bags, and gives how many had room. `blueprint` is empty for returned material, which brings no experience and doesn't count for tasks.
 static int IssueCraftedItems(const player::ItemAsset& item, int count, const CraftBlueprintAsset* blueprint)
 {
     int given = count - Player().Inventory().InstantiateItem(item, count, 1, true);

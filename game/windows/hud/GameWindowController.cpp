@@ -189,8 +189,8 @@ void GameWindowController::OnCraftClick()
 }
 void GameWindowController::OnBuildClick()
 {
+    SetAutoWork(false);                                  // before the window opens, so that the player is told
     WindowsManager::Open<BuildingWindowController>();
-    SetAutoWork(false);
     Tell::game_window_build();
 }
 void GameWindowController::OnSettingsClick()

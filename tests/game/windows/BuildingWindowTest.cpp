@@ -11,7 +11,10 @@
 #include "game/player/inventory/Inventory.h"
 #include "game/things/ResourceInteractionController.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/languages/Localization.h"
+#include "game/ui/toasts/NotificationUI.h"
 #include "game/windows/building/BuildingWindowController.h"
+#include "game/windows/hud/GameWindowController.h"
 #include "tests/game/GameTest.h"
 
 namespace windows {
@@ -101,6 +104,18 @@ TEST_F(BuildingWindow, TheListOpensAtItsTopAndWhatIsNewStaysSoUntilItIsTouched)
         Close();
     }
     EXPECT_FALSE(isNew());
+}
+TEST_F(BuildingWindow, WhoeverBuildsIsToldThatHeNoLongerGathers)
+{
+    Launch();
+    Enter();
+    Pass(1);
+    The<player::PlayerManager>().Controller()->SetAutoWorkMode(true);
+    Top<GameWindowView>()->btnBuild->GetButton().Click();
+    Pass(1);
+    const Ref<ui::NotificationUI> message = Find<ui::NotificationUI>();
+    EXPECT_TRUE(message && message->GUID() == ui::Localization::Get("notify.ui.auto_harvest_stop"));
+    Close();
 }
 // The costs fill half of a row, and must take the touch, too.
 TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
