@@ -115,7 +115,7 @@ void StartWindowView::ShowSplash(Handler<> onComplete, bool instant)
 void StartWindowController::Show(bool playAnimation, Handler<> onComplete)
 {
     StartWindowView::News news;
-    for (int number = _config.isFirst ? 16 : 14; number >= 10; number--)     // the two newest entries are only for new players
+    for (int number = 16; number >= 10; number--)
         news.emplace_back("news.title." + std::to_string(number), "news.body." + std::to_string(number));
     view->Show(news, _config.isFirst, Localization::Get(_config.isFirst ? "window.start.button.start" : "window.start.button.continue"),
                core::Game().PlayerGender() == PlayerGender::Male);
