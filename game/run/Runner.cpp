@@ -174,7 +174,7 @@ Routine Runner::GoBackToMap()
     The<Whereabouts>().GoToMap();
     co_await UnloadMapSceneCoroutine();
     co_await UnloadSceneCoroutine();
-    co_await ShowMap(Map);
+    co_await ShowMap();
 }
 // Unloads both scenes without telling their managers, which may be what fails.
 Routine Runner::GoBackToStart()
@@ -204,11 +204,11 @@ Routine Runner::MainLoadCoroutine()
     {
         if (Ref<services::Advertise> advertisements = Dependency::Get<services::Advertise>(); advertisements && next == Map && current != Map)
             advertisements->ShowInter();
-        co_await ShowMap(current);
+        co_await ShowMap();
     }
 }
 
-Routine Runner::ShowMap(int current)
+Routine Runner::ShowMap()
 {
     The<Whereabouts>().Remember(StageIDs::Map);
     co_await UnloadMapSceneCoroutine(); // otherwise there would be two maps when the player goes from the map to the map
@@ -217,7 +217,7 @@ Routine Runner::ShowMap(int current)
     SetCurrentSceneVisible(false);
     co_await LoadMapSceneCoroutine();
     StageLoadedEvent.Raise(StageIDs::Map);
-    co_await Arrive(current);
+    co_await Arrive(Map);
 }
 
 Routine Runner::EnterStage(int current)

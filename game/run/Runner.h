@@ -50,7 +50,7 @@ private:
     Routine SwitchOrGoBack();
     Routine MainLoadCoroutine();
     Routine EnterStage(int current);
-    Routine ShowMap(int current);
+    Routine ShowMap();
     Routine Arrive(int current);
     Routine GoBackToMap();
     Routine GoBackToStart();

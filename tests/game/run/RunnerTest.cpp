@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/sound/Sounds.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/health/Influences.h"
 #include "game/core/input/InputManager.h"
@@ -47,8 +48,10 @@ TEST_F(RunnerTest, LeadsHomeOverTheMapAndBackWithoutLoadingAgain)
     EXPECT_TRUE(actors::PlayerController::Current());
     EXPECT_TRUE(Engine().MainCamera());
 
+    SoundCapture sounds;
     home->OnStageExit();
     Arrive(2);
+    EXPECT_TRUE(sounds.Count("Global_Scene_Map") == 1 && sounds.Count("Global_Scene_Home") == 0);
     EXPECT_EQ(loaded, (std::vector{3, 2}));
     EXPECT_TRUE(home) << "it is only hidden";
     EXPECT_FALSE(Engine().MainCamera());
