@@ -364,6 +364,9 @@ TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)
     Vector3 place = agent.Object().Position();
     Walk(1);
     EXPECT_EQ(agent.Object().Position(), place);
+    surface.BuildNow();
+    Walk(1);
+    EXPECT_LT(Distance(agent.Object().Position(), place), 0.1f) << "nor on a new mesh";
     EXPECT_TRUE(agent.HasPath());
     agent.SetStopped(false);
     Walk(1);
