@@ -10,7 +10,7 @@ const char* Options::Help()
            "  C  sneak                             Esc    back\n"
            "It can be told:\n"
            "  --data DIR     keep the saved game and the settings there, not in build/data\n"
-           "  --scene PATH   begin elsewhere, such as in /playground/yard\n"
+           "  --scene PATH   begin elsewhere, such as in /playground/creatures\n"
            "  --headless     no window, and as fast as it can, on a clock of its own\n"
            "  --script FILE  play the steps of a file, then end; status 1 when one fails\n"
            "  --seed N       the same chances every time\n"

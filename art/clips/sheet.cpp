@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/animation/Placing.h"
 #include "engine/animation/Clip.h"
+#include "engine/base/ErrorCount.h"
 #include "engine/picture/Camera.h"
 #include "engine/window/Display.h"
 #include "engine/picture/SkinnedRenderer.h"
@@ -68,6 +69,7 @@ static void Draw(Stage& stage, const std::string& who, const Clip& clip, Texture
     std::string held = tool.empty() ? "" : R"(, "children": [ { "name": "grip.r", "MeshRenderer": { "_mesh": ")" + tool + R"(" } } ])";
     SceneObject& body = *LoadObjectsFrom(R"({ "name": "Body", "SkinnedRenderer": { "_mesh": ")" + model + "\" }" + held + " }", "sheet");
     SkinnedRenderer& renderer = *body.Get<SkinnedRenderer>();
+    if (!renderer.GetMesh()) return DestroyNow(body);    // an unknown model, which is in the log
     const Mesh& mesh = *renderer.GetMesh();
     const Skeleton& form = *FindSkeleton(clip.kind == BodyKind::Person ? "person" : "animal");
     std::vector<Vector3> rest;
@@ -109,5 +111,5 @@ int main(int count, char** words)
     Texture sheet(Wide * Columns, High * 3 * (count / 2 - 1));
     for (int i = 2; i < count; i += 2)
         if (const Clip* clip = FindClip(words[i + 1])) Draw(stage, words[i], *clip, sheet, (i / 2 - 1) * 3 * High);
-    return !WritePicture(sheet, words[1]);
+    return !WritePicture(sheet, words[1]) || LoggedErrors();
 }

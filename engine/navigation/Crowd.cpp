@@ -22,20 +22,20 @@ static dtCrowd* crowd = nullptr;                         // the library's crowd 
 static int room = 0;
 static bool obstaclesChanged = false;
 
-static dtCrowdAgentParams ParamsOf(NavigationAgent& agent, float radius, float height, float speed, float acceleration, bool opensGates, bool squeezes = false)
+dtCrowdAgentParams Crowd::ParamsOf(NavigationAgent& agent)
 {
     dtCrowdAgentParams params{};
     params.userData = &agent;
-    params.radius = radius;
-    params.height = height;
-    params.maxAcceleration = acceleration;
-    params.maxSpeed = speed;
-    params.collisionQueryRange = radius * SightRadii;
-    params.pathOptimizationRange = radius * ShortcutRadii;
+    params.radius = agent._radius;
+    params.height = agent._height;
+    params.maxAcceleration = agent._acceleration;
+    params.maxSpeed = agent.isStopped ? 0 : agent._speed;
+    params.collisionQueryRange = agent._radius * SightRadii;
+    params.pathOptimizationRange = agent._radius * ShortcutRadii;
     params.separationWeight = KeepApart;
     params.updateFlags = DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OPTIMIZE_TOPO | DT_CROWD_OBSTACLE_AVOIDANCE;
-    params.obstacleAvoidanceType = squeezes;
-    params.queryFilterType = opensGates ? 0 : 1;
+    params.obstacleAvoidanceType = agent.squeezes;
+    params.queryFilterType = agent._opensGates ? 0 : 1;
     return params;
 }
 
@@ -140,7 +140,7 @@ bool Crowd::PutAt(NavigationAgent& agent, Vector3 point, Vector3 reach)
     if (!polygon) return false;
     if (agent.place < 0)
     {
-        dtCrowdAgentParams params = ParamsOf(agent, agent._radius, agent._height, agent._speed, agent._acceleration, agent._opensGates);
+        const dtCrowdAgentParams params = ParamsOf(agent);
         agent.place = crowd->addAgent(&on.x, &params);
         if (agent.place < 0) return false;
     }
@@ -191,10 +191,8 @@ void Crowd::NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker)
 }
 void Crowd::ParamsChanged(NavigationAgent& agent)
 {
-    dtCrowdAgent* walker = Walker(agent);
-    if (!walker) return;
-    dtCrowdAgentParams params = ParamsOf(agent, agent._radius, agent._height, agent.isStopped ? 0 : agent._speed, agent._acceleration, agent._opensGates, agent.squeezes);
-    crowd->updateAgentParameters(agent.place, &params);
+    const dtCrowdAgentParams params = ParamsOf(agent);
+    if (agent.place >= 0) crowd->updateAgentParameters(agent.place, &params);
 }
 
 // ---- once a frame

@@ -2,6 +2,8 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationSurface.h"
 
+struct dtCrowdAgentParams;
+
 namespace engine {
 
 // All agents, and the mesh that is in use. Only for the files in this folder.
@@ -32,6 +34,7 @@ public:
 
 private:
     static NavigationMesh* InUse();
+    static dtCrowdAgentParams ParamsOf(NavigationAgent& agent);
     static void Join(NavigationAgent& agent);
     static void NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker);
     static const std::vector<std::pair<Vector3, Vector3>>& EdgesAround(NavigationAgent& agent, const dtCrowdAgent& walker, float room);

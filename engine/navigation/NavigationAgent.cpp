@@ -34,7 +34,7 @@ void NavigationAgent::ResetPath()
 }
 void NavigationAgent::SetStopped(bool value)
 {
-    if (isStopped == value || !IsOn()) return;
+    if (isStopped == value) return;
     isStopped = value;
     Crowd::ParamsChanged(*this);
 }

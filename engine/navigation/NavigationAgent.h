@@ -9,7 +9,7 @@ namespace engine {
 // Walks its object to a destination, round obstacles and other agents, and turns it in the direction in which it walks.
 //     agent->SetDestination(chest.Position());
 //     co_await Until([this] { return !agent->HasPath(); });
-// It moves before the Updates of each frame. While it is switched off, all calls do nothing.
+// It moves before the Updates of each frame. While it is switched off, only settings such as its speed can be changed.
 class NavigationAgent : public Component
 {
 public:

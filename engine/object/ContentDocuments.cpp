@@ -122,7 +122,7 @@ static void Merge(JsonNode& base, const JsonNode& over)
                 if (same) Merge(*same, child);
                 else base[key].push_back(child);
             }
-        else if (value.is_object() && base.contains(key)) base[key].update(value);
+        else if (auto known = base.find(key); value.is_object() && known != base.end() && known->is_object()) known->update(value);
         else if (key != "like") base[key] = value;
     }
 }
@@ -173,6 +173,7 @@ static void SpreadLists(JsonNode& node, const ContentPlace& place)
 }
 void ContentDocuments::CheckParts(const JsonNode& parts, const ContentPlace& place)
 {
+    if (!parts.is_object()) return Report(place, "its parts stand in { … }");
     for (const std::string& kit : kits)
         for (auto& [name, part] : parts.items())
             if (const JsonNode& known = Get(kit); known.is_object() && known.contains(name))

@@ -38,7 +38,7 @@ public:
     // The description of an object with everything that it is "like" copied into it, and words such as "row" replaced by "children".
     static JsonNode Whole(JsonNode object, const JsonNode* parts, const ContentPlace& place);
 
-    // Reports parts of a file that have the same name as one of a kit.
+    // Reports parts of a file that are no record, or have the same name as one of a kit.
     static void CheckParts(const JsonNode& parts, const ContentPlace& place);
 
     static inline std::vector<Vocabulary> vocabularies;

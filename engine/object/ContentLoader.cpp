@@ -64,9 +64,9 @@ SceneObject* ContentLoader::Build(const JsonNode& node, SceneObject* parent, con
     {
         JsonNode whole = ContentDocuments::Whole(node, parts.all, {file, parent}), both;
         ContentParts inner = parts;
-        if (whole.contains("parts"))                     // a description that comes from another file also uses that file's parts
+        if (auto own = whole.find("parts"); own != whole.end() && own->is_object()) // a description that comes from another file also uses that file's parts
         {
-            both = whole["parts"];
+            both = *own;
             if (parts.all)
                 for (auto& [name, part] : parts.all->items())
                     if (!both.contains(name)) both[name] = part;

@@ -30,16 +30,16 @@ Ref<SceneObject> SceneTask::Scene() const { return index < 0 ? nullptr : works[i
 // Waits until a worker has read the file, a frame at a time, and then makes the objects.
 static void GoOn(int index)
 {
-    SceneWork& work = works[index];
-    if (!Prefetch(work.path))
+    const std::string path = works[index].path;          // a copy, since a scene may load others, which moves all works in memory
+    if (!Prefetch(path))
     {
-        work.progress = 0.5f;
+        works[index].progress = 0.5f;
         return Post([index] { GoOn(index); });
     }
-    SceneObject* root = LoadObjects(work.path); // it may load other scenes, which makes `work` invalid
+    SceneObject* root = LoadObjects(path);
     if (root)
     {
-        std::string name = works[index].path.substr(1);
+        std::string name = path.substr(1);
         loaded.push_back({name, root});
         if (root->Name().empty()) root->SetName(name);
     }

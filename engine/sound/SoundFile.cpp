@@ -16,16 +16,14 @@ SoundData ReadSound(const std::string& file)
     data.channels = info->channels;
     if (data.channels > 2) throw std::runtime_error(file + " has more than two channels");
     data.loops = vorbis_comment_query(ov_comment(&vorbis, -1), "LOOP", 0) != nullptr;
-    data.samples.resize(size_t(std::max<int64_t>(0, ov_pcm_total(&vorbis, -1))) * data.channels);
-    size_t bytes = data.samples.size() * sizeof(int16_t), done = 0;
-    while (done < bytes)
+    int16_t piece[8192];
+    for (int part = 0;;)                                 // until nothing more comes, since a damaged file can claim any length
     {
-        int piece = 0;
-        long got = ov_read(&vorbis, reinterpret_cast<char*>(data.samples.data()) + done, int(std::min<size_t>(bytes - done, 65536)), 0, 2, 1, &piece);
-        if (got <= 0) throw std::runtime_error(file + " is broken");
-        done += size_t(got);
+        const long got = ov_read(&vorbis, reinterpret_cast<char*>(piece), sizeof piece, 0, 2, 1, &part);
+        if (got < 0) throw std::runtime_error(file + " is broken");
+        if (got == 0) return data;
+        data.samples.insert(data.samples.end(), piece, piece + got / long(sizeof *piece));
     }
-    return data;
 }
 
 const std::vector<std::string>& SoundCopies(const std::string& name)

@@ -47,14 +47,20 @@ static Routine DoAnything(Random& dice, const std::vector<SeenWidget>& seen)
 {
     auto any = [&]() -> const SeenWidget& { return seen[size_t(dice.Range(0, int(seen.size())))]; };
     const SeenWidget &one = any(), &other = any();
+    auto told = [](const std::string& deed, Routine act) {
+        std::printf("%.1f %s: %s\n", Time(), TopWindow().c_str(), deed.c_str());
+        return act;
+    };
     const float wish = dice.Value();
-    const char* deed = wish < 0.12f ? "back" : wish < 0.25f ? "run" : wish < 0.35f ? "slide" : wish < 0.5f ? "hold" : "tap";
-    std::printf("%.1f %s: %s %s\n", Time(), TopWindow().c_str(), deed, wish < 0.25f ? "" : one.path.c_str());
-    Routine act = wish < 0.12f ? PressBack()
-                  : wish < 0.25f ? Run({dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f)}, dice.Range(0.2f, 3.f))
-                  : wish < 0.35f ? Slide(one.area.Middle(), other.area.Middle(), dice.Range(2, 15))
-                                 : TapAt(one.area.Middle(), wish < 0.5f ? dice.Range(0.3f, 1.5f) : 0);
-    return act;
+    if (wish < 0.12f)
+        return told("back", PressBack());
+    if (wish < 0.25f)
+        return told("run", Run({dice.Range(-1.f, 1.f), dice.Range(-1.f, 1.f)}, dice.Range(0.2f, 3.f)));
+    if (wish < 0.35f)
+        return told("slide " + one.path, Slide(one.area.Middle(), other.area.Middle(), dice.Range(2, 15)));
+    if (wish < 0.5f)
+        return told("hold " + one.path, TapAt(one.area.Middle(), dice.Range(0.3f, 1.5f)));
+    return told("tap " + one.path, TapAt(one.area.Middle()));
 }
 static Routine Play(ScriptWords words)
 {

@@ -27,6 +27,9 @@ const Land& Garden()
     static const Land land{-19, 19, -13, 24, Height, Tone};
     return land;
 }
+}
+
+const Recipes gardenGround("garden-ground", [] { return Garden().Ground(0.45f); });
 // The area in which grass grows, just below the ground. The particles of grass come out of it.
 const Recipes gardenMeadow("garden-meadow", [] {
     return Garden().Grid(-14, 14, -9, 17, 0.4f, 0.3f, [](Shape&, const std::array<vec2, 3>& places, Triangle& t) {
@@ -46,9 +49,5 @@ const Recipes lawnModel("lawn", [] {
     auto tone = [](float x, float z) { return mix(tint::grass * 0.95f, tint::dryGrass * 0.9f, 0.35f + 0.3f * Clouds(x * 0.22f, z * 0.22f)); };
     return Land{-34, 46, -14, 20, [](float, float) { return 0.0f; }, tone}.Ground(0.8f);
 });
-
-}
-
-const Recipes gardenGround("garden-ground", [] { return Garden().Ground(0.45f); });
 
 }

@@ -17,7 +17,7 @@ struct Wave
     void Add(size_t at, double value, double pan);
 };
 
-// Adds the echo of the surroundings: a hundred scattered echoes, which are duller and softer the later they come.
+// Adds the echo of the surroundings: a hundred scattered echoes, all duller than the sound itself, and softer the later they come.
 void AddAir(Wave& wave, double db, double ms);
 // The loudness by the rules of broadcasters: of the loudest 400 ms, or the mean of a loop.
 double Loudness(const Wave& wave);

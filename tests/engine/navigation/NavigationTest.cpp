@@ -364,6 +364,9 @@ TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)
     Vector3 place = agent.Object().Position();
     Walk(1);
     EXPECT_EQ(agent.Object().Position(), place);
+    surface.BuildNow();
+    Walk(1);
+    EXPECT_LT(Distance(agent.Object().Position(), place), 0.1f) << "nor on a new mesh";
     EXPECT_TRUE(agent.HasPath());
     agent.SetStopped(false);
     Walk(1);
@@ -372,6 +375,7 @@ TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)
     agent.SetDestination({-10, 0, 10});
     EXPECT_FALSE(agent.Warp({-10, 0, 10}));
     agent.Move({0, 0, 5});
+    agent.SetStopped(true);
     place = agent.Object().Position();
     Walk(1);
     EXPECT_EQ(agent.Object().Position(), place);
@@ -379,6 +383,9 @@ TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)
     agent.SetEnabled(true);
     agent.Object().SetPosition({-10, 0, 10});            // moved by others, it goes on from there
     agent.SetDestination({-10, 0, 0});
+    Walk(1);
+    EXPECT_GT(agent.Object().Position().z, 9.9f) << "it was told to stop while it was off";
+    agent.SetStopped(false);
     Walk(1);
     EXPECT_GT(agent.Object().Position().z, 5);
 }

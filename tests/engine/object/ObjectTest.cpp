@@ -113,15 +113,17 @@ TEST(Content, SettingsMayStandBeforeThePartsThatAReferenceNames)
 TEST(Content, WhatIsWrongInOnePartLeavesTheOthersWhole)
 {
     LogCapture log;
-    SceneObject* root = LoadObjectsFrom(R"({ "name": "Camp", "parts": { "chest": { "children": [ { "name": "Lid" } ] } }, "children": [
-        { "like": "chest", "name": "Chest", "children": [ { "name": 5 }, 7, { "name": "Lid", "Probe": {} } ] }, { "name": "Fire", "Probe": { "_friend": "../Chest/Lid" } } ] })", "/camp");
+    SceneObject* root = LoadObjectsFrom(R"({ "name": "Camp", "parts": { "chest": { "position": [1, 0, 2], "children": [ { "name": "Lid" } ] } }, "children": [
+        { "like": "chest", "name": "Chest", "position": { "x": 1 }, "children": [ { "name": 5 }, 7, { "name": "Lid", "Probe": {} } ] }, { "name": "Fire", "Probe": { "_friend": "../Chest/Lid" } } ] })", "/camp");
     EXPECT_TRUE(log.Has("name: text expected"));
     EXPECT_TRUE(log.Has("an object expected"));
+    EXPECT_TRUE(log.Has("three numbers expected"));
     ASSERT_TRUE(root);
     EXPECT_TRUE(root->FindPart("Fire")->Get<Probe>()->_friend);
     DestroyNow(*root);
     EXPECT_THROW(LoadObjectsFrom(R"({ "name": "Late" })", "/late", root), std::runtime_error);
-    root = LoadObjectsFrom(R"({ "name": "Next", "Probe": { "_friend": "." } })", "/next");
+    root = LoadObjectsFrom(R"({ "like": "/camp", "name": "Next", "parts": "chest", "Probe": { "_friend": "." } })", "/next");
+    EXPECT_TRUE(log.Has("its parts stand in"));
     EXPECT_TRUE(root->Get<Probe>()->_friend);
     DestroyNow(*root);
 }

@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 #include "engine/sound/Sounds.h"
 #include "engine/sound/SoundTable.h"
+#include "engine/storage/Files.h"
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -127,6 +128,25 @@ TEST_F(Sound, GivesWayToADanger)
     EXPECT_NEAR(Listen(7) / before, 1, 0.15f);
     DestroyNow(stream);
     DestroyNow(wolf);
+}
+
+// The game also gets sounds from servers.
+TEST(SoundFile, IsOnlyAsLongAsWhatIsInIt)
+{
+    std::string bytes = ReadShippedFile("sounds/calendar-1.ogg"); // of several pages: the last one tells the length, from the first one on
+    const size_t page = bytes.rfind("OggS"), length = page + 6, checksum = page + 22;
+    bytes.replace(length, 8, "\xff\xff\xff\xff\xff\xff\xff\x7f");
+    bytes.replace(checksum, 4, 4, '\0');
+    uint32_t sum = 0;
+    for (const char byte : bytes.substr(page))
+    {
+        sum ^= uint32_t(uint8_t(byte)) << 24;
+        for (int bit = 0; bit < 8; bit++) sum = sum << 1 ^ (sum >> 31) * 0x04C11DB7;
+    }
+    for (size_t i = 0; i < 4; i++) bytes[checksum + i] = char(sum >> 8 * i);
+    DataFolder().Write("endless.ogg", bytes);
+    const float seconds = ReadSound(FindShippedFile("sounds/calendar-1.ogg")).Seconds();
+    EXPECT_NEAR(ReadSound(DataFolder().Of("endless.ogg")).Seconds(), seconds, 0.1f);
 }
 
 TEST(SoundNames, AreWrittenDownAndUnknownOnesLoggedOnce)

@@ -126,7 +126,7 @@ TEST_F(DisplayTest, NothingIsDrawnAnewForWhatMovesBehindAWindow)
     EXPECT_TRUE(drawsFor([&] { scene.block.SetPosition({0.5f, 0, 10}); }));
 }
 
-TEST_F(DisplayTest, AVeilOverTheWorldIsAsThinAsItShould)
+TEST_F(DisplayTest, AVeilOverTheWorldIsAsThinAsItShouldBe)
 {
     Scene scene;
     Quads veil;
