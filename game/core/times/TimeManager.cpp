@@ -66,10 +66,14 @@ Routine TimeManager::SyncUntilTold()
         Sync();
     }
 }
+// An answer that was asked for before the game went to the background doesn't count: it may tell a time that is hours ago.
 void TimeManager::Sync()
 {
     if (_provider)
-        _provider->SyncTime({this, &TimeManager::OnSyncComplete}, {});
+        _provider->SyncTime({this, [this, before = leftAt](DateTime serverTime) {
+            if (before == leftAt)
+                OnSyncComplete(serverTime);
+        }}, {});
 }
 // No frame runs while the game is in the background, but time goes on: the device's clock says how much, until a server corrects it.
 void TimeManager::Paused(bool paused)
