@@ -48,7 +48,7 @@ void Wolf::Flee()
     Destroy(Object());
 }
 
-void Teller::Enabled()
+void Teller::Started()
 {
     _fire->OnWoodChanged.Add(this, &Teller::SayWood);
     _fire->OnBurnedOut.Add(this, &Teller::OpenChest);

@@ -54,7 +54,7 @@ class Teller : public Component
 {
     Ref<CampFire> _fire;
     Ref<Chest> _chest;
-    void Enabled() override;
+    void Started() override;
     void SayWood(int left);
     void SayLoot(const Loot& loot);
     void OpenChest();

@@ -24,9 +24,8 @@ void Daylight::SetHour(float value)
         if (_lamps[i])
             _lamps[i]->SetStrength(strengths[i] * Lerp(from.lamps, to.lamps, share));
 }
-void Daylight::Enabled()
+void Daylight::Started()
 {
-    strengths.clear();
     for (const Ref<Lamp>& lamp : _lamps)
         strengths.push_back(lamp ? lamp->Strength() : 0);
     SetHour(_hour);

@@ -29,7 +29,7 @@ private:
     Ref<Surroundings> _air;
     std::vector<Ref<Lamp>> _lamps;                       // they are lit when it gets dark
     std::vector<float> strengths;                        // of each lamp, at its brightest
-    void Enabled() override;
+    void Started() override;
     void Update() override;
 };
 

@@ -188,7 +188,6 @@ void EnemyFakePvpController::WorkSensor_OnSelectionChangedEvent(Ref<IWorkTarget>
 void EnemyFakePvpController::TargetChanged(Ref<ITarget> target)
 {
     CharacterActorController::TargetChanged(target);
-    heldUpFor = 0;
     auto* foe = dynamic_cast<ICombatTarget*>(target.Get());
     if (!foe)
         return;
@@ -262,32 +261,6 @@ void EnemyFakePvpController::UpdateStateMachine()
     int health = Model()->Health()->CurrentValue();
     TestHeal(health);
     TestScary(health);
-    TestHeldUp();
-}
-// Raiders who want the same thing may stand in each other's way for good. Then the one who is farthest from it gives it up, one at a time, until somebody gets it.
-void EnemyFakePvpController::TestHeldUp()
-{
-    constexpr float step = 1, patience = 5;              // metres, seconds
-    const Vector3 here = Object().Position();
-    if (!Target() || IsFighting() || !MovementModule()->IsMoving() || SquaredLength(here - heldUpAt) > step * step)
-    {
-        heldUpAt = here;
-        heldUpFor = 0;
-        return;
-    }
-    heldUpFor += DeltaTime();
-    if (heldUpFor <= patience)
-        return;
-    const Vector3 wanted = Target().Object().Position();
-    Ref<EnemyFakePvpController> farthest = this;
-    for (const Ref<EnemyFakePvpController>& each : FindAll<EnemyFakePvpController>())
-        if (each->Target() == Target() && each->heldUpFor > patience / 2)
-        {
-            each->heldUpFor = 0;
-            if (Distance(each.Object().Position(), wanted) > Distance(farthest.Object().Position(), wanted))
-                farthest = each;
-        }
-    farthest->OnCantReachTarget(here);
 }
 
 // Attacks a creature at once. Whether he attacks the player is up to chance, and he decides that anew after a while.

@@ -61,7 +61,6 @@ private:
     bool TestCowardice();
     void TestHeal(int health);
     void TestScary(int health);
-    void TestHeldUp();
     void Leave(const char* reason);
     void OnStateChanged(InteractionState state);
     void OnTargetInteract(Ref<ITarget> target);
@@ -77,8 +76,6 @@ private:
     std::shared_ptr<const Ghost> _ghostModel;
     Attempt attention, heal, fear, cowardice;
     Ref<ITarget> beyondReach;                            // the last foe that he couldn't get to
-    Vector3 heldUpAt;                                    // where he last made progress on the way to his target, and the seconds since then
-    float heldUpFor = 0;
 };
 
 }

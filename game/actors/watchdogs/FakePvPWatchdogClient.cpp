@@ -25,7 +25,7 @@ static std::shared_ptr<FakePvPModel> MakeActor(const Ghost& ghost)
         {ItemLostDurabilityChance, Product, 1},
         {ItemLostDurabilityFactor, Product, 1},
     });
-    static const char FakePvPInit[] = "FakePvPInit";
+    static const char FakePvPInit[] = "FakePvPInit"; // the source of these modifiers: only its address counts
     AddWaysOfMoving(properties, FakePvPInit);
     ActorAttributeContainer attributes;
     attributes.AddAttribute(ActorAttributeType::Health, std::make_shared<HealthAttributive>(settings.Get<int>("PlayerBaseHealth")));

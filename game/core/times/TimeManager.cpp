@@ -12,11 +12,9 @@ static constexpr const char* clockAheadKey = "clock_ahead"; // in seconds
 
 void TimeManager::Initialize(Handler<> onInitialize)
 {
-    _provider = _serverUrl.empty() ? nullptr : std::make_unique<OnlineTimeProvider>();
+    SetProvider(_serverUrl.empty() ? nullptr : std::make_unique<OnlineTimeProvider>());
     if (_provider)
         _provider->Init(_serverUrl, true);
-    _isSync = isTold = false;
-    waitsSince = UnscaledTime();
     clockAhead = TimeSpan::FromSeconds(StoredPreferences().Get<int>(clockAheadKey));
     onInitialize();
 }
@@ -57,19 +55,24 @@ std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
     return _isSync ? Time() - start : byDevice - clockAhead;
 }
 
-void TimeManager::Enabled() { Start(SyncUntilTold()); }
-Routine TimeManager::SyncUntilTold()
+void TimeManager::Enabled() { Start(SyncWhileUntold()); }
+Routine TimeManager::SyncWhileUntold()
 {
-    while (!isTold)
+    for (;;)
     {
         co_await Seconds(5);
-        Sync();
+        if (!isTold)
+            Sync();
     }
 }
+// An answer that was asked for before the game went to the background doesn't count: it may tell a time that is hours ago.
 void TimeManager::Sync()
 {
     if (_provider)
-        _provider->SyncTime({this, &TimeManager::OnSyncComplete}, {});
+        _provider->SyncTime({this, [this, before = leftAt](DateTime serverTime) {
+            if (before == leftAt)
+                OnSyncComplete(serverTime);
+        }}, {});
 }
 // No frame runs while the game is in the background, but time goes on: the device's clock says how much, until a server corrects it.
 void TimeManager::Paused(bool paused)
@@ -79,12 +82,9 @@ void TimeManager::Paused(bool paused)
     else if (_isSync)
     {
         _serverTime += std::max(DeviceTime() - leftAt, TimeSpan());
-        bool wasTold = std::exchange(isTold, false);
+        if (std::exchange(isTold, false))
+            waitsSince = UnscaledTime();
         Sync();
-        if (!wasTold)
-            return; // SyncUntilTold still runs
-        waitsSince = UnscaledTime();
-        Start(SyncUntilTold());
     }
 }
 void TimeManager::OnSyncComplete(DateTime serverTime)

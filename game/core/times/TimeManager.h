@@ -36,7 +36,7 @@ private:
 
     void Enabled() override;
     void Paused(bool paused) override;
-    Routine SyncUntilTold();
+    Routine SyncWhileUntold();
     void OnSyncComplete(DateTime serverTime);
 };
 

@@ -15,62 +15,42 @@ void SimpleZoom::Show(float currentZoomValue, float minZoom, float maxZoom, floa
 }
 void SimpleZoom::Release()
 {
-    _first = _second = {};
-    _countFingersDown = 0;
+    fingers.clear();
     isPinching = false;
-    _previousDistance = _delta = 0;
 }
 
 void SimpleZoom::Update()
 {
-    float wheel = isPinching ? 0 : Axis("Mouse ScrollWheel");
-    if (wheel == 0)
-        return;
-    _delta = wheel;
-    OnZoom();
+    if (const float wheel = isPinching ? 0 : Axis("Mouse ScrollWheel"); wheel != 0)
+        Zoom(wheel / _mouseWheelZoomFactor);
 }
-void SimpleZoom::OnZoom()
+void SimpleZoom::Zoom(float change)
 {
-    _currentZoomValue = std::clamp(_currentZoomValue - _delta / (isPinching ? _pinchZoomFactor : _mouseWheelZoomFactor), _maxZoom, _minZoom);
+    _currentZoomValue = std::clamp(_currentZoomValue - change, _maxZoom, _minZoom);
     OnZoomChanged.Raise(_currentZoomValue);
-}
-void SimpleZoom::Measure()
-{
-    float distance = Distance(_first.position, _second.position);
-    _delta = distance - _previousDistance;
-    _previousDistance = distance;
 }
 
 void SimpleZoom::OnBeginDrag(Pointer& pointer)
 {
-    int others = _countFingersDown++;
-    if (_first.id < 0 && others == 0)
-        _first = {pointer.finger, pointer.screen};
-    else if (_first.id >= 0 && _second.id < 0 && others == 1)
-    {
-        _second = {pointer.finger, pointer.screen};
-        Measure();
-        isPinching = true;
-        _zoomPosition = (_first.position + _second.position) / 2;
-    }
+    fingers.push_back({pointer.finger, pointer.screen});
+    if (fingers.size() != 2)
+        return;
+    isPinching = true;
+    _zoomPosition = (fingers[0].place + fingers[1].place) / 2;
 }
 void SimpleZoom::OnDrag(Pointer& pointer)
 {
-    Finger* finger = pointer.finger == _first.id ? &_first : pointer.finger == _second.id ? &_second : nullptr;
-    if (!finger)
-        return;
-    finger->position = pointer.screen;
-    Measure();
-    if (isPinching && _countFingersDown == 2)
-        OnZoom();
+    const float before = fingers.size() == 2 ? Spread() : 0;
+    for (Finger& finger : fingers)
+        if (finger.id == pointer.finger)
+            finger.place = pointer.screen;
+    if (fingers.size() == 2)
+        Zoom((Spread() - before) / _pinchZoomFactor);
 }
 void SimpleZoom::OnEndDrag(Pointer& pointer)
 {
-    _countFingersDown--;
-    for (Finger* finger : {&_first, &_second})
-        if (finger->id == pointer.finger)
-            finger->id = -1;
-    isPinching = isPinching && (_first.id >= 0 || _second.id >= 0);
+    std::erase_if(fingers, [&](const Finger& finger) { return finger.id == pointer.finger; });
+    isPinching = isPinching && !fingers.empty();
 }
 
 }

@@ -26,14 +26,12 @@ public:
     void OnEndDrag(Pointer& pointer) override;
 
 private:
-    struct Finger { int id = -1; Vector2 position; };
-    void Measure();
-    void OnZoom();
+    struct Finger { int id; Vector2 place; };
+    float Spread() const { return Distance(fingers[0].place, fingers[1].place); }
+    void Zoom(float change);
 
-    Finger _first, _second;
-    int _countFingersDown = 0;
-    bool isPinching = false;
-    float _previousDistance = 0, _delta = 0;
+    std::vector<Finger> fingers;                         // all that drag it now
+    bool isPinching = false;                             // until both fingers have been lifted
     float _currentZoomValue = 0, _minZoom = 0, _maxZoom = 0, _mouseWheelZoomFactor = 1, _pinchZoomFactor = 1;
     Vector2 _zoomPosition;
 };

@@ -115,10 +115,7 @@ void LootFrameController::RefreshStorageButtons()
     bool isOne = _config->Container && current != _storageContainers->end();
     _currentStorageContainerId = isOne ? int(current - _storageContainers->begin()) : -1;
     view->SetActiveForContainersButton(isOne);
-    if (_storageContainers->size() == 1)
-        view->SetInteractableForContainersButton(false, false);
-    else
-        RefreshContainerSwitchButtons();
+    RefreshContainerSwitchButtons();
 }
 void LootFrameController::RefreshContainerSwitchButtons()
 {

@@ -30,7 +30,7 @@ static save::PlayerDataDb& Player() { return The<save::PlayerDataDb>(); }
 EventStageControls& EventStagePoint::EventControls() const { return ControlsAs<EventStageControls>(); }
 TimeSpan EventStagePoint::Duration() const { return TimeSpan::FromSeconds(SettingsAs<EventStageSettings>().durationTime); }
 // The smallest date when no timer runs: then the place neither closes nor opens.
-DateTime EventStagePoint::CloseTime() const { return _timerRoutine.IsRunning() ? _savedTime + _timerDuration : DateTime::Min(); }
+DateTime EventStagePoint::CloseTime() const { return _timerRoutine.IsRunning() ? DeviceTime() + (_savedTime + _timerDuration - GetTimeNow()) : DateTime::Min(); }
 
 void EventStagePoint::Hide()
 {
@@ -88,7 +88,7 @@ float EventStagePoint::GetPointLife()
 
 // ---------------------------------------------------------------- open and closed
 
-DateTime EventStagePoint::GetTimeNow() { return The<TimeManager>().Time(); }
+DateTime EventStagePoint::GetTimeNow() const { return The<TimeManager>().Time(); }
 DateTime EventStagePoint::LatestDate() { return The<TimeManager>().IsSync() ? GetTimeNow() : DateTime::Max(); } // without the server's time, any date can be right
 DateTime EventStagePoint::GetCooldownTime(DateTime saved, TimeSpan, TimeSpan cooldown) { return saved.Date() + CooldownTimeSpan + cooldown; }
 
@@ -171,7 +171,7 @@ void EventStagePoint::TimerComplete()
 
 // ---------------------------------------------------------------- TemporaryEventStagePoint
 
-DateTime TemporaryEventStagePoint::GetTimeNow() { return The<TimeManager>().Time(true); }
+DateTime TemporaryEventStagePoint::GetTimeNow() const { return The<TimeManager>().Time(true); }
 DateTime TemporaryEventStagePoint::GetCooldownTime(DateTime saved, TimeSpan duration, TimeSpan)
 {
     return saved + duration + TimeSpan::FromSeconds(SettingsAs<TemporaryEventStageSettings>().cooldownTime);

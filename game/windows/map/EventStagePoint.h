@@ -34,7 +34,7 @@ protected:
     virtual DateTime GetCooldownTime(DateTime saved, TimeSpan duration, TimeSpan cooldown);
     virtual bool IsNeedUpdateTimer(bool /*opened*/, bool /*closed*/) { return true; }
     virtual void OnClosed() {}
-    virtual DateTime GetTimeNow();
+    virtual DateTime GetTimeNow() const;
     // A saved date later than this one is wrong, and is corrected to it.
     virtual DateTime LatestDate();
 
@@ -85,7 +85,7 @@ protected:
     void AddStateIfTimerNotNeeded(int& state) override { state |= MapPointState::Locked; }
     DateTime GetCooldownTime(DateTime saved, TimeSpan duration, TimeSpan cooldown) override;
     bool IsNeedUpdateTimer(bool opened, bool /*closed*/) override { return opened; }
-    DateTime GetTimeNow() override;
+    DateTime GetTimeNow() const override;
     DateTime LatestDate() override { return GetTimeNow(); }
     // Until the map is left, the save may still have the record of the former place.
     std::optional<save::LocationDataRecord> Record() override { return _dataRecord ? _dataRecord : EventStagePoint::Record(); }

@@ -52,7 +52,6 @@ void BaseStagePoint::SetState(int state)
     _controls->SetLocationLevel(_settings->level);
     state |= _settings->baseState;
     _controls->SetState(state);
-    _currentState = state;
     UpdateObjectsDisplay(state);
 }
 void BaseStagePoint::UpdateObjectsDisplay(int state)
@@ -76,10 +75,8 @@ void CommonStagePoint::SetState(int state)
 
 void CollectableStagePoint::SetState(int state)
 {
-    if (!IsCollectableCompleted())
-        state |= State::Locked;
     _currentState = state;
-    CommonStagePoint::SetState(state);
+    CommonStagePoint::SetState(IsCollectableCompleted() ? state : state | State::Locked);
 }
 bool CollectableStagePoint::IsCollectableCompleted() const
 {

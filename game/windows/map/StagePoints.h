@@ -20,7 +20,7 @@ public:
     // The save counts under this key how often the player has entered the place.
     static std::string CountKeyOf(core::StageIDs stage);
     std::string PointCountKey() const { return CountKeyOf(_settings->stageId); }
-    // The time until which the player can get there; the smallest date: always.
+    // The time until which the player can get there, by the device's clock; the smallest date: always.
     virtual DateTime CloseTime() const = 0;
 
     virtual void Show(Ref<MapPointManager> pointManager, const BaseStageSettings::Entry* entry);
@@ -46,7 +46,6 @@ protected:
     Ref<MapPointManager> PointManager;
 
 private:
-    int _currentState = 0;
     OnClick _onTransferClick, _onRunClick, _onEnterClick, _onLockClick;
 };
 
@@ -66,10 +65,11 @@ class CollectableStagePoint : public CommonStagePoint
 {
 public:
     void SetState(int state) override;
+    void Refresh() override { SetState(_currentState); }
     bool IsCollectableCompleted() const;
 
 private:
-    int _currentState = 0;
+    int _currentState = 0;                               // as in CommonStagePoint
 };
 
 }

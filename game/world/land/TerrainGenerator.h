@@ -31,9 +31,10 @@ public:
     void InitTerrain();
 
     // ---- changes
-    // Makes the ground level round a point; over `cellsLerp` more squares it rises to the hills again.
+    // Makes the ground level round a point; over `radiusCells` + `cellsLerp` more squares it rises to the hills again.
     void AddFlatSpot(Vector3 worldPosition, float height, int radiusCells, int cellsLerp);
-    // The same for a turned box. A gradient colours it from its inside to the edge, raggedly; `hideGrass` then keeps as much of the grass as `minLerpFactor` says.
+    // The same for a turned box, with `cellsLerp` squares to rise. A gradient colours it from its inside to the edge, raggedly; `hideGrass` then keeps as much of
+    // the grass as `minLerpFactor` says.
     void AddFlatRectangle(const Box& bounds, float boundsRotationY, float height, int cellsLerp, const core::Gradient* colorChange = nullptr, bool hideGrass = false, float minLerpFactor = 0);
     void AddColorSpot(Vector3 worldPosition, Color color, int radiusCells);
     // Darkens the ground round something that stands there.

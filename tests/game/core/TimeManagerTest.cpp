@@ -49,6 +49,31 @@ TEST(TimeManager, FollowsTheServerOnceItHasAnswered)
     SetDeviceTime({});
 }
 
+// The answer was on its way when the game left the screen, and is only read when it is back.
+TEST(TimeManager, ForgetsWhatItAskedBeforeItLeftTheScreen)
+{
+    struct Slow : MockTimeProvider
+    {
+        Handler<DateTime> answer;
+        void SyncTime(Handler<DateTime> onSyncComplete, Handler<>) override { answer = onSyncComplete; }
+    };
+    SceneObject& object = *LoadObjectsFrom(R"({ "TimeManager": {} })", "clock");
+    TimeManager& clock = *object.Get<TimeManager>();
+    auto made = std::make_unique<Slow>();
+    Slow& server = *made;
+    clock.SetProvider(std::move(made));
+    const DateTime left = DateTime::Of(2031, 4, 6), back = left + TimeSpan::FromHours(8);
+    clock.Sync();
+    TellPaused(true);
+    TellPaused(false);
+    server.answer(left);
+    EXPECT_FALSE(clock.IsSync());
+    clock.Sync();
+    server.answer(back);
+    EXPECT_EQ(clock.Time(), back);
+    DestroyNow(object);
+}
+
 TEST(TimeProviders, ReadOnlyRealDates)
 {
     EXPECT_EQ(ParseWebDate("Wed, 29 Feb 2028 23:59:60 GMT"), DateTime::Of(2028, 2, 29, 23, 59, 59));

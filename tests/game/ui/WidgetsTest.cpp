@@ -195,6 +195,17 @@ TEST_F(GameWidgets, TwoFingersAndTheWheelZoom)
     FingerUp(1);
     FingerMoved(2, {400, 700});
     EXPECT_EQ(values.size(), 1u);                                // one finger alone does nothing
+    FingerDown(1, {400, 600});                                   // it comes again, while the other one is still there
+    FingerMoved(1, {400, 575});
+    EXPECT_EQ(values.back(), -3);
+    zoom.Release();                                              // the window closes under both
+    FingerUp(1);
+    FingerUp(2);
+    FingerDown(1, {400, 300});
+    FingerDown(2, {400, 500});
+    FingerMoved(2, {400, 475});
+    EXPECT_EQ(values.back(), -2);
+    FingerUp(1);
     FingerUp(2);
     TurnWheel(10);                                               // an axis of 1
     Step();
