@@ -204,7 +204,8 @@ static bool Counts(Vector2 pixel) { return AreTouchesOn() && (isAnswering || !Ha
 void FingerDown(int id, Vector2 pixel)
 {
     FingerLost(id);                              // in case its end wasn't reported
-    if (Counts(pixel)) Begin(id, pixel, false);
+    const bool isLate = !isAnswering && IsMeantForOther(pixel);
+    if (Counts(pixel)) Begin(id, pixel, isLate);
     else waiting[id] = pixel;
 }
 static const bool inFrame = [] {
@@ -223,7 +224,7 @@ void FingerUp(int id)
     Look(*finger);
     Ref<SceneObject> click = p.isDragging ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
     if (click != finger->clicked) click = HasSlidAway(*finger) ? finger->clicked : nullptr;
-    if (click) WatchTap(p.screen);
+    if (click || p.pressed) WatchTap(p.screen);
     TellAll(p.pressed, &IPress::OnPointerUp, p);
     TellAll(click, &IClick::OnPointerClick, p);
     if (p.isDragging)

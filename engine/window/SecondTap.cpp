@@ -7,12 +7,15 @@
 namespace engine {
 
 namespace {
+constexpr float Thumb = 60;                      // units of the canvas round a point that belong to it
+
 struct Tap
 {
     Vector2 at;
     Ref<SceneObject> taker;                      // what gets touches there now; none: the world
     std::string path;                            // its path
     double changed = -100, watched = -100;       // when something else has appeared there; until when that is watched
+    double missed = -100;                        // when a touch there was last meant for what is gone
 } tap;
 
 Ref<SceneObject> TakerAt(Vector2 pixel)
@@ -42,14 +45,26 @@ void WatchTap(Vector2 pixel)
 {
     constexpr double Slow = 2;                   // seconds in which what the tap opens appears
     const Ref<SceneObject> taker = TakerAt(pixel);
-    tap = {.at = pixel, .taker = taker, .path = PathOf(taker), .watched = UnscaledTime() + Slow};
+    if (std::string path = PathOf(taker); path != tap.path || Distance(pixel, tap.at) > Thumb * Canvas::PixelsPerUnit()) tap = {.at = pixel, .taker = taker, .path = std::move(path)};
+    tap.watched = UnscaledTime() + Slow;
+}
+// Whether what is at that point has appeared within the last seconds.
+static bool HasComeWithin(double seconds, Vector2 pixel)
+{
+    Watch();
+    return UnscaledTime() - tap.changed < seconds && Distance(pixel, tap.at) < Thumb * Canvas::PixelsPerUnit() && PathOf(TakerAt(pixel)) == tap.path;
 }
 bool HasJustCome(Vector2 pixel)
 {
-    constexpr double Blink = 0.25;               // seconds: nobody reacts faster to what he sees
-    constexpr float Thumb = 60;                  // units of the canvas round the point
-    Watch();
-    return UnscaledTime() - tap.changed < Blink && Distance(pixel, tap.at) < Thumb * Canvas::PixelsPerUnit() && PathOf(TakerAt(pixel)) == tap.path;
+    constexpr double Blink = 0.25;               // nobody reacts faster to what he sees
+    return HasComeWithin(Blink, pixel);
+}
+bool IsMeantForOther(Vector2 pixel)
+{
+    constexpr double Rhythm = 0.4, Longest = 1.5;
+    const bool isMissed = HasJustCome(pixel) || (UnscaledTime() - tap.missed < Rhythm && HasComeWithin(Longest, pixel));
+    if (isMissed) tap.missed = UnscaledTime();
+    return isMissed;
 }
 
 }

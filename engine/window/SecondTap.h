@@ -4,9 +4,11 @@
 // Protects against fast second taps: when the first tap has opened, closed or moved something, the second one isn't meant for what appeared there.
 namespace engine {
 
-// To call when something at that point is going to be clicked.
+// To call when a touch of something at that point ends, before anybody is told.
 void WatchTap(Vector2 pixel);
 // Whether something else has appeared at that point so recently that the player can't have meant it. Another row of the same list doesn't count as something else.
 bool HasJustCome(Vector2 pixel);
+// Whether a new touch is meant for what was there before. Who taps in a rhythm, as in a fight, needs a moment to stop. To ask once for each touch.
+bool IsMeantForOther(Vector2 pixel);
 
 }

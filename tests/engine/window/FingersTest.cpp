@@ -36,7 +36,7 @@ COMPONENT(Ender)
 class Failing : public Component, public IClick { void OnPointerClick(Pointer&) override { throw std::runtime_error("no"); } };
 COMPONENT(Failing)
 
-constexpr int blink = 18;                        // frames: until a second tap is for what has come to its place
+constexpr int blink = 25;                        // frames: until a second tap is for what has come to its place
 
 const char* two = R"({ "row": [ { "name": "a", "width": 100, "height": 100, "at": "top", "Plate": { "_fill": "panel" }, "Recorder": {} },
     { "name": "b", "width": 100, "height": 100, "at": "top", "Plate": { "_fill": "panel" }, "Recorder": {} } ] })";
@@ -147,6 +147,22 @@ TEST_F(Pointers, ASecondTapIsNotForWhatHasJustCome)
         EXPECT_EQ(told, hears) << wait << " " << rests;
         DestroyNow(window);
     }
+}
+// As in a fight: the button that is struck again and again goes, and another one comes to its place.
+TEST_F(Pointers, WhoTapsInARhythmStopsBeforeHeMeansWhatHasCome)
+{
+    SceneObject& window = Load(R"({ "children": [ { "name": "b", "active": false, "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} },
+        { "name": "a", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} } ] })");
+    auto tap = [this](int pause) { FingerDown(1, {50, 50}), Step(3), FingerUp(1), Step(pause); };
+    Step(blink);
+    tap(9), tap(9);
+    window.Children()[1]->SetActive(false), window.Children()[0]->SetActive(true);
+    told.clear();
+    for (int i = 0; i < 5; i++) tap(12);
+    EXPECT_EQ(told.find("click"), std::string::npos);
+    Step(blink);
+    tap(1);
+    EXPECT_NE(told.find("click"), std::string::npos);
 }
 TEST_F(Pointers, AFingerThatIsLostNeverComesDownLater)
 {
