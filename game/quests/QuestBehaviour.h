@@ -47,9 +47,10 @@ public:
 protected:
     QuestsManager& Manager() const;
     bool IsReached() const;
+    // The key of the text in the tip. {0} becomes what the player lacks, and {1} the subject.
+    virtual std::string WhatToSay() const;
 
 private:
-    std::string WhatToSay() const;
     std::string WhatComesFirst() const;
 
     std::string _tipLocalizationKey, _awaitTopLocalisationKey, _wrongStageLocalizationKey;

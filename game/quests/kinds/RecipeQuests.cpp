@@ -93,12 +93,14 @@ std::optional<things::Ordered> CraftItemQBehaviour::Ordered() const
     const auto ordered = std::ranges::find_if(all, [this](const things::Ordered& each) { return IsOne(each.Recipe->GetTarget()); });
     return ordered == all.end() ? std::nullopt : std::optional(*ordered);
 }
-std::vector<player::Ingredient> CraftItemQBehaviour::Needs() const { return Ordered() ? std::vector<player::Ingredient>() : UseRecipeQBehaviour::Needs(); }
-bool CraftItemQBehaviour::IsNext() const
+bool CraftItemQBehaviour::IsMade() const
 {
     const std::optional<things::Ordered> ordered = Ordered();
-    return UseRecipeQBehaviour::IsNext() && (!ordered || ordered->Done > 0);
+    return ordered && ordered->Done > 0;
 }
+std::string CraftItemQBehaviour::WhatToSay() const { return IsMade() ? "quest.made" : UseRecipeQBehaviour::WhatToSay(); }
+std::vector<player::Ingredient> CraftItemQBehaviour::Needs() const { return Ordered() ? std::vector<player::Ingredient>() : UseRecipeQBehaviour::Needs(); }
+bool CraftItemQBehaviour::IsNext() const { return UseRecipeQBehaviour::IsNext() && (!Ordered() || IsMade()); }
 // After the player has ordered it, the task still runs while the bench's window is open.
 bool CraftItemQBehaviour::TestConditions() { return UseRecipeQBehaviour::TestConditions() && (IsNext() || WindowsManager::IsActive<windows::CraftWindowController>()); }
 Ref<SceneObject> CraftItemQBehaviour::Goal() const

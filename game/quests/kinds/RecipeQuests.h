@@ -60,6 +60,8 @@ private:
     bool IsOne(const player::ItemAsset& thing) const;
     // A bench's order for what the recipes make. Its material has already been spent.
     std::optional<things::Ordered> Ordered() const;
+    bool IsMade() const;
+    std::string WhatToSay() const override;
     bool IsMadeByHand() const;
     void LateUpdate() override;
     void ClearAll();

@@ -192,7 +192,7 @@ TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
     Expect({{"it is made there", [] { LeaveOnly({"bone-axe", "leather-pack"}, 8); }, "bone-axe"}});
     EXPECT_TRUE(leadsToBench());
     Expect({{"a finer one is being made", [&] { bench.Queue()->Add(Recipe(BoneAxeRecipe + 1), 1); }, "leather-pack waits"},
-            {"it is done", [&] { bench.Queue()->QuickFinish(); }, "bone-axe"}});
+            {"it is done", [&] { bench.Queue()->QuickFinish(); }, "bone-axe", "Bone axe: it is made. Fetch it"}});
     EXPECT_TRUE(leadsToBench());
 }
 // Parts of parts, tools and benches are all asked for in the same way.
