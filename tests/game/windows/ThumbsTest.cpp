@@ -270,6 +270,20 @@ TEST_F(Thumbs, OneTouchUsesWhatHangsOnTheBelt)
     touch(axe);
     EXPECT_EQ(held(), axe);
 }
+TEST_F(Thumbs, WhoHasReadACardUsesTheThingWithTheNextTouch)
+{
+    Mine().InstantiateItem(Asset(Belt), 1, 1, true);
+    const player::ItemPtr food = Put(*Mine().Belt(), 0, Berries, 5);
+    Player().HungerAttribute().SetCurrentValue(0.2f);
+    Frame();
+    const Vector2 at = MiddleOf(Cell(*view->belt, 0).Object());
+    FingerDown(1, at);
+    Pass(0.5);
+    FingerMoved(1, at - Vector2{0, 60});                         // thumbs don't lie still
+    FingerUp(1);
+    Tap(at);
+    EXPECT_EQ(food->Amount(), 4);
+}
 // One thumb walks, the other one strikes. Neither takes over what the other does, and nothing goes on under a window.
 TEST_F(Thumbs, TwoThumbsDoTwoThings)
 {
