@@ -156,6 +156,12 @@ TEST_F(Thumbs, TheShortestTouchWorks)
     EXPECT_TRUE(IsWorking()) << "the player hasn't seen it yet";
     Frame();
     EXPECT_FALSE(IsWorking());
+    FingerDown(1, at);
+    FingerUp(1);
+    FingerDown(1, at);
+    Frame();
+    EXPECT_TRUE(IsWorking()) << "the picture stood still meanwhile, and now he holds it";
+    FingerUp(1);
 }
 TEST_F(Thumbs, KeysAreToldWhichPickIsMissing)
 {
