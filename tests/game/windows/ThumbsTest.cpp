@@ -67,6 +67,9 @@ TEST_F(Thumbs, ATapOnAThingIsOneOnTheWorkButtonForThat)
         EXPECT_EQ(body->Target() ? body->Target()->Transform()->Name() : "", goesTo) << why;
     }
     core::Game().InputManager->IsWorkButtonPressed = false;
+    FingerDown(1, ui::UIManager::WorldToCanvasPoint({0, 0, 2}) * Canvas::PixelsPerUnit());
+    AllFingersLost();
+    EXPECT_FALSE(body->Target()) << "somebody calls while his finger rests there";
     EXPECT_TRUE(IsTold("notify.ui.need_axe"));
     Pass(0.2);
     EXPECT_TRUE(IsSeen(ui::Localization::Get("npc.bruno.first"))) << "and answers";
