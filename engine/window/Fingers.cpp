@@ -242,6 +242,7 @@ void FingerLost(int id)
     if (!finger) return;
     Pointer& p = finger->pointer;
     bool wasDragging = p.isDragging;
+    p.target = nullptr;
     TellAll(p.pressed, &IPress::OnPointerUp, p);
     if (wasDragging) TellDragged(&IDrag::OnEndDrag, p);
     if (Known(id) == finger) Rest(*finger);

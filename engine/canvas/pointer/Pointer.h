@@ -14,7 +14,7 @@ struct Pointer
     int finger = 0;
     Vector2 screen;                              // pixels from the upper left corner
     Vector2 position, start, delta;              // in units of the canvas: where it is, where it was pressed, how far it has moved since the last event
-    Ref<SceneObject> target;                     // what is under it now
+    Ref<SceneObject> target;                     // what is under it now; none when the finger was lost
     Ref<SceneObject> pressed;                    // what it was pressed on
     // What gets the events of the drag. In OnBeginDrag a component can set another object, for example a cell the list that it lies in.
     Ref<SceneObject> dragged;

@@ -258,20 +258,21 @@ void CraftWindowController::OnLockSlotClick() { AskForSlot("slot"); }
 void CraftWindowController::AskForSlot(const char* source)
 {
     Tell::craft_unlock_click(source);
-    OfferVideo({.OnBuy = {this, [this](bool isBought) { isBought ? UnlockSlot(true) : ShopWindowController::OpenOn(ShopPanel::Money); }},
-                .OnAds = {this, [this](bool isWatched) { if (isWatched) UnlockSlot(false); }},
+    auto unlock = [this, bench = _config.Bench](bool isPaid) { UnlockSlot(bench, isPaid); }; // he may be at another one when the video ends
+    OfferVideo({.OnBuy = {this, [unlock](bool isBought) { isBought ? unlock(true) : ShopWindowController::OpenOn(ShopPanel::Money); }},
+                .OnAds = {this, [unlock](bool isWatched) { if (isWatched) unlock(false); }},
                 .Placement = AdPlacement::CraftSlot, .ItemType = "craft_unlock"});
 }
-void CraftWindowController::UnlockSlot(bool isPaid)
+void CraftWindowController::UnlockSlot(Ref<things::BenchInteractionController> bench, bool isPaid)
 {
-    if (!_config.Bench)
+    if (!bench)
         return;
-    _config.Bench->ExpandCraftQueue(1);
+    bench->ExpandCraftQueue(1);
     NotificationHelper::PushInfoUI("notify.ui.craft.unlock_slot");
     view->Refresh();
     if (!isPaid)
         services::PlayerCounters::IncrementCraftUnlockAds();
-    Tell::craft_unlock(_config.CraftPlace, _config.Bench->CraftQueueSize(), Level(), isPaid ? "money" : "ads");
+    Tell::craft_unlock(bench->CraftPlace(), bench->CraftQueueSize(), Level(), isPaid ? "money" : "ads");
 }
 
 }

@@ -63,7 +63,7 @@ private:
     void Boost(Queue& queue, bool isPaid);
     void OnLockSlotClick();
     void AskForSlot(const char* source);
-    void UnlockSlot(bool isPaid);
+    void UnlockSlot(Ref<things::BenchInteractionController> bench, bool isPaid);
 
     Config _config;
     int _craftCount = 0;                                         // how often something was ordered since the window was opened, for analytics

@@ -24,6 +24,7 @@ void MainButtonController::SetInteractable(bool value)
 void MainButtonController::OnPointerDown(Pointer&)
 {
     _pressedIn = FrameCount();
+    _isOver = false;
     if (isWorkButton && !_interactable)
         OnDisabledClick();
     else

@@ -67,7 +67,7 @@ void WorldTap::OnPointerUp(Pointer& pointer)
 {
     const Ref<actors::PlayerController> player = actors::PlayerController::Current();
     const Ref<Camera> camera = Camera::Main();
-    if (pointer.isDragging || !camera || !player || !player->CanSearchForTarget() || !ui::WindowsManager::IsActive<GameWindowController>())
+    if (pointer.isDragging || !pointer.target || !camera || !player || !player->CanSearchForTarget() || !ui::WindowsManager::IsActive<GameWindowController>())
         return;
     if (const Ref<core::InputManager> input = core::Game().InputManager; input && (input->IsWorkButtonPressed || input->IsAttackButtonPressed))
         return;                                          // another finger holds a button

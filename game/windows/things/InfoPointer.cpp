@@ -60,6 +60,7 @@ void InfoPointer::EndLongPress()
 
 void InfoPointer::OnPointerDown(Pointer&)
 {
+    _isLongClick = false;                                        // no click follows a long press that ends elsewhere
     _longPress.Stop();
     _longPress = After(longTapTime, this, &InfoPointer::OnLongPress).SetUnscaled();
 }

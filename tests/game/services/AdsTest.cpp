@@ -8,6 +8,7 @@
 #include "game/services/rate/RateUsManager.h"
 #include "game/shop/OfferManager.h"
 #include "game/ui/questions/SimplePopupController.h"
+#include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
 #include "game/windows/questions/RateUsPopupController.h"
 #include "game/windows/questions/SimpleAdsPopupController.h"
@@ -17,6 +18,7 @@
 #include "game/windows/shop/ShopWindowController.h"
 #include "game/world/StageManager.h"
 #include "tests/game/GameTest.h"
+#include "tests/game/things/Benches.h"
 
 namespace services {
 
@@ -115,6 +117,34 @@ TEST_F(Videos, OneAtATimeAndOnlyTheirOwnPopupCloses)
     SetDeviceTime(DateTime::Of(2031, 4, 6, 0, 0, 5));
     Pass(2);
     EXPECT_TRUE(again.btnAds->Interactable());
+}
+
+// A video can end after the player has gone on to another bench.
+TEST_F(Videos, ABenchGetsThePlaceThatWasAskedForThere)
+{
+    constexpr int WoodBench = 110520, Furnace = 110560;
+    things::BenchInteractionController &asked = things::PutBench(WoodBench, 2), &next = things::PutBench(Furnace, 2);
+    next.Object().Get<interaction::WatchdogClientComponent>()->DefaultWithParams({"66666666-7777-8888-9999-aaaaaaaaaaaa"});
+    auto open = [](things::BenchInteractionController& bench) {
+        ui::WindowsManager::Open<windows::CraftWindowController>(things::CraftWindowConfig{.Bench = bench}, false);
+        Pass(0.5f);
+        return Top<windows::CraftWindowView>();
+    };
+    const Ref<windows::CraftWindowView> window = open(asked);
+    Click(window->frameCraftQueue->_queueItems[2]->btnLock);
+    Service().delay = 2;
+    const Ref<SimpleAdsPopupView> popup = Top<SimpleAdsPopupView>();
+    ASSERT_TRUE(popup);
+    Click(popup->btnAds);
+    Click(popup->btnClose);
+    Click(window->btnClose);
+    open(next);
+    Pass(4);
+    EXPECT_EQ(asked.CraftQueueSize(), 3);
+    EXPECT_EQ(next.CraftQueueSize(), 2);
+    ui::WindowsManager::Back();
+    DestroyNow(asked.Object());
+    DestroyNow(next.Object());
 }
 
 TEST_F(Videos, APlacementThatNobodyKnowsOffersNothing)

@@ -67,6 +67,9 @@ TEST_F(Thumbs, ATapOnAThingIsOneOnTheWorkButtonForThat)
         EXPECT_EQ(body->Target() ? body->Target()->Transform()->Name() : "", goesTo) << why;
     }
     core::Game().InputManager->IsWorkButtonPressed = false;
+    FingerDown(1, ui::UIManager::WorldToCanvasPoint({0, 0, 2}) * Canvas::PixelsPerUnit());
+    AllFingersLost();
+    EXPECT_FALSE(body->Target()) << "somebody calls while his finger rests there";
     EXPECT_TRUE(IsTold("notify.ui.need_axe"));
     Pass(0.2);
     EXPECT_TRUE(IsSeen(ui::Localization::Get("npc.bruno.first"))) << "and answers";
@@ -156,6 +159,12 @@ TEST_F(Thumbs, TheShortestTouchWorks)
     EXPECT_TRUE(IsWorking()) << "the player hasn't seen it yet";
     Frame();
     EXPECT_FALSE(IsWorking());
+    FingerDown(1, at);
+    FingerUp(1);
+    FingerDown(1, at);
+    Frame();
+    EXPECT_TRUE(IsWorking()) << "the picture stood still meanwhile, and now he holds it";
+    FingerUp(1);
 }
 TEST_F(Thumbs, KeysAreToldWhichPickIsMissing)
 {
@@ -269,6 +278,20 @@ TEST_F(Thumbs, OneTouchUsesWhatHangsOnTheBelt)
     EXPECT_TRUE(held()->IsEmpty()) << "neither in the middle of a blow nor later";
     touch(axe);
     EXPECT_EQ(held(), axe);
+}
+TEST_F(Thumbs, WhoHasReadACardUsesTheThingWithTheNextTouch)
+{
+    Mine().InstantiateItem(Asset(Belt), 1, 1, true);
+    const player::ItemPtr food = Put(*Mine().Belt(), 0, Berries, 5);
+    Player().HungerAttribute().SetCurrentValue(0.2f);
+    Frame();
+    const Vector2 at = MiddleOf(Cell(*view->belt, 0).Object());
+    FingerDown(1, at);
+    Pass(0.5);
+    FingerMoved(1, at - Vector2{0, 60});                         // thumbs don't lie still
+    FingerUp(1);
+    Tap(at);
+    EXPECT_EQ(food->Amount(), 4);
 }
 // One thumb walks, the other one strikes. Neither takes over what the other does, and nothing goes on under a window.
 TEST_F(Thumbs, TwoThumbsDoTwoThings)
