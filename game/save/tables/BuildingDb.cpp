@@ -1,5 +1,6 @@
 #include "game/save/tables/BuildingDb.h"
 #include "engine/storage/Files.h"
+#include "game/save/migrations/MigrationTools.h"
 #include "game/save/tables/LocationDbWrapper.h"
 #include "game/save/tables/Table.h"
 
@@ -32,7 +33,7 @@ std::string BuildingTable::Form::Creation() const
 BuildingTable::BuildingTable(const Form& form, RowNumber& rowNumber) : name(form.name), rowNumber(rowNumber)
 {
     DataBaseManager& save = The<DataBaseManager>();
-    if (save.ExecuteQueryScalar<int>(Format("SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = '{0}'", name)) == 0)
+    if (!HasTable(save.DBConnection(), name))
     {
         save.ExecuteCommandImmediate(form.Creation());
         save.ExecuteCommandImmediate(ReadResource(form.firstRows));
