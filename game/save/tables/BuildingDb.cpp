@@ -33,11 +33,9 @@ std::string BuildingTable::Form::Creation() const
 BuildingTable::BuildingTable(const Form& form, RowNumber& rowNumber) : name(form.name), rowNumber(rowNumber)
 {
     DataBaseManager& save = The<DataBaseManager>();
+    // The first rows come in the same transaction: a game that is killed in between would never get them.
     if (!HasTable(save.DBConnection(), name))
-    {
-        save.ExecuteCommandImmediate(form.Creation());
-        save.ExecuteCommandImmediate(ReadResource(form.firstRows));
-    }
+        save.ExecuteCommandImmediate("BEGIN;" + form.Creation() + ReadResource(form.firstRows) + "COMMIT");
     rowNumber.Raise(save.DBConnection());
 }
 // The row's number is known at once. The row itself is written with all other changes of the frame, so that nobody pays for a piece that isn't saved.

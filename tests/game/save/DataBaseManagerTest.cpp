@@ -255,6 +255,21 @@ TEST_F(DataBaseManagerTest, ADamagedListOfTablesLosesNothing)
     EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
 }
 
+// Otherwise a new player could be without his first chest for ever.
+TEST_F(DataBaseManagerTest, AGameThatIsKilledWhileItsHouseIsMadeHasAWholeOne)
+{
+    const std::string killed = folder + "/killed";
+    Save().DBConnection().SetAuthoriser([&](const DatabaseAction& action) {
+        if (action.kind == DatabaseAction::Insert && action.name == BuildingTable::Machines.name)
+            std::filesystem::copy_file(path, killed, std::filesystem::copy_options::overwrite_existing);
+        return true;
+    });
+    const size_t pieces = BuildingDataDb().Load().size();
+    Save().Close();
+    std::filesystem::rename(killed, path);
+    EXPECT_EQ(BuildingDataDb().Load().size(), pieces);
+}
+
 // SQLite opens such a file for reading only.
 TEST_F(DataBaseManagerTest, AHeadThatForbidsWritingIsMended)
 {
