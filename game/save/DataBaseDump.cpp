@@ -132,7 +132,7 @@ std::optional<std::string> DataBaseManager::CreateDump()
         to.BeginObject();
         to.Name("version"), to.Write("0.1");
         to.Name("schema"), to.BeginList();
-        for (Row row : save.Query("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"))
+        for (Row row : save.Query("SELECT name, sql FROM sqlite_master WHERE CAST(sql AS TEXT) LIKE 'CREATE TABLE %' AND name NOT LIKE 'sqlite_%'"))
         {
             tables.push_back(row.Get<std::string>(0));
             to.Write(row.Get<std::string_view>(1));

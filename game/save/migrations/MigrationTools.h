@@ -5,7 +5,8 @@
 // Functions for migrations. They use only the connection that is passed to them.
 namespace save {
 
-inline bool HasTable(Database& save, std::string_view name) { return Scalar<int>(save, "SELECT COUNT(*) FROM sqlite_master WHERE name = ?", name) != 0; }
+// Asks SQLite for the table's columns: it finds them even if the table's row in sqlite_master is damaged.
+inline bool HasTable(Database& save, std::string_view name) { return Scalar<int>(save, "SELECT COUNT(*) FROM pragma_table_info(?)", name) != 0; }
 inline bool HasIndex(Database& save, std::string_view name) { return Scalar<int>(save, "SELECT COUNT(*) FROM sqlite_master WHERE type = 'index' AND name = ?", name) != 0; }
 inline bool HasColumn(Database& save, std::string_view table, std::string_view name)
 {

@@ -1,5 +1,6 @@
 #include "game/save/tables/BuildingDb.h"
 #include "engine/storage/Files.h"
+#include "game/save/migrations/MigrationTools.h"
 #include "game/save/tables/LocationDbWrapper.h"
 #include "game/save/tables/Table.h"
 
@@ -32,11 +33,9 @@ std::string BuildingTable::Form::Creation() const
 BuildingTable::BuildingTable(const Form& form, RowNumber& rowNumber) : name(form.name), rowNumber(rowNumber)
 {
     DataBaseManager& save = The<DataBaseManager>();
-    if (save.ExecuteQueryScalar<int>(Format("SELECT COUNT(*) FROM sqlite_master WHERE type = 'table' AND name = '{0}'", name)) == 0)
-    {
-        save.ExecuteCommandImmediate(form.Creation());
-        save.ExecuteCommandImmediate(ReadResource(form.firstRows));
-    }
+    // The first rows come in the same transaction: a game that is killed in between would never get them.
+    if (!HasTable(save.DBConnection(), name))
+        save.ExecuteCommandImmediate("BEGIN;" + form.Creation() + ReadResource(form.firstRows) + "COMMIT");
     rowNumber.Raise(save.DBConnection());
 }
 // The row's number is known at once. The row itself is written with all other changes of the frame, so that nobody pays for a piece that isn't saved.

@@ -241,6 +241,35 @@ TEST_F(DataBaseManagerTest, ASaveThatLacksATableStaysWhenItsCopyIsWorse)
     EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
 }
 
+// SQLite itself reads only the statements there. What lies in the tables is fine.
+TEST_F(DataBaseManagerTest, ADamagedListOfTablesLosesNothing)
+{
+    BuildingDataDb();
+    const std::string before = Save().CreateDump().value();
+    Save().Close();
+    Database(path).Execute("PRAGMA writable_schema = ON; UPDATE sqlite_master SET name = CAST(name AS BLOB), type = CAST(type AS BLOB), sql = CAST(sql AS BLOB)"
+                           " WHERE type = 'table' AND name NOT LIKE 'sqlite_%'");
+    LogCapture log;
+    BuildingDataDb();
+    EXPECT_EQ(Save().CreateDump(), before);
+    EXPECT_EQ(Save().TakeLoss(), DataBaseManager::Loss::None);
+}
+
+// Otherwise a new player could be without his first chest for ever.
+TEST_F(DataBaseManagerTest, AGameThatIsKilledWhileItsHouseIsMadeHasAWholeOne)
+{
+    const std::string killed = folder + "/killed";
+    Save().DBConnection().SetAuthoriser([&](const DatabaseAction& action) {
+        if (action.kind == DatabaseAction::Insert && action.name == BuildingTable::Machines.name)
+            std::filesystem::copy_file(path, killed, std::filesystem::copy_options::overwrite_existing);
+        return true;
+    });
+    const size_t pieces = BuildingDataDb().Load().size();
+    Save().Close();
+    std::filesystem::rename(killed, path);
+    EXPECT_EQ(BuildingDataDb().Load().size(), pieces);
+}
+
 // SQLite opens such a file for reading only.
 TEST_F(DataBaseManagerTest, AHeadThatForbidsWritingIsMended)
 {
