@@ -155,8 +155,8 @@ void main() {
     vec2 p = vWorld.xz;
     float ripple = sin(p.x * 5.1 + p.y * 3.0 + sin(p.y * 2.3 + t) * 1.4) * sin(p.y * 4.3 - p.x * 1.7 + t * 1.3);
     vec3 c = mix(vColor.rgb, mix(uWater[0].rgb, uWater[1].rgb, smoothstep(0.25, 0.95, depth)), smoothstep(0.0, 0.30, depth));
-    float lit = mix(0.4 * wet, 1.0, keyLight(vec3(0.0, 1.0, 0.0)));                                 // light also comes from below the surface
-    vec3 light = uSky.rgb + uKeyColor.rgb * (lit * 0.75 * (1.0 - uKeyWay.w)) + vLamps * 0.7;
+    float lit = mix(0.4 * smoothstep(0.15, 0.5, depth), 1.0, keyLight(vec3(0.0, 1.0, 0.0)));         // light also comes from below the surface of deep water
+    vec3 light = uSky.rgb + uKeyColor.rgb * (lit * mix(uKeyWay.y, 0.75, wet) * (1.0 - uKeyWay.w)) + vLamps * 0.7;
     for (int i = 0; i < uCount.x; ++i) light += lampAt(i, vWorld, vec3(0.0, 1.0, 0.0)) * 0.7;
     c *= light;
     vec3 eye = normalize(uEye.xyz - vWorld);

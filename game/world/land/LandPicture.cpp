@@ -38,6 +38,15 @@ Color ColorAt(const Land& land, int x, int y)
     return {r / count, g / count, b / count};
 }
 
+// The same between the corners.
+Color ColorBetween(const Land& land, Vector2 place)
+{
+    const Vector2 at = (place + land.size / 2) / land.quad;
+    const int x = std::clamp(FloorToInt(at.x), 0, land.quads.x - 1), y = std::clamp(FloorToInt(at.y), 0, land.quads.y - 1);
+    const float u = Clamp01(at.x - float(x)), v = Clamp01(at.y - float(y));
+    return Lerp(Lerp(ColorAt(land, x, y), ColorAt(land, x + 1, y), u), Lerp(ColorAt(land, x, y + 1), ColorAt(land, x + 1, y + 1), u), v);
+}
+
 // A corner of the mesh that is drawn. All but those at the edge are shifted a little, so that one sees no grid.
 Corner CornerAt(const Land& land, int x, int y)
 {
@@ -122,7 +131,7 @@ void DrawWater(const Land& land, float level, Mesh& to)
             known[at] = int(to.vertices.size());
             to.vertices.push_back({place(x, y).x, 0, place(x, y).y});
             to.normals.push_back({0, 1, 0});
-            to.colors.push_back(ColorAt(land, std::min(int(float(x) * 0.4f), land.quads.x), std::min(int(float(y) * 0.4f), land.quads.y)));
+            to.colors.push_back(ColorBetween(land, place(x, y)));
             to.finish.push_back({255, 0, uint8_t(shallowness(x, y) * 255), uint8_t(Clamp01(depths[at] * 1.6f) * 255)});
         }
         return uint32_t(known[at]);
