@@ -42,15 +42,13 @@ void BubbleControllerBase::Leave()
 }
 void BubbleControllerBase::OnSelectionModeChanged(bool isSelected)
 {
-    if (isSelected)
-        SetBubbleActive(false);
-    else
-        UpdateBubbleState();
+    isChosen = isSelected;
+    UpdateBubbleState();
 }
 void BubbleControllerBase::SetBubbleActive(bool isActive)
 {
     if (!core::CurrentGame::IsApplicationQuitting() && _bubbleObject)
-        _bubbleObject.Object().SetActive(isActive && Object().IsActive() && _model && _model->Count() > 0);
+        _bubbleObject.Object().SetActive(isActive && !isChosen && Object().IsActive() && _model && _model->Count() > 0);
 }
 void BubbleControllerBase::SetIsFull(bool value)
 {

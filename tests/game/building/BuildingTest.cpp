@@ -15,8 +15,10 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/save/tables/BuildingDb.h"
+#include "game/things/BenchInteractionController.h"
 #include "game/things/ConctructionDoorControll.h"
 #include "game/things/RadioInteractionController.h"
+#include "game/ui/widgets/Bubbles.h"
 #include "tests/game/player/Held.h"
 #include "tests/game/player/Life.h"
 
@@ -414,6 +416,23 @@ TEST_F(Building, DoorsStayShutWhileOneBuilds)
     Build("wood-door", {2.5f, 0, 1.25f});
     EXPECT_FALSE(The("wood-door").Object().GetInChildren<ConctructionDoorControll>().Object().Get<Collider>()->IsEnabled()) << "he builds up again what has broken";
     House().SetEnabled(false);
+}
+TEST_F(Building, ABenchAtWorkHidesItsBubbleWhileItIsChosen)
+{
+    hasInterface = true;
+    ComeBack();
+    BrickBase& bench = *Build("bonfire", {5, 0, 0});
+    auto isSeen = [] {
+        return std::ranges::any_of(FindAll<ui::CraftInfoBubble>(), [](const auto& bubble) { return bubble->IsPopped() && bubble.Object().IsActive() && bubble.Object().Name() == "CraftBubble"; });
+    };
+    bench.Object().GetInChildren<BenchInteractionController>()->Queue()->Add(*Items().BlueprintItems().at(101040), 5);
+    RunFrame(0.1f);
+    EXPECT_TRUE(isSeen());
+    House().SetCurrentSelection(bench);
+    RunFrame(0.1f);
+    EXPECT_FALSE(isSeen());
+    House().CancelCurrentSelection();
+    EXPECT_TRUE(isSeen());
 }
 TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
 {
