@@ -87,6 +87,12 @@ Routine OreResourceInteractionBehaviour::HidePieces()
     co_await Seconds(TIME_BEFORE_HIDE);
     _resourceDead->SetActive(false);
 }
+// The player has left meanwhile.
+void OreResourceInteractionBehaviour::Disabled()
+{
+    if (_resourceDead)
+        _resourceDead->SetActive(false);
+}
 void OreResourceInteractionBehaviour::OnReset()
 {
     ResourceInteractionBehaviour::OnReset();
@@ -146,6 +152,15 @@ Routine TreeResourceInteractionBehaviour::Fall()
         if (_isFell)
             PostVisualSound(_treeFellSoundEventID);
     }
+    HideTrunk();
+}
+void TreeResourceInteractionBehaviour::Disabled()
+{
+    if (isFalling)                                       // the player has left meanwhile
+        HideTrunk();
+}
+void TreeResourceInteractionBehaviour::HideTrunk()
+{
     ResourceVisual()->SetActive(false);
     if (_stumpCollider)
         _stumpCollider->SetEnabled(false);
