@@ -94,7 +94,12 @@ void MantrapInteractionBehaviour::Show() const
 
 // ---- without one
 void PlaySoundInteractionBehaviour::OnWorkStart() { core::SrvLogger::PostSoundEvent(_soundEventNameWorkStart, Object()); }
-void PlaySoundInteractionBehaviour::OnWorkFinish() { core::SrvLogger::PostSoundEvent(_soundEventNameWorkFinish, Object()); }
+// Silent when the place is left: the work goes on then.
+void PlaySoundInteractionBehaviour::OnWorkFinish()
+{
+    if (Object().IsActive() && !Object().IsLeaving())
+        core::SrvLogger::PostSoundEvent(_soundEventNameWorkFinish, Object());
+}
 void BonfireInteractionBehaviour::OnWorkStart()
 {
     PlaySoundInteractionBehaviour::OnWorkStart();

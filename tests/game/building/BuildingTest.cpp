@@ -1,6 +1,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/object/ContentDocuments.h"
+#include "engine/sound/Sounds.h"
 #include "game/building/BuildingManager.h"
 #include "game/building/Furniture.h"
 #include "game/core/pools/PoolMonitor.h"
@@ -433,6 +434,18 @@ TEST_F(Building, ABenchAtWorkHidesItsBubbleWhileItIsChosen)
     EXPECT_FALSE(isSeen());
     House().CancelCurrentSelection();
     EXPECT_TRUE(isSeen());
+}
+TEST_F(Building, ABenchIsOnlyHeardToBeDoneWhenItIs)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    SceneObject& bench = Build("wood-bench", {2.5f, 0, 0}).Object();
+    bench.GetInChildren<BenchInteractionController>()->Queue()->Add(*Items().BlueprintItems().at(102050), 1);
+    SoundCapture sounds;
+    bench.SetActive(false);
+    EXPECT_EQ(sounds.Count("WoodBench_Done"), 0) << "the player has left";
+    bench.SetActive(true);
+    Pass(8);
+    EXPECT_EQ(sounds.Count("WoodBench_Done"), 1);
 }
 TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
 {
