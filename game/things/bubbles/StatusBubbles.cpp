@@ -57,6 +57,13 @@ void BubbleControllerBase::SetIsFull(bool value)
 }
 
 // ---- the radio
+// Also calls again when the player comes back: it was silent while he was away.
+void RadioBubbleController::Enabled()
+{
+    BubbleControllerBase::Enabled();
+    if (Bubble())
+        Switch(RadioInteractionModelElement::IsRadioActive());
+}
 void RadioBubbleController::Subscribe()
 {
     if (!Element<RadioInteractionModelElement>())
@@ -64,7 +71,6 @@ void RadioBubbleController::Subscribe()
     core::ITimerManager& timers = The<core::ITimerManager>();
     timers.OnCreateTimer.Add(this, &RadioBubbleController::OnCreateTimer);
     timers.OnDeleteTimer.Add(this, &RadioBubbleController::OnDeleteTimer);
-    Switch(RadioInteractionModelElement::IsRadioActive());
 }
 void RadioBubbleController::Unsubscribe()
 {

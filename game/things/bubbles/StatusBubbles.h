@@ -66,6 +66,7 @@ private:
 // Shows that the radio has a message.
 class RadioBubbleController : public BubbleControllerBase
 {
+    void Enabled() override;
     void Subscribe() override;
     void Unsubscribe() override;
     void Switch(bool value);

@@ -447,6 +447,17 @@ TEST_F(Building, ABenchIsOnlyHeardToBeDoneWhenItIs)
     Pass(8);
     EXPECT_EQ(sounds.Count("WoodBench_Done"), 1);
 }
+TEST_F(Building, ARadioCallsAgainWhenOneComesBack)
+{
+    hasInterface = true;
+    ComeBack();
+    SoundCapture sounds;
+    SceneObject& radio = House().Pool()->Pop<BrickBase>(core::PoolIdentifierWithParams(core::StringPoolIdentifier("radio"), {}), {}, {}).Object();
+    EXPECT_EQ(sounds.Count("Tool_Radio_On"), 1);
+    radio.SetActive(false);
+    radio.SetActive(true);
+    EXPECT_EQ(sounds.Count("Tool_Radio_On"), 2);
+}
 TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
 {
     Build("wood-floor", {2.5f, 0, 0});
