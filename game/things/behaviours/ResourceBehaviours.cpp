@@ -29,7 +29,8 @@ void ResourceInteractionBehaviour::PostVisualSound(const std::string& name) cons
 
 void ResourceInteractionBehaviour::OnDead()
 {
-    isDead = true;
+    if (std::exchange(isDead, true))                     // a trolley tells so each time somebody has looked into it
+        return;
     StopTrembling();
     PostDeadSound();
     Separate();

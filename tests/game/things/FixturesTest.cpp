@@ -243,6 +243,22 @@ TEST_F(Fixtures, AFullTrolleyLacksSomeOfEveryKind)
     EXPECT_FALSE(cells.IsCellSuitable(Asset(Log), 0));
 }
 
+// Whoever looks into the empty one hears nothing.
+TEST_F(Fixtures, TheTrolleyIsHeardWhenItLeaves)
+{
+    auto& trolley = Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    SoundCapture sounds;
+    for (int look = 1; look <= 3; look++)
+    {
+        Use(trolley);
+        for (const player::ItemPtr& item : trolley.Container()->GetItems())
+            item->SetAmount(0);
+        WindowsManager::Back();
+        Frame();
+        EXPECT_EQ(sounds.Count("Trolley_Start"), 1) << look;
+    }
+}
+
 TEST_F(Fixtures, WithoutTheTimeOfAServerTheTrolleyStays)
 {
     SetOnline(false);
