@@ -27,6 +27,13 @@ void ResourceInteractionBehaviour::Separate()
 }
 void ResourceInteractionBehaviour::PostVisualSound(const std::string& name) const { core::SrvLogger::PostSoundEvent(name, *_resourceVisual); }
 
+// Silent for what was used up before the player came: that is told before the thing is switched on.
+void ResourceInteractionBehaviour::PostDeadSound() const
+{
+    if (Object().IsActive())
+        PostVisualSound(_resourceDeadSoundEventID);
+}
+
 void ResourceInteractionBehaviour::OnDead()
 {
     if (std::exchange(isDead, true))                     // a trolley tells so each time somebody has looked into it

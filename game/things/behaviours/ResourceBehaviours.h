@@ -21,7 +21,7 @@ protected:
     // Takes it out of the batches, so that it can move by itself.
     void Separate();
     void PostVisualSound(const std::string& name) const;
-    void PostDeadSound() const { PostVisualSound(_resourceDeadSoundEventID); }
+    void PostDeadSound() const;
     void StopTrembling() { trembling.Stop(); }
     // Tilts it from its first rotation, away from whoever struck last.
     void SetLean(float degrees);

@@ -257,6 +257,9 @@ TEST_F(Fixtures, TheTrolleyIsHeardWhenItLeaves)
         Frame();
         EXPECT_EQ(sounds.Count("Trolley_Start"), 1) << look;
     }
+    Go("Forest");
+    Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    EXPECT_EQ(sounds.Count("Trolley_Start"), 1) << "it had left before he came";
 }
 
 TEST_F(Fixtures, WithoutTheTimeOfAServerTheTrolleyStays)
