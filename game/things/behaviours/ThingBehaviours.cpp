@@ -45,8 +45,9 @@ void AnimatorInteractionBehaviour::OnAnimationFinish()
 }
 void AnimationFinishStateBehaviour::StateExited(engine::Animator& animator)
 {
-    if (auto behaviour = animator.Object().Get<AnimatorInteractionBehaviour>())
-        behaviour->OnAnimationFinish();
+    for (const Ref<AnimatorInteractionBehaviour>& each : FindAll<AnimatorInteractionBehaviour>())
+        if (each->Animator() == &animator)               // it may stand on a part of the thing
+            each->OnAnimationFinish();
 }
 
 void ContainerInteractionBehaviour::OnInteractionStart()

@@ -17,6 +17,7 @@
 #include "game/things/ConctructionDoorControll.h"
 #include "game/things/DoorBlockerInteractionController.h"
 #include "game/things/RefillableContainerInteractionController.h"
+#include "game/things/behaviours/ThingBehaviours.h"
 #include "game/things/bubbles/StatusBubbles.h"
 #include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/widgets/Bubbles.h"
@@ -260,6 +261,24 @@ TEST_F(Fixtures, TheTrolleyIsHeardWhenItLeaves)
     Go("Forest");
     Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
     EXPECT_EQ(sounds.Count("Trolley_Start"), 1) << "it had left before he came";
+}
+
+TEST_F(Fixtures, ABoxIsHeardToOpenAndToShut)
+{
+    auto& box = Stand<ContainerInteractionBehaviour>(R"("like": "loot-box")");
+    SoundCapture sounds;
+    auto look = [&](bool isEmptied) {
+        box.OnInteractionStart();
+        Life::Pass(2, 0.05f);
+        box.OnInteractionFinish();
+        if (isEmptied)
+            box.OnDead();
+        Life::Pass(2, 0.05f);
+    };
+    look(false);
+    EXPECT_TRUE(sounds.Count("Loot_Box_Open") == 1 && sounds.Count("Loot_Box_Close") == 1);
+    look(true);
+    EXPECT_TRUE(sounds.Count("Loot_Box_Open") == 2 && sounds.Count("Loot_Box_Close") == 1) << "it stays open";
 }
 
 TEST_F(Fixtures, WithoutTheTimeOfAServerTheTrolleyStays)
