@@ -1,4 +1,5 @@
 #include "engine/navigation/Navigation.h"
+#include "engine/sound/Sounds.h"
 #include "game/building/BuildingManager.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/interaction/BaseInteractionInfo.h"
@@ -136,6 +137,7 @@ TEST_F(HomeGrowthTest, StumpsAndSpentTrapsGoWithTheFloorAboveThem)
 
 TEST_F(HomeGrowthTest, AFelledTreeIsGoneEvenIfOneLeavesWhileItFalls)
 {
+    SoundCapture sounds;
     std::vector<Ref<SceneObject>> seen;
     for (const auto& [name, part] : {std::pair("log-tree", "Trunk"), std::pair("log-pile", "Pieces")})
     {
@@ -145,6 +147,7 @@ TEST_F(HomeGrowthTest, AFelledTreeIsGoneEvenIfOneLeavesWhileItFalls)
         thing->Get<Resource>()->OnDead(blow);
         seen.push_back(thing->FindPart(part));
     }
+    EXPECT_EQ(sounds.Count("Tree_Dead"), 2) << "both are of wood";
     Pass(1);
     Engine().GetStage<home::HomeStageManagerBase>()->OnStageExit();
     Arrive(2);
