@@ -128,6 +128,8 @@ void NightStageManager::ReadeSetGo() { Start(Begin()); }
 Routine NightStageManager::Begin()
 {
     co_await Until([this] { return isActivated; });
+    if (isFailed)                                        // the player has already left
+        co_return;
     if (Enemies().SpawnAmountTotal() == 0)
     {
         LogError(Format("nobody comes for a lift of level {0}", GetSpawnConfigIndex()));

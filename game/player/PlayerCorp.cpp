@@ -27,11 +27,7 @@ void PlayerCorp::SendByMail()
     {
         player::Mail& mail = core::Game().Inventory->Mail();
         for (const ItemPtr& item : things->GetItems())
-        {
-            if (mail.GetEmptyCell() < 0)
-                mail.Expand();
-            Inventory::SwapItem(*things, mail, *item, true);
-        }
+            mail.Swap(mail.Expand(), *things, things->GetCell(*item), false); // as a whole, even when the stack is larger than its size
         ui::NotificationHelper::PushNewsUI("notify.ui.body_to_mail");
     }
     LocationsDbHelper::RemovePlayerCorp();

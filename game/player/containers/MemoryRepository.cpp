@@ -75,7 +75,6 @@ void MemoryRepository::UpdateContainer(ContainerModel& container)
     for (; next < container.Size(); next++)
         if (!container.IsCellEmpty(next))
             container.SetItem(next, InventoryItem::GetEmpty());
-    UpdateContainer(container, container.Size(), container.Type());
 }
 
 // ---------------------------------------------------------------- stacks

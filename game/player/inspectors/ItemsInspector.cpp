@@ -11,9 +11,9 @@ ItemsInspector::ItemsInspector(Predicate itemSelector, IItemsRepository& reposit
 {
     _repository.ContainerEvent.Add(this, &ItemsInspector::Repository_ContainerEvent);
     _repository.ContentUpdatedEvent.Add(this, &ItemsInspector::Repository_ContentUpdatedEvent);
+    for (const Ref<ContainerModel>& container : _repository.GetContainers())
+        Repository_ContainerEvent(*container, ContainerItemEventType::Add);
     Validate();
-    for (Ref<ContainerModel> container : _containers)
-        container->ContainerItemEvent.Add(this, &ItemsInspector::Container_ContainerItemEvent);
 }
 bool ItemsInspector::IsWatched(const ContainerModel& container) const
 {
@@ -23,15 +23,11 @@ void ItemsInspector::Validate()
 {
     while (!_items.empty())
         Remove(*_items.back());
-    _containers.clear();
-    for (Ref<ContainerModel> container : _repository.GetContainers())
+    for (const Ref<ContainerModel>& container : _repository.GetContainers())
         if (IsWatched(*container))
-        {
-            _containers.push_back(container);
             for (const ItemPtr& item : container->GetItems())
                 if (IsItemCompatable(*item) && IsUsable(*item))
                     Add(*item);
-        }
 }
 
 void ItemsInspector::Add(InventoryItem& item)
@@ -50,18 +46,8 @@ void ItemsInspector::Remove(InventoryItem& item)
 }
 void ItemsInspector::Repository_ContainerEvent(ContainerModel& container, ContainerItemEventType type)
 {
-    if (!IsWatched(container))
-        return;
-    if (type == ContainerItemEventType::Add)
-    {
-        _containers.push_back(container);
+    if (type == ContainerItemEventType::Add && IsWatched(container))
         container.ContainerItemEvent.Add(this, &ItemsInspector::Container_ContainerItemEvent);
-    }
-    else
-    {
-        container.ContainerItemEvent.Remove(this, &ItemsInspector::Container_ContainerItemEvent);
-        std::erase(_containers, Ref<ContainerModel>(container));
-    }
 }
 void ItemsInspector::Repository_ContentUpdatedEvent(ContainerModel& container, int, InventoryItem& item)
 {

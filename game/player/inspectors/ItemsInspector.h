@@ -33,7 +33,6 @@ private:
     Predicate _itemSelectorCallback;
     std::vector<ItemPtr> _items;                                // an item that is being moved is there twice for a moment
     std::vector<ContainerType> _containerTypes;
-    std::vector<Ref<ContainerModel>> _containers;
     IItemsRepository& _repository;
 };
 

@@ -27,9 +27,17 @@ void ResourceInteractionBehaviour::Separate()
 }
 void ResourceInteractionBehaviour::PostVisualSound(const std::string& name) const { core::SrvLogger::PostSoundEvent(name, *_resourceVisual); }
 
+// Silent for what was used up before the player came: that is told before the thing is switched on.
+void ResourceInteractionBehaviour::PostDeadSound() const
+{
+    if (Object().IsActive())
+        PostVisualSound(_resourceDeadSoundEventID);
+}
+
 void ResourceInteractionBehaviour::OnDead()
 {
-    isDead = true;
+    if (std::exchange(isDead, true))                     // a trolley tells so each time somebody has looked into it
+        return;
     StopTrembling();
     PostDeadSound();
     Separate();
@@ -86,6 +94,12 @@ Routine OreResourceInteractionBehaviour::HidePieces()
 {
     co_await Seconds(TIME_BEFORE_HIDE);
     _resourceDead->SetActive(false);
+}
+// The player has left meanwhile.
+void OreResourceInteractionBehaviour::Disabled()
+{
+    if (_resourceDead)
+        _resourceDead->SetActive(false);
 }
 void OreResourceInteractionBehaviour::OnReset()
 {
@@ -146,6 +160,15 @@ Routine TreeResourceInteractionBehaviour::Fall()
         if (_isFell)
             PostVisualSound(_treeFellSoundEventID);
     }
+    HideTrunk();
+}
+void TreeResourceInteractionBehaviour::Disabled()
+{
+    if (isFalling)                                       // the player has left meanwhile
+        HideTrunk();
+}
+void TreeResourceInteractionBehaviour::HideTrunk()
+{
     ResourceVisual()->SetActive(false);
     if (_stumpCollider)
         _stumpCollider->SetEnabled(false);

@@ -21,7 +21,7 @@ protected:
     // Takes it out of the batches, so that it can move by itself.
     void Separate();
     void PostVisualSound(const std::string& name) const;
-    void PostDeadSound() const { PostVisualSound(_resourceDeadSoundEventID); }
+    void PostDeadSound() const;
     void StopTrembling() { trembling.Stop(); }
     // Tilts it from its first rotation, away from whoever struck last.
     void SetLean(float degrees);
@@ -50,6 +50,7 @@ public:
 
 private:
     static constexpr float TIME_BEFORE_HIDE = 3;         // seconds
+    void Disabled() override;
     Routine HidePieces();
 
     Ref<SceneObject> _resourceObstacles, _resourceDead;  // what stands in the way, and the pieces
@@ -68,8 +69,10 @@ private:
     static constexpr float SOUND_PLAY_FELL_DISTANCE = 3; // metres over the ground at which the sound of the fall begins
 
     void Created() override;
+    void Disabled() override;
     void Straighten() override;
     Routine Fall();
+    void HideTrunk();
     void Land() { PostVisualSound(_treeFellSoundEventID); }
 
     Ref<Rigidbody> trunk;                                // may be none

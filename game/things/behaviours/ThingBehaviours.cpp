@@ -45,8 +45,9 @@ void AnimatorInteractionBehaviour::OnAnimationFinish()
 }
 void AnimationFinishStateBehaviour::StateExited(engine::Animator& animator)
 {
-    if (auto behaviour = animator.Object().Get<AnimatorInteractionBehaviour>())
-        behaviour->OnAnimationFinish();
+    for (const Ref<AnimatorInteractionBehaviour>& each : FindAll<AnimatorInteractionBehaviour>())
+        if (each->Animator() == &animator)               // it may stand on a part of the thing
+            each->OnAnimationFinish();
 }
 
 void ContainerInteractionBehaviour::OnInteractionStart()
@@ -94,7 +95,12 @@ void MantrapInteractionBehaviour::Show() const
 
 // ---- without one
 void PlaySoundInteractionBehaviour::OnWorkStart() { core::SrvLogger::PostSoundEvent(_soundEventNameWorkStart, Object()); }
-void PlaySoundInteractionBehaviour::OnWorkFinish() { core::SrvLogger::PostSoundEvent(_soundEventNameWorkFinish, Object()); }
+// Silent when the place is left: the work goes on then.
+void PlaySoundInteractionBehaviour::OnWorkFinish()
+{
+    if (Object().IsActive() && !Object().IsLeaving())
+        core::SrvLogger::PostSoundEvent(_soundEventNameWorkFinish, Object());
+}
 void BonfireInteractionBehaviour::OnWorkStart()
 {
     PlaySoundInteractionBehaviour::OnWorkStart();

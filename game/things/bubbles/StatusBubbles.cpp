@@ -42,15 +42,13 @@ void BubbleControllerBase::Leave()
 }
 void BubbleControllerBase::OnSelectionModeChanged(bool isSelected)
 {
-    if (isSelected)
-        SetBubbleActive(false);
-    else
-        UpdateBubbleState();
+    isChosen = isSelected;
+    UpdateBubbleState();
 }
 void BubbleControllerBase::SetBubbleActive(bool isActive)
 {
     if (!core::CurrentGame::IsApplicationQuitting() && _bubbleObject)
-        _bubbleObject.Object().SetActive(isActive && Object().IsActive() && _model && _model->Count() > 0);
+        _bubbleObject.Object().SetActive(isActive && !isChosen && Object().IsActive() && _model && _model->Count() > 0);
 }
 void BubbleControllerBase::SetIsFull(bool value)
 {
@@ -59,6 +57,13 @@ void BubbleControllerBase::SetIsFull(bool value)
 }
 
 // ---- the radio
+// Also calls again when the player comes back: it was silent while he was away.
+void RadioBubbleController::Enabled()
+{
+    BubbleControllerBase::Enabled();
+    if (Bubble())
+        Switch(RadioInteractionModelElement::IsRadioActive());
+}
 void RadioBubbleController::Subscribe()
 {
     if (!Element<RadioInteractionModelElement>())
@@ -66,7 +71,6 @@ void RadioBubbleController::Subscribe()
     core::ITimerManager& timers = The<core::ITimerManager>();
     timers.OnCreateTimer.Add(this, &RadioBubbleController::OnCreateTimer);
     timers.OnDeleteTimer.Add(this, &RadioBubbleController::OnDeleteTimer);
-    Switch(RadioInteractionModelElement::IsRadioActive());
 }
 void RadioBubbleController::Unsubscribe()
 {

@@ -45,6 +45,7 @@ private:
     std::string _bubblePoolId;                           // its key in the CommonUIPool
     Ref<ui::CraftInfoBubble> _bubbleObject;              // none while the thing is in its pool, and for a thing without a model
     interaction::ModelContainer _model;
+    bool isChosen = false;                               // the player is placing or changing the thing
 };
 
 // Shows the progress of a bench, and whether something can be taken there.
@@ -65,6 +66,7 @@ private:
 // Shows that the radio has a message.
 class RadioBubbleController : public BubbleControllerBase
 {
+    void Enabled() override;
     void Subscribe() override;
     void Unsubscribe() override;
     void Switch(bool value);

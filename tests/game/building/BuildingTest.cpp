@@ -1,6 +1,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/object/ContentDocuments.h"
+#include "engine/sound/Sounds.h"
 #include "game/building/BuildingManager.h"
 #include "game/building/Furniture.h"
 #include "game/core/pools/PoolMonitor.h"
@@ -15,8 +16,10 @@
 #include "game/player/containers/IItemsRepository.h"
 #include "game/player/inventory/AtHand.h"
 #include "game/save/tables/BuildingDb.h"
+#include "game/things/BenchInteractionController.h"
 #include "game/things/ConctructionDoorControll.h"
 #include "game/things/RadioInteractionController.h"
+#include "game/ui/widgets/Bubbles.h"
 #include "tests/game/player/Held.h"
 #include "tests/game/player/Life.h"
 
@@ -414,6 +417,46 @@ TEST_F(Building, DoorsStayShutWhileOneBuilds)
     Build("wood-door", {2.5f, 0, 1.25f});
     EXPECT_FALSE(The("wood-door").Object().GetInChildren<ConctructionDoorControll>().Object().Get<Collider>()->IsEnabled()) << "he builds up again what has broken";
     House().SetEnabled(false);
+}
+TEST_F(Building, ABenchAtWorkHidesItsBubbleWhileItIsChosen)
+{
+    hasInterface = true;
+    ComeBack();
+    BrickBase& bench = *Build("bonfire", {5, 0, 0});
+    auto isSeen = [] {
+        return std::ranges::any_of(FindAll<ui::CraftInfoBubble>(), [](const auto& bubble) { return bubble->IsPopped() && bubble.Object().IsActive() && bubble.Object().Name() == "CraftBubble"; });
+    };
+    bench.Object().GetInChildren<BenchInteractionController>()->Queue()->Add(*Items().BlueprintItems().at(101040), 5);
+    RunFrame(0.1f);
+    EXPECT_TRUE(isSeen());
+    House().SetCurrentSelection(bench);
+    RunFrame(0.1f);
+    EXPECT_FALSE(isSeen());
+    House().CancelCurrentSelection();
+    EXPECT_TRUE(isSeen());
+}
+TEST_F(Building, ABenchIsOnlyHeardToBeDoneWhenItIs)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    SceneObject& bench = Build("wood-bench", {2.5f, 0, 0}).Object();
+    bench.GetInChildren<BenchInteractionController>()->Queue()->Add(*Items().BlueprintItems().at(102050), 1);
+    SoundCapture sounds;
+    bench.SetActive(false);
+    EXPECT_EQ(sounds.Count("WoodBench_Done"), 0) << "the player has left";
+    bench.SetActive(true);
+    Pass(8);
+    EXPECT_EQ(sounds.Count("WoodBench_Done"), 1);
+}
+TEST_F(Building, ARadioCallsAgainWhenOneComesBack)
+{
+    hasInterface = true;
+    ComeBack();
+    SoundCapture sounds;
+    SceneObject& radio = House().Pool()->Pop<BrickBase>(core::PoolIdentifierWithParams(core::StringPoolIdentifier("radio"), {}), {}, {}).Object();
+    EXPECT_EQ(sounds.Count("Tool_Radio_On"), 1);
+    radio.SetActive(false);
+    radio.SetActive(true);
+    EXPECT_EQ(sounds.Count("Tool_Radio_On"), 2);
 }
 TEST_F(Building, ARadioAsksForPartsBeforeItSpeaks)
 {

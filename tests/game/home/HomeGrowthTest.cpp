@@ -1,4 +1,5 @@
 #include "engine/navigation/Navigation.h"
+#include "engine/sound/Sounds.h"
 #include "game/building/BuildingManager.h"
 #include "game/core/pools/PoolableObject.h"
 #include "game/interaction/BaseInteractionInfo.h"
@@ -132,6 +133,30 @@ TEST_F(HomeGrowthTest, StumpsAndSpentTrapsGoWithTheFloorAboveThem)
     EXPECT_TRUE(HoldFloor(there));
     House().PlaceCurrentPrefab(false, true);
     EXPECT_FALSE(tree->IsActive() || spikes->IsActive());
+}
+
+TEST_F(HomeGrowthTest, AFelledTreeIsGoneEvenIfOneLeavesWhileItFalls)
+{
+    SoundCapture sounds;
+    std::vector<Ref<SceneObject>> seen;
+    for (const auto& [name, part] : {std::pair("log-tree", "Trunk"), std::pair("log-pile", "Pieces")})
+    {
+        const Ref<SceneObject> thing = Engine().Scatterer->PlasePrefabSimple(core::StringPoolIdentifier(name), {5, 0, -5}, {});
+        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+        thing->Get<Resource>()->DamageableElement()->Health().SetCurrentValue(0);
+        thing->Get<Resource>()->OnDead(blow);
+        seen.push_back(thing->FindPart(part));
+    }
+    EXPECT_EQ(sounds.Count("Tree_Dead"), 2) << "both are of wood";
+    Pass(1);
+    Engine().GetStage<home::HomeStageManagerBase>()->OnStageExit();
+    Arrive(2);
+    Player().SetInt(PP::STAGE_NEXT, int(core::StageIDs::Home));
+    Runner()->ExitStage();
+    Arrive(3);
+    Pass(8);
+    for (const Ref<SceneObject>& part : seen)
+        EXPECT_FALSE(part->IsActive()) << part->Name();
 }
 
 TEST_F(HomeGrowthTest, NobodyStandsInTheHedge)

@@ -209,6 +209,16 @@ TEST_F(NightTest, ThatWasCutOffIsToldOnceAtHome)
     EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 1);
 }
 
+// The player can leave while the night is still being announced.
+TEST_F(NightTest, ThatIsLostBeforeItBeganIsntToldTwice)
+{
+    BeginNight();
+    Strike(1000);
+    RunFrame(0.02f);
+    EXPECT_TRUE(Night().IsFailed());
+    EXPECT_FALSE(Bunker().IsNightWindowReady());
+}
+
 TEST_F(NightTest, DoesntBeginWhenNobodyWouldCome)
 {
     for (int level : {Bunker().LevelAttribute().MaxValue(), 0})

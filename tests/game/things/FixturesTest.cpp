@@ -17,6 +17,7 @@
 #include "game/things/ConctructionDoorControll.h"
 #include "game/things/DoorBlockerInteractionController.h"
 #include "game/things/RefillableContainerInteractionController.h"
+#include "game/things/behaviours/ThingBehaviours.h"
 #include "game/things/bubbles/StatusBubbles.h"
 #include "game/ui/questions/SimplePopupController.h"
 #include "game/ui/widgets/Bubbles.h"
@@ -241,6 +242,43 @@ TEST_F(Fixtures, AFullTrolleyLacksSomeOfEveryKind)
     Container& cells = *trolley->Container();
     EXPECT_FALSE(cells.CanSwap(0, Pockets(), (Put(Pockets(), 0, Log), 0)));
     EXPECT_FALSE(cells.IsCellSuitable(Asset(Log), 0));
+}
+
+// Whoever looks into the empty one hears nothing.
+TEST_F(Fixtures, TheTrolleyIsHeardWhenItLeaves)
+{
+    auto& trolley = Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    SoundCapture sounds;
+    for (int look = 1; look <= 3; look++)
+    {
+        Use(trolley);
+        for (const player::ItemPtr& item : trolley.Container()->GetItems())
+            item->SetAmount(0);
+        WindowsManager::Back();
+        Frame();
+        EXPECT_EQ(sounds.Count("Trolley_Start"), 1) << look;
+    }
+    Go("Forest");
+    Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
+    EXPECT_EQ(sounds.Count("Trolley_Start"), 1) << "it had left before he came";
+}
+
+TEST_F(Fixtures, ABoxIsHeardToOpenAndToShut)
+{
+    auto& box = Stand<ContainerInteractionBehaviour>(R"("like": "loot-box")");
+    SoundCapture sounds;
+    auto look = [&](bool isEmptied) {
+        box.OnInteractionStart();
+        Life::Pass(2, 0.05f);
+        box.OnInteractionFinish();
+        if (isEmptied)
+            box.OnDead();
+        Life::Pass(2, 0.05f);
+    };
+    look(false);
+    EXPECT_TRUE(sounds.Count("Loot_Box_Open") == 1 && sounds.Count("Loot_Box_Close") == 1);
+    look(true);
+    EXPECT_TRUE(sounds.Count("Loot_Box_Open") == 2 && sounds.Count("Loot_Box_Close") == 1) << "it stays open";
 }
 
 TEST_F(Fixtures, WithoutTheTimeOfAServerTheTrolleyStays)

@@ -340,7 +340,7 @@ TEST_F(MapTest, WhatLiesInAPassingPlaceComesByMailWhenItGoes)
     Player().LevelAttribute().SetCurrentValue(16);
     OpenMap();
     player::ContainerModel& things = Player().Inventory().PermanentRepository().AddContainer<player::ContainerModel>(3, save::ContainerType::Corp);
-    things.InstantiateItem(0, *Items().Items().at(Log), 7);
+    things.InstantiateItem(0, *Items().Items().at(Log), 700);
     things.InstantiateItem(2, *Items().Items().at(Axe), 1, 0.5f);
     Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(StageIDs::AbandonedCamp));
     Data().SetString(PP::PLAYER_CORP_UUID, things.UUID().ToText());
@@ -351,7 +351,7 @@ TEST_F(MapTest, WhatLiesInAPassingPlaceComesByMailWhenItGoes)
     EXPECT_FALSE(Data().Has(PP::PLAYER_CORP_LOCATION));
     std::vector<player::ItemPtr> mail = Player().Inventory().Mail().GetItems();
     ASSERT_EQ(mail.size(), 2u);
-    EXPECT_EQ(mail[0]->Amount(), 7);
+    EXPECT_EQ(mail[0]->Amount(), 700) << "stacks could be larger once";
     EXPECT_NEAR(mail[1]->DurabilityNormalized(), 0.5f, 0.01f) << "as it was";
     ComeBack(60);
     EXPECT_EQ(Player().Inventory().Mail().GetItems().size(), 2u);
