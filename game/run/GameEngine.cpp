@@ -75,6 +75,7 @@ std::string_view GameEngine::ApplicationVersion() { return GameVersion; }
 bool GameEngine::OnRun(bool clearData)
 {
     _isGameInited = false;
+    bunkerManager = nullptr;
     SelfRegisterMainCamera(nullptr);
     PlayerDataDb& player = The<PlayerDataDb>();
     if (clearData)
@@ -110,13 +111,13 @@ void GameEngine::OnFirstRun()
     player.SetDateTime(PP::CLONE_CREATE_DATE, DeviceTime());
     SettingsManager::SetSound(true);
     SettingsManager::SetMusic(true);
-    SettingsManager::ApplyVolumes();
     services::PlayerProperties::ReportDefaultProperties();
 }
 
 void GameEngine::InitGlobals()
 {
     The<player::PlayerManager>().OnRun();
+    SettingsManager::ApplyVolumes();
     services::PlayerCounters::conversion();
 }
 
@@ -124,7 +125,6 @@ void GameEngine::InitGame()
 {
     if (std::exchange(_isGameInited, true))
         return;
-    bunkerManager = nullptr;                             // before the next one reads the save
     bunkerManager = std::make_unique<home::BunkerManager>();
     Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr);
 }
