@@ -74,7 +74,6 @@ std::string_view GameEngine::ApplicationVersion() { return GameVersion; }
 
 bool GameEngine::OnRun(bool clearData)
 {
-    _isGameInited = false;
     bunkerManager = nullptr;
     SelfRegisterMainCamera(nullptr);
     PlayerDataDb& player = The<PlayerDataDb>();
@@ -123,7 +122,7 @@ void GameEngine::InitGlobals()
 
 void GameEngine::InitGame()
 {
-    if (std::exchange(_isGameInited, true))
+    if (bunkerManager)
         return;
     bunkerManager = std::make_unique<home::BunkerManager>();
     Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr);

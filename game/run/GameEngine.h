@@ -47,7 +47,6 @@ private:
 
     std::unique_ptr<RemoteFixDatabase> _fixDatabase;
     std::unique_ptr<home::BunkerManager> bunkerManager;
-    bool _isGameInited = false;
 };
 
 }
