@@ -74,7 +74,7 @@ std::string_view GameEngine::ApplicationVersion() { return GameVersion; }
 
 bool GameEngine::OnRun(bool clearData)
 {
-    _isGameInited = false;
+    bunkerManager = nullptr;
     SelfRegisterMainCamera(nullptr);
     PlayerDataDb& player = The<PlayerDataDb>();
     if (clearData)
@@ -110,21 +110,20 @@ void GameEngine::OnFirstRun()
     player.SetDateTime(PP::CLONE_CREATE_DATE, DeviceTime());
     SettingsManager::SetSound(true);
     SettingsManager::SetMusic(true);
-    SettingsManager::ApplyVolumes();
     services::PlayerProperties::ReportDefaultProperties();
 }
 
 void GameEngine::InitGlobals()
 {
     The<player::PlayerManager>().OnRun();
+    SettingsManager::ApplyVolumes();
     services::PlayerCounters::conversion();
 }
 
 void GameEngine::InitGame()
 {
-    if (std::exchange(_isGameInited, true))
+    if (bunkerManager)
         return;
-    bunkerManager = nullptr;                             // before the next one reads the save
     bunkerManager = std::make_unique<home::BunkerManager>();
     Quests = std::make_shared<quests::QuestsProxy>(presets.PrefabPresets ? presets.PrefabPresets->QuestsManager() : nullptr);
 }

@@ -32,7 +32,7 @@ public:
     // ---- the save
     // Replaces the save by one that was made elsewhere, and begins a new run with it. False when that can't be read: then nothing happens.
     bool OnLoadGameData(std::string_view data);
-    // Deletes all that the game knows of the player. A new game has to follow.
+    // Deletes all that the game knows of the player. A new game has to follow. Stands ready: nothing in the game uses it yet.
     void ClearDataBase();
     // Deletes the save and the preferences, but not the files that were downloaded.
     static void DeleteSavedData();
@@ -47,7 +47,6 @@ private:
 
     std::unique_ptr<RemoteFixDatabase> _fixDatabase;
     std::unique_ptr<home::BunkerManager> bunkerManager;
-    bool _isGameInited = false;
 };
 
 }

@@ -38,7 +38,7 @@ public:
     Ref<PoolableObject> FindPrefab(const IPoolIdentifier& id) const;
     // Makes one more copy in advance.
     void Reserve(const IPoolIdentifier& id) { CreatePoolObject(FindPrefab(id), true); }
-    // Adopts an object that was made elsewhere as a copy that has left the pool.
+    // Adopts an object that was made elsewhere as a copy that has left the pool. Stands ready: nothing in the game uses it yet.
     void Add(PoolableObject& poolObject);
 
 protected:

@@ -55,13 +55,14 @@ std::optional<TimeSpan> TimeManager::Passed(DateTime& start) const
     return _isSync ? Time() - start : byDevice - clockAhead;
 }
 
-void TimeManager::Enabled() { Start(SyncWhileUntold()); }
-Routine TimeManager::SyncWhileUntold()
+// Asks until a server has told the time, and again when the device's clock has gone on much further than the game's: nothing tells that a computer has slept.
+void TimeManager::Enabled() { Start(SyncWhenNeeded()); }
+Routine TimeManager::SyncWhenNeeded()
 {
     for (;;)
     {
         co_await Seconds(5);
-        if (!isTold)
+        if (!isTold || DeviceTime() - toldAt > TimeSpan::FromSeconds(UnscaledTime() - _syncTime + 60))
             Sync();
     }
 }
@@ -91,6 +92,7 @@ void TimeManager::OnSyncComplete(DateTime serverTime)
 {
     _serverTime = serverTime.WithKind(DateTimeKind::Unspecified);
     _syncTime = UnscaledTime();
+    toldAt = DeviceTime();
     isTold = true;
     StoredPreferences().Set(clockAheadKey, int(std::clamp((DeviceTime() - serverTime).TotalSeconds(), double(INT_MIN), double(INT_MAX))));
     if (!std::exchange(_isSync, true))

@@ -26,6 +26,7 @@ private:
     bool _isSync = false;
     DateTime _serverTime;
     double _syncTime = 0;                     // when _serverTime was told, in UnscaledTime
+    DateTime toldAt;                          // the same by the device's clock
     std::unique_ptr<ITimeProvider> _provider;
 
     static constexpr double Patience = 30;    // seconds that timers wait for a server, before they go by the device's clock
@@ -36,7 +37,7 @@ private:
 
     void Enabled() override;
     void Paused(bool paused) override;
-    Routine SyncWhileUntold();
+    Routine SyncWhenNeeded();
     void OnSyncComplete(DateTime serverTime);
 };
 

@@ -8,7 +8,7 @@ namespace save {
 struct ItemsDb
 {
     static void GetRecords(const std::function<void(Guid uuid, int itemId, int amount, float durability)>& createMethod);
-    // False when there is no such stack.
+    // False when there is no such stack. Stands ready: nothing in the game uses it yet.
     static bool GetRecord(const std::function<void(int itemId, int amount, float durability)>& createMethod, const Guid& uuid);
     // Durability is a share of the whole, 0…1.
     static void AddRecord(const Guid& uuid, int itemId, int amount, float durabilityNormalized);

@@ -24,13 +24,12 @@ void AdsPlacementDataProvider::Save(int id, int count)
 
 static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 static bool HasPeriod(const config::Placement& settings) { return settings.CooldownTime != 0 || settings.ResetTime != -1; }
-// The time until all views are free again. With a ResetTime that is this hour of tomorrow, even when the hour is still to come today.
-static TimeSpan Period(const config::Placement& settings)
+// The time from a moment until all views are free again. With a ResetTime that is this hour of the next day, even when the hour is still to come on the same day.
+static TimeSpan Period(const config::Placement& settings, DateTime from)
 {
     if (settings.ResetTime == -1)
         return TimeSpan::FromSeconds(settings.CooldownTime);
-    DateTime now = DeviceTime();
-    return now.Date() + TimeSpan::FromDays(1) + TimeSpan::FromHours(settings.ResetTime) - now;
+    return from.Date() + TimeSpan::FromDays(1) + TimeSpan::FromHours(settings.ResetTime) - from;
 }
 
 Placement::Placement(const config::Placement& settings, AdsPlacementDataProvider& dataProvider)
@@ -42,12 +41,13 @@ Placement::Placement(const config::Placement& settings, AdsPlacementDataProvider
 std::string Placement::AdsTimerName() const { return Format("ads_placement_{0}", settings->Id); }
 bool Placement::IsShow() const { return settings->Count - _shows > 0; }
 
-// When the period has ended while the game was closed, Setup calls OnLoopComplete at once.
+// After a restart, too, a period ends the day after its first view. When it is over already, Setup calls OnLoopComplete at once.
+// A new timer's start is the smallest date, from which a period is never shorter than from now.
 void Placement::CreateTimer()
 {
     _resetTimer = Timers().GetOrCreateTimer(AdsTimerName());
     _resetTimer->Subscribe({this, &Placement::OnTimerTick}, {this, &Placement::OnLoopComplete}, {});
-    _resetTimer->Setup({.loopSpan = Period(*settings)});
+    _resetTimer->Setup({.loopSpan = std::min(Period(*settings, _resetTimer->StartTime()), Period(*settings, DeviceTime()))});
 }
 void Placement::OnLoopComplete(int)
 {

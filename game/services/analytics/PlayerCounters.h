@@ -12,11 +12,12 @@ struct PlayerCounters
     static DateTime EnterDate();                    // when the first run began; the smallest date in later runs
     static int PurchaseCount();
     static int Playtime();                          // minutes
-    static int CraftBoostAds();
-    static int CraftUnlockAds();
-    static int Ads();                               // videos for a reward
     static int AdsInter();
     static DateTime AdsInterDate();
+    // These stand ready: nothing in the game uses them yet.
+    static int Ads();                               // videos for a reward
+    static int CraftBoostAds();
+    static int CraftUnlockAds();
     static int MapEnergyAds();
     static int LootboxAds();
 

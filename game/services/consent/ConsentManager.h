@@ -15,7 +15,7 @@ public:
     void Initialize(Handler<> onInitialize) override;
     bool AsksPlayer() const override { return true; }
     TypeConsentStatus ConsentStatus() const { return consentStatus; }
-    // Whether the law requires consent, given or not.
+    // Whether the law requires consent, given or not. Stands ready: nothing in the game uses it yet.
     bool IsConsentRequired() const { return consentStatus == TypeConsentStatus::Required || consentStatus == TypeConsentStatus::Obtained; }
 
     // Whether the player can change his choices. ShowPreferences opens the form for that, and calls `then` in every case, also after an error.

@@ -74,6 +74,22 @@ TEST(TimeManager, ForgetsWhatItAskedBeforeItLeftTheScreen)
     DestroyNow(object);
 }
 
+// Nothing tells of that, and no frame counts the time.
+TEST(TimeManager, AsksAgainWhenTheComputerHasSlept)
+{
+    SetDeviceTime(DateTime::Of(2031, 4, 5, 22));
+    SceneObject& object = *LoadObjectsFrom(R"({ "TimeManager": {} })", "clock");
+    TimeManager& clock = *object.Get<TimeManager>();
+    clock.SetProvider(std::make_unique<MockTimeProvider>());
+    clock.Sync();
+    SetDeviceTime(DateTime::Of(2031, 4, 6, 7));
+    for (int second = 0; second < 6; second++)
+        RunFrame(1);
+    EXPECT_EQ(clock.Time().Day(), 6);
+    DestroyNow(object);
+    SetDeviceTime({});
+}
+
 TEST(TimeProviders, ReadOnlyRealDates)
 {
     EXPECT_EQ(ParseWebDate("Wed, 29 Feb 2028 23:59:60 GMT"), DateTime::Of(2028, 2, 29, 23, 59, 59));

@@ -1,6 +1,9 @@
 #include "engine/physics/Collider.h"
+#include "engine/sound/SoundMixer.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/Dependency.h"
+#include "game/core/settings/Const.h"
+#include "game/home/BunkerManager.h"
 #include "game/player/inventory/ResourceTrackingService.h"
 #include "game/save/DataBaseManager.h"
 #include "game/ui/languages/Localization.h"
@@ -25,6 +28,7 @@ TEST_F(GameEngineTest, ANewGameKeepsNothingOfTheOldOne)
         NewRun();
     };
 
+    Player().SetBool(PP::SETTINGS_MUSIC, false);
     Save().OnLateUpdate();
     std::string saved = Save().CreateDump().value();
     auto spend = [] { The<player::ResourceTrackingService>().ChangeResource(20010, -5); }; // stored with the frame
@@ -33,6 +37,8 @@ TEST_F(GameEngineTest, ANewGameKeepsNothingOfTheOldOne)
     NewRun();
     EXPECT_EQ(Player().GetString("settings_player_name"), "Mara");
     EXPECT_EQ(Player().GetString("resources_tracking"), "");
+    EXPECT_EQ(SoundParameter(core::Const::PARAMETER_VOLUME_MUSIC, nullptr, 100), 0) << "that save's player wants no music";
+    EXPECT_FALSE(Engine().BunkerManager()) << "the former game's lift is gone";
 
     spend();
     Save().DeleteDataBaseFile();

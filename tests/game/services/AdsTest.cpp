@@ -90,6 +90,17 @@ TEST_F(Videos, ArePaidForOnceAndAreBackTheNextDay)
     EXPECT_EQ(Watch(), "NoAdvertise ");
 }
 
+TEST_F(Videos, AreBackInTheMorningForWhoHasWatchedThemInTheEvening)
+{
+    SetDeviceTime(DateTime::Of(2031, 4, 5, 20));
+    for (int films = 0; films < 2; films++)
+        EXPECT_EQ(Watch(), "Success ");
+    SetDeviceTime(DateTime::Of(2031, 4, 6, 8));
+    The<core::ITimerManager>().Clear();                          // as after a restart
+    The<AdManager>().ReadPlacements();
+    EXPECT_TRUE(The<AdManager>().IsShow(AdPlacement::CraftSlot));
+}
+
 TEST_F(Videos, NoneIsShownWithoutAConnection)
 {
     const Network usual = std::exchange(ThisDevice().network, Network::None);
