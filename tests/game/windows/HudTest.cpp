@@ -175,12 +175,14 @@ TEST_F(Hud, PainFlashesOnceAtATime)
     EXPECT_NEAR(hit(5, 0.5f), 0.5f, 0.06f) << "a second blow doesn't start it again";
     Life::Pass(0.6, 0.05f);
     EXPECT_EQ(edges.Opacity(), 0);
-    EXPECT_LT(edges.Canvas()->Order(), Part<Rect>(view.Object())->Canvas()->Order()) << "now he needs the buttons";
+    ui::WindowsManager::Open<InventoryWindowController>();
+    EXPECT_GT(edges.Canvas()->Order(), Part<Canvas>(ui::WindowsManager::GetCurrentWindow()->GetView())->Order()) << "who looks into his bag sees it, too";
 }
 TEST_F(Hud, TheEdgesStayRedWhileLittleHealthIsLeftInAFight)
 {
     const Rect& edges = *Part<Rect>(*LoadObjectsFrom(R"({ "name": "Edges", "canvas": true, "WeaknessGlow": {}, "EdgeGlow": {} })", "edges", place));
     player::HealthAttributive& health = Player().HealthAttribute();
+    ui::WindowsManager::Open<InventoryWindowController>();       // he is also told while he looks into his bag
     for (const auto& [share, isHunted, isRed] : {std::tuple(0.5f, true, false), {0.1f, true, true}, {0.1f, false, false}, {1.f, true, false}})
     {
         health.SetCurrentValue(int(share * float(health.MaxValue())));
