@@ -151,19 +151,21 @@ static const player::BlueprintAsset* WhatToMake(Ingredient& part)
     part = {tool, 1};
     return recipe;
 }
-// Whether benches are making or holding everything that is missing of the part. Otherwise subtracts what they have from its number.
+// Whether benches hold some of the part, which the player fetches first, or are making all of it. Otherwise subtracts what they are making from its number.
 static bool IsOrdered(Lack& lack)
 {
     int done = 0, left = 0;
     for (const things::Ordered& each : things::AllOrdered())
         if (&each.Recipe->GetTarget() == lack.Part.Item)
             done += each.Done, left += each.Left, lack.At = each.Bench;
-    if (done + left < lack.Part.Count)
+    if (done > 0)
+        lack.Part.Count = std::min(lack.Part.Count, done);
+    else if (left < lack.Part.Count)
     {
-        lack.Part.Count -= done + left;
+        lack.Part.Count -= left;
         return false;
     }
-    lack.Next = done < lack.Part.Count ? Lack::Step::Wait : Lack::Step::Fetch;
+    lack.Next = done > 0 ? Lack::Step::Fetch : Lack::Step::Wait;
     return true;
 }
 

@@ -15,6 +15,7 @@ public:
     Ref<SceneObject> _target;
     Vector2 _aside;                                      // free space at its left and at its right, where the HUD would cover it, in canvas units
     float _above = 0;                                    // how far it may rise between the upper parts of the HUD
+    Ref<Rect> _tip;                                      // its part that points at the object, as long as the sign stands beside that; can be none
 };
 
 }

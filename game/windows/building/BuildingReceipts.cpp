@@ -164,7 +164,10 @@ std::shared_ptr<BuildingModel> BuildingReceipts::GenerateModel(int index)
 void BuildingReceipts::OnClick(BuildingModel& model)
 {
     if (scroll->SetSelected(model))
+    {
+        Bring(model.Blueprint.GetId());                          // he must see what it costs
         _onBlueprintSelect(model.Blueprint);
+    }
     else                                                         // a second touch on the same recipe
     {
         scroll->ClearSelected();

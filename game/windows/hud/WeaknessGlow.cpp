@@ -4,21 +4,18 @@
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/numbers/ActorAttributes.h"
-#include "game/ui/windowing/WindowsManager.h"
-#include "game/windows/hud/GameWindowController.h"
 #include "game/world/Here.h"
 
 namespace windows {
 
 COMPONENT(WeaknessGlow)
 
-// False when another window lies over the HUD, for example after a night or after death.
+// False when the player can't act, for example when a night is over, or when he is dead.
 static bool IsWeak()
 {
     constexpr float Little = 0.25f;                      // the share of the player's health
     const Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>();
-    const bool isFighting = player && (player->IsFought() || world::IsIn(world::StageType::Night));
-    if (!isFighting || !dynamic_cast<GameWindowController*>(ui::WindowsManager::GetCurrentWindow().Get()))
+    if (!player || !player->IsBioActive || !(player->IsFought() || world::IsIn(world::StageType::Night)))
         return false;
     const float left = player->HealthAttribute().NormalizedValue();
     return left > 0 && left < Little;

@@ -205,6 +205,7 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
             {"2 planks are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 2); }, task, lacks + "At home you find logs: get 5 for 4 planks"},
             {"there are logs for the others", [] { Give(Log, 5); }, task, atBench + ", make 4 planks"},
             {"all are ordered", [&] { bench->Queue()->Add(Recipe(PlankRecipe), 4); }, task, atBench + " you can soon fetch 6 planks"},
+            {"the first are done", [&] { bench->Queue()->QuickFinishCurrent(); }, task, atBench + ", fetch 2 planks"},
             {"all are done", [&] { bench->Queue()->QuickFinish(); }, task, atBench + ", fetch 6 planks"}});
     const Lack bones = LackOf({{The<player::ItemsDatabase>().Items().at(Bone), 1}});
     EXPECT_TRUE(bones.IsIn(core::StageIDs::Forest2));

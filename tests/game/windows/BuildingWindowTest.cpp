@@ -136,6 +136,21 @@ TEST_F(BuildingWindow, AllOfARowTakesTheTouch)
     ui::WindowsManager::Back();
     Pass(0.5f);
 }
+// Else he would be told that he lacks something, and not what.
+TEST_F(BuildingWindow, AChosenRowComesWhollyIntoView)
+{
+    VirtualGrid& list = *OpenWithAll().buildingReceipts->scroll;
+    int last = 0;
+    while (list.CellAt(last + 1))
+        last++;
+    auto end = [&] { return Part<Rect>(*list.CellAt(last))->OnCanvas().Bottom(); };
+    const float edge = Part<Rect>(list.Object())->OnCanvas().Bottom();
+    ASSERT_GT(end(), edge);
+    list.CellAt(last)->Get<Button>()->Click();
+    Pass(0.1f);
+    EXPECT_LE(end(), edge);
+    Close();
+}
 
 // To build a row of pieces, players tap again and again at the same place, also while the camera still moves to the next piece.
 TEST_F(BuildingWindow, OneFollowsTheOtherUnderTheFinger)

@@ -38,7 +38,8 @@ TEST_F(Hud, MessagesStandWhereTheWindowWantsThem)
 TEST_F(Hud, WhatFloatsOverTheWorldStaysInTheFreePart)
 {
     SceneObject& world = *LoadObjectsFrom(R"({ "children": [ { "name": "Thing" }, { "name": "Eye", "Camera": {} } ] })", "world", place);
-    SceneObject& sign = *LoadObjectsFrom(R"({ "at": "center middle", "width": 64, "height": 100, "InworldTransformFollower": {} })", "/test", root);
+    SceneObject& sign = *LoadObjectsFrom(R"({ "at": "center middle", "width": 64, "height": 100, "InworldTransformFollower": { "_tip": "tip" },
+        "children": [ { "name": "tip", "at": "center bottom", "width": 10, "height": 10 } ] })", "/test", root);
     SceneObject& thing = *world.FindPart("Thing");
     sign.Get<ui::InworldTransformFollower>()->SetTarget(&thing);
     Pass(0.5);                                                   // the buttons move into their places
@@ -50,6 +51,7 @@ TEST_F(Hud, WhatFloatsOverTheWorldStaysInTheFreePart)
         ui::NotificationHelper::PushDamageNotifySimple(3, &thing, false);
         Frame(), Frame();
         EXPECT_LT(Distance(Part<Rect>(sign)->ToScreen({32, 100}), seen), 2) << there.x << ", " << there.y;
+        EXPECT_NEAR(MiddleOf(*sign.FindPart("tip")).x - seen.x, std::clamp(there.x - seen.x, -8.f, 8.f), 1) << "its tip points at the thing";
         for (const Ref<ui::NotificationIW>& number : FindAll<ui::NotificationIW>())
         {
             const Area words = Part<Rect>(number.Object())->OnCanvas();
@@ -175,12 +177,14 @@ TEST_F(Hud, PainFlashesOnceAtATime)
     EXPECT_NEAR(hit(5, 0.5f), 0.5f, 0.06f) << "a second blow doesn't start it again";
     Life::Pass(0.6, 0.05f);
     EXPECT_EQ(edges.Opacity(), 0);
-    EXPECT_LT(edges.Canvas()->Order(), Part<Rect>(view.Object())->Canvas()->Order()) << "now he needs the buttons";
+    ui::WindowsManager::Open<InventoryWindowController>();
+    EXPECT_GT(edges.Canvas()->Order(), Part<Canvas>(ui::WindowsManager::GetCurrentWindow()->GetView())->Order()) << "who looks into his bag sees it, too";
 }
 TEST_F(Hud, TheEdgesStayRedWhileLittleHealthIsLeftInAFight)
 {
     const Rect& edges = *Part<Rect>(*LoadObjectsFrom(R"({ "name": "Edges", "canvas": true, "WeaknessGlow": {}, "EdgeGlow": {} })", "edges", place));
     player::HealthAttributive& health = Player().HealthAttribute();
+    ui::WindowsManager::Open<InventoryWindowController>();       // he is also told while he looks into his bag
     for (const auto& [share, isHunted, isRed] : {std::tuple(0.5f, true, false), {0.1f, true, true}, {0.1f, false, false}, {1.f, true, false}})
     {
         health.SetCurrentValue(int(share * float(health.MaxValue())));
