@@ -136,6 +136,17 @@ TEST_F(Creatures, GoOnAfterWhomTheySee)
     EXPECT_EQ(wolf->Target(), person);
 }
 
+// It saw the player while it was still after somebody else.
+TEST_F(Creatures, TurnToWhomTheySeeWhenTheirFoeHasDied)
+{
+    Ref<EnemyController> wolf = Pop("wolf-2");
+    const Ref<ICombatTarget> raider = Stand({0.5f, 0, 5}), player = Stand({0, 0, 8});
+    Frames(5);
+    ASSERT_EQ(wolf->Target(), raider);
+    raider.Object().SetActive(false);
+    EXPECT_TRUE(Comes([&] { return wolf->Target() == player; }, 5));
+}
+
 TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
 {
     const Ref<ICombatTarget> person = Stand({0, 0, 6});
