@@ -147,6 +147,22 @@ TEST_F(Creatures, TurnToWhomTheySeeWhenTheirFoeHasDied)
     EXPECT_TRUE(Comes([&] { return wolf->Target() == player; }, 5));
 }
 
+TEST_F(Creatures, ComeNearBeforeTheyStrikeWhoHasJustStopped)
+{
+    for (const int running : {20, 45, 65})               // frames
+    {
+        const Ref<EnemyController> wolf = Pop("wolf-2", {0, 0, -12});
+        const Ref<ICombatTarget> player = Stand({0, 0, -9});
+        wolf->SetManhuntTarget(player, true);
+        for (int i = 0; i < running; i++, Frames(1))
+            player.Object().SetPosition(player.Object().Position() + Vector3{0, 0, 0.08f});
+        EXPECT_TRUE(Comes(Strikes(wolf), 5));
+        EXPECT_LT(Distance(wolf.Object(), player.Object()), 2) << running;
+        wolf->PObject()->Release();
+        DestroyNow(player.Object());
+    }
+}
+
 TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
 {
     const Ref<ICombatTarget> person = Stand({0, 0, 6});
