@@ -13,6 +13,7 @@
 #include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/config/balance/DataBase.h"
+#include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/Layers.h"
@@ -430,6 +431,19 @@ TEST_F(Creatures, LeaveWhatTheyHadInTheirBody)
     Ref<SceneObject> back = core::Game().Enviropment->PlacePrefabSimple(saved, {3, 0, 0}, {});
     EXPECT_EQ(back->GetInChildren<ContainerInteractionControllerBase>()->Container(), loot);
     EXPECT_TRUE(back->FindPart("Things/Bag")->IsActive()) << "the body is gone";
+}
+
+// The cloud of the first ends early and goes back to its pool, from which the next deer gets it.
+TEST_F(Creatures, KeepTheirVenomWhenAnotherHasDied)
+{
+    LoadObjectsFrom(R"({ "like": "/effects" })", "effects", meadow);
+    const Ref<EnemyController> first = Pop("venom-deer-3");
+    Frames(2);
+    first->Model()->Health()->SetCurrentValue(0);
+    first.Object().GetInChildren<core::ParticleEffect>()->Release();
+    const Ref<EnemyController> next = Pop("venom-deer-3", {5, 0, 5});
+    Frames(200);
+    EXPECT_TRUE(next.Object().GetInChildren<core::ParticleEffect>());
 }
 
 TEST_F(Creatures, ComeBackAsTheyWere)
