@@ -241,9 +241,10 @@ void PlayerController::Walk(Vector3 way)
     if (!dynamic_cast<ICombatTarget*>(Target().Get()))
         SetTarget(nullptr);
     SetAutoWorkMode(false);
+    MovementModule()->BreakMoving();                     // he may have been running to a foe
     float factor = MovementModule()->MovementSpeedFactor();
     Vector3 look = way;
-    if (CanFire() && _actionController->HasAction() && !MovementModule()->IsMoving() && CombatSelection())
+    if (CanFire() && _actionController->HasAction() && CombatSelection())
     {
         look = CalculateLookAt();
         Vector3 ahead = Inverse(Camera::FromScreen()) * look;

@@ -30,7 +30,7 @@ public:
     const std::shared_ptr<ActorAction>& Action() const { return action; }
     bool HasAction() const { return hasAction; }
     bool IsActing() const { return _isActing; }
-    // Whether a loop runs whose blow has yet to land.
+    // Whether a loop runs: only then do its blows land.
     bool IsHitWaiting() const { return isHitWaiting; }
     // −1 without an action.
     int CurrentActionPriority() const { return hasAction ? action->ActionInfo.Priority : -1; }

@@ -148,6 +148,12 @@ void EnemyController::TargetChanged(Ref<ITarget> target)
     if (target && dynamic_cast<MainPlayerInteractionController*>(target->InteractionController().Get()))
         OnPlayerNoticed();
 }
+// The sensor only tells of changes, and it may have seen somebody while the creature was still after another one.
+void EnemyController::OnTargetEmpty()
+{
+    ActorController::OnTargetEmpty();
+    SetManhuntTarget(_sensor->Selection(), false);
+}
 void EnemyController::OnPlayerNoticed()
 {
     if (Ref<player::PlayerManager> player = core::Dependency::Get<player::PlayerManager>(); player && IsHunting())

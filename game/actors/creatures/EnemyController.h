@@ -41,6 +41,7 @@ protected:
     void UpdateAction() override;
     void InternalStartAction(std::shared_ptr<ActorAction> action) override;
     void TargetChanged(Ref<ITarget> target) override;
+    void OnTargetEmpty() override;
     // Attacks whatever stands in its way.
     void OnCantReachTarget(Vector3 nearestReachablePosition) override;
     void OnBeginActionEvent(ActorAction& action) override;

@@ -180,10 +180,11 @@ void SimbiotDeerAttackProviderComponent::OnPush()
 }
 void SimbiotDeerAttackProviderComponent::ClearCloud()
 {
-    if (_venomDOTEffect && _venomDOTEffect->IsPopped())
+    SceneObject& cloud = _venomCloudTrapController.Object();
+    if (_venomDOTEffect && _venomDOTEffect.Object().IsPartOf(cloud)) // else it has ended by itself, and may be another one's now
         _venomDOTEffect->Release();
     _venomDOTEffect = nullptr;
-    _venomCloudTrapController.Object().SetActive(false);
+    cloud.SetActive(false);
 }
 
 }

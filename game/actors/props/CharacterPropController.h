@@ -44,7 +44,7 @@ public:
     Ref<actors::RigController> RigController() const override { return rigController; }
     bool HasAmmo() const override;
     bool CanFire() const;
-    // The time at which he last took up something else.
+    // The time at which he last took up something else. Stands ready: nothing in the game asks for it yet.
     double LastSwitchTime() const { return lastSwitchTime; }
 
     // Turns a gun to where that object looks; none: it points as it is held.
@@ -76,7 +76,7 @@ private:
     Ref<actors::RigController> rigController;
 };
 
-// For turrets: one weapon with endless ammunition.
+// For turrets: one weapon with endless ammunition. Stands ready: nothing in the game uses it yet.
 class TurretPropController : public Mortal, public IPropController
 {
 public:

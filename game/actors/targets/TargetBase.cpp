@@ -192,10 +192,10 @@ void TargetBase::Update()
     Ref<SceneObject> moving = Transform();
     if (!moving || !moving->HasMoved())
         return;
-    moving->ClearMoved();
     _nextSoketUpdateTime -= DeltaTime();
     if (_nextSoketUpdateTime > 0)
         return;
+    moving->ClearMoved();                                // not before, so that its last steps count, too
     _nextSoketUpdateTime += SOKET_UPDATE_INTERVAL;
     for (const Place& place : _interactionSockets)
         if (place.mover)

@@ -8,6 +8,7 @@
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
+#include "game/core/input/VirtualJoystick.h"
 #include "tests/game/actors/Worker.h"
 
 namespace actors {
@@ -75,6 +76,21 @@ TEST_F(Armed, TheAttackButtonIsForWhoeverIsWithinReachAsLongAsItIsHeld)
     input.IsAttackButtonPressed = false;
     Pass(0.1f);
     EXPECT_FALSE(body->Target());
+}
+TEST_F(Armed, TheStickLeadsHimAwayFromTheFoeToWhomHeRuns)
+{
+    core::InputManager& input = GiveButtons();
+    input.SetEnabled(false);                             // no keys: the stick stays where it is put
+    input.SetIsGameInputEnable(true);
+    core::VirtualJoystick& stick = *LoadObjectsFrom(R"({ "name": "Stick", "VirtualJoystick": {} })", "stick", place)->Get<core::VirtualJoystick>();
+    Put({"Foe", {0, 0, 5}});
+    input.IsAttackButtonPressed = true;
+    Pass(0.6f);
+    const float came = body->Object().Position().z;
+    ASSERT_GT(came, 0.5f);
+    stick.SetStickPosition({0, -1});
+    Pass(0.5f);
+    EXPECT_LT(body->Object().Position().z, came - 1);
 }
 TEST_F(Armed, ABowWithoutArrowsStaysInTheHandAsAClub)
 {

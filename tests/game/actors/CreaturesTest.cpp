@@ -13,6 +13,7 @@
 #include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/SelectoinController.h"
 #include "game/config/balance/DataBase.h"
+#include "game/core/pools/ParticleEffect.h"
 #include "game/core/pools/Pools.h"
 #include "game/core/pools/PoolsManager.h"
 #include "game/core/settings/Layers.h"
@@ -134,6 +135,33 @@ TEST_F(Creatures, GoOnAfterWhomTheySee)
     wolf->MovementModule()->OnSocketUnreachableEvent.Raise({0, 0, -9});
     Frames(3);
     EXPECT_EQ(wolf->Target(), person);
+}
+
+// It saw the player while it was still after somebody else.
+TEST_F(Creatures, TurnToWhomTheySeeWhenTheirFoeHasDied)
+{
+    Ref<EnemyController> wolf = Pop("wolf-2");
+    const Ref<ICombatTarget> raider = Stand({0.5f, 0, 5}), player = Stand({0, 0, 8});
+    Frames(5);
+    ASSERT_EQ(wolf->Target(), raider);
+    raider.Object().SetActive(false);
+    EXPECT_TRUE(Comes([&] { return wolf->Target() == player; }, 5));
+}
+
+TEST_F(Creatures, ComeNearBeforeTheyStrikeWhoHasJustStopped)
+{
+    for (const int running : {20, 45, 65})               // frames
+    {
+        const Ref<EnemyController> wolf = Pop("wolf-2", {0, 0, -12});
+        const Ref<ICombatTarget> player = Stand({0, 0, -9});
+        wolf->SetManhuntTarget(player, true);
+        for (int i = 0; i < running; i++, Frames(1))
+            player.Object().SetPosition(player.Object().Position() + Vector3{0, 0, 0.08f});
+        EXPECT_TRUE(Comes(Strikes(wolf), 5));
+        EXPECT_LT(Distance(wolf.Object(), player.Object()), 2) << running;
+        wolf->PObject()->Release();
+        DestroyNow(player.Object());
+    }
 }
 
 TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
@@ -403,6 +431,19 @@ TEST_F(Creatures, LeaveWhatTheyHadInTheirBody)
     Ref<SceneObject> back = core::Game().Enviropment->PlacePrefabSimple(saved, {3, 0, 0}, {});
     EXPECT_EQ(back->GetInChildren<ContainerInteractionControllerBase>()->Container(), loot);
     EXPECT_TRUE(back->FindPart("Things/Bag")->IsActive()) << "the body is gone";
+}
+
+// The cloud of the first ends early and goes back to its pool, from which the next deer gets it.
+TEST_F(Creatures, KeepTheirVenomWhenAnotherHasDied)
+{
+    LoadObjectsFrom(R"({ "like": "/effects" })", "effects", meadow);
+    const Ref<EnemyController> first = Pop("venom-deer-3");
+    Frames(2);
+    first->Model()->Health()->SetCurrentValue(0);
+    first.Object().GetInChildren<core::ParticleEffect>()->Release();
+    const Ref<EnemyController> next = Pop("venom-deer-3", {5, 0, 5});
+    Frames(200);
+    EXPECT_TRUE(next.Object().GetInChildren<core::ParticleEffect>());
 }
 
 TEST_F(Creatures, ComeBackAsTheyWere)
