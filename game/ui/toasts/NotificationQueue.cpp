@@ -160,8 +160,6 @@ void NotificationQueue::Update()
 }
 void NotificationQueue::OnHide(NotificationUI& card)
 {
-    card.OnStateChange.RemoveAll();
-    card.OnHide.RemoveAll();
     std::erase(_queue, Ref<NotificationUI>(card));
     std::erase(_active, Ref<NotificationUI>(card));
     OnStateChange();                                     // so that the next card doesn't overlap the last one

@@ -104,6 +104,8 @@ void NotificationUI::SetWidth(float units)
 void NotificationUI::Release()
 {
     Wait();
+    OnStateChange.RemoveAll();
+    OnHide.RemoveAll();
     willHide = isAnswer = isState = false;
     window = nullptr;
     NotificationBase::Release();

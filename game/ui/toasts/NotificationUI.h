@@ -9,7 +9,7 @@ class IWindowController;
 class NotificationUI : public NotificationBase
 {
 public:
-    // Raised when the card has appeared, and just before it goes back to its pool.
+    // Raised when a card of the stack has appeared, and just before it goes back to its pool. There, nobody listens any more.
     Event<> OnStateChange;
     Event<NotificationUI&> OnHide;
 

@@ -185,6 +185,8 @@ IWindowController* NavigationStack::BackToSelectedWindow(const WindowKind* kind,
         }});
         return top;
     }
+    if (top != old && top->GetView().ActiveSelf())
+        top->Hide(false, {}); // it was visible below popups; shown twice, it would listen twice
     old->Hide(true, Later(&NavigationStack::Uncover, *top));
     old->AfterHide();
     old->Close();

@@ -44,7 +44,7 @@ void BuildingCamera::Subscribe(Handler<const std::vector<RayHit>&> onGroundClick
     _onGroundClick = onGroundClick;
     _onPieceDrag = onPieceDrag;
 }
-void BuildingCamera::Unsubscribe()
+void BuildingCamera::UnsubscribeAll()
 {
     OnZoomChanged.Remove(this, &BuildingCamera::SetZoom);
     _onGroundClick = {};

@@ -2,20 +2,21 @@
 #include "engine/physics/LayerMask.h"
 #include "game/building/BuildingManager.h"
 #include "game/ui/widgets/SimpleZoom.h"
+#include "game/ui/windowing/AbstractWindowView.h"
 
 namespace engine { class Camera; }
 
 namespace windows {
 
 // Takes the touches behind the building window, and moves the game's camera. One finger drags the selected piece or the view, two zoom, and a tap selects.
-class BuildingCamera : public ui::SimpleZoom, public IClick, public IPress
+class BuildingCamera : public ui::SimpleZoom, public ui::IUnsubscribe, public IClick, public IPress
 {
 public:
     // Show starts from the camera's current view. After Hide the camera returns to the player by itself.
     void Show();
     void Hide();
     void Subscribe(Handler<const std::vector<RayHit>&> onGroundClick, Handler<Vector3> onPieceDrag);
-    void Unsubscribe();
+    void UnsubscribeAll() override;
     // What can be touched depends on the mode and on the selected piece.
     void Set(building::EditMode mode, Ref<building::BrickBase> brick);
     // The point on the ground where MoveCamera puts the selected piece in the picture. When the window opens, the player stands near it.

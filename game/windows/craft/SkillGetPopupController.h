@@ -7,12 +7,12 @@
 namespace windows {
 
 // The card of an offered perk.
-class SkillItem : public PerkFace
+class SkillItem : public PerkFace, public ui::IUnsubscribe
 {
 public:
     void Show(const std::shared_ptr<player::Perquisite>& perquisite);
     void Subscribe(Handler<SkillItem&> onSelect);
-    void Unsubscribe() { btnClick->UnsubscribeAll(); }
+    void UnsubscribeAll() override { btnClick->UnsubscribeAll(); }
     void SetSelected(bool value) { selected->SetActive(value); }
 
     std::shared_ptr<player::Perquisite> Perquisite;

@@ -68,7 +68,7 @@ private:
     // Places an enemy. False when the enemies' pool doesn't know the key.
     bool TryPlaceEnemy(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation, Ref<SceneObject>& placed) const;
 
-    Color _dayLightColor, _nightLightColor;
+    Color _dayLightColor, _nightLightColor;              // these and the next two stand ready: a place has its light from its LocationSettings
     float _dayLightIntensity = 1, _nightLightIntensity = 1;
     std::vector<Ref<SceneObject>> _objectsToInstantiate; // become parts of it when it is made
     Ref<world::LocationSettings> _locationSettings;

@@ -3,7 +3,7 @@
 
 namespace world {
 
-// Things of a place that were set up together. They come down to its ground at the start.
+// Things of a place that were set up together. They come down to its ground at the start. Stands ready: no place has any yet.
 class EnviropmentSet : public Component
 {
 public:

@@ -48,6 +48,7 @@ public:
     Color WaterColorFoam() const { return _waterColorFoam; }
     bool IsGrassExists() const { return _isExists; }
     const GrassCustomization& Grass() const { return _grass; }
+    // These two stand ready: no place has any yet.
     const std::vector<Vector3>& PlayerSpawnPoints() const { return _playerSpawnPoints; }
     Ref<world::EnviropmentSet> EnviropmentSet() const;
 

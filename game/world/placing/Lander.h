@@ -4,7 +4,7 @@
 
 namespace world {
 
-// Brings a thing that was placed by hand down to the generated ground.
+// Brings a thing that was placed by hand down to the generated ground. Stands ready: nothing in the game uses it yet.
 class Lander : public Component
 {
 public:

@@ -301,6 +301,14 @@ TEST_F(Toasts, NumbersFollowWhatWasHit)
     EXPECT_TRUE(FindAll<NotificationIW>().empty());
     DestroyNow(camera);
 }
+TEST_F(Toasts, ACardThatFliesIsHeardOnceEachTime)
+{
+    for (int i = 0; i < 3; i++, Wait(4))
+    {
+        NotificationHelper::PushHealUI(12);
+        EXPECT_EQ(Find<NotificationUI>()->OnHide.Count(), 1) << i;
+    }
+}
 TEST_F(Toasts, EachKindHasItsTemplate)
 {
     int kinds = 0;

@@ -151,6 +151,10 @@ TEST_F(Windows, GoBackToOneFarBelow)
     EXPECT_EQ(Story(), "B.Unsubscribe B.Hide B.AfterHide B.Close P.Unsubscribe P.Hide A.Show A.Subscribe A.AfterShow P.AfterHide P.Close ");
     EXPECT_FALSE(WindowsManager::BackToSelectWindow<B>());
     EXPECT_EQ(Told(), "->a+ a>b+ b>pp+ p>ap ");
+    WindowsManager::Open<P>(true);
+    Story();
+    WindowsManager::BackToSelectWindow<A>();                 // which was visible meanwhile: a Hide belongs to each Show
+    EXPECT_EQ(Story(), "P.Unsubscribe A.Hide P.Hide A.Show A.Subscribe A.AfterShow P.AfterHide P.Close ");
     WindowsManager::Open<A>();                               // over itself: one Back shows it again, a second one closes it
     EXPECT_TRUE(WindowsManager::Back()->Is<A>() && IsSeen("A"));
     EXPECT_FALSE(WindowsManager::Back() || IsSeen("A"));

@@ -198,6 +198,7 @@ TEST_F(BuildingWindow, ATouchOnANewPieceCancelsItAndElsewhereMovesItAsADragDoes)
     Touch(AtHand());
     EXPECT_FALSE(House().CurrentSelection());
     Close();
+    EXPECT_EQ(window.buildingCamera->OnZoomChanged.Count(), 0) << "else each opening would add a listener";
 }
 // Also at the edge of the yard, where the view ends, and when one looks elsewhere.
 TEST_F(BuildingWindow, ButtonsStandOffTheListAndTheEdges)

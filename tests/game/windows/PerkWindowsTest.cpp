@@ -62,6 +62,7 @@ TEST_F(PerkWindows, APointBecomesOneOfThree)
     Click(choice.btnConfirm);
     EXPECT_TRUE(IsTold("notify.ui.perq.no_select"));
     Click(choice.btnClose);
+    EXPECT_EQ(choice.items[0]->btnClick->GetButton().OnClick.Count(), 0) << "else each opening would add a listener";
     EXPECT_EQ(Offered(OpenChoice()), first) << "nothing is drawn by closing";
 
     Told();
