@@ -195,12 +195,11 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     TellAll(press, &IPress::OnPointerDown, p);
     if (drag && drag->TakesMoreFingers()) BeginPinch(dragged);
 }
-// Whether a new touch counts. When the handler of a click passes the touch on to something that has just appeared, it does so on purpose.
-static bool Counts(Vector2 pixel) { return AreTouchesOn() && (isAnswering || !HasJustCome(pixel)); }
+static bool Counts(Vector2 pixel) { return AreTouchesOn() && !HasJustCome(pixel); }
 void FingerDown(int id, Vector2 pixel)
 {
     FingerLost(id);                              // in case its end wasn't reported
-    const bool isLate = !isAnswering && IsMeantForOther(pixel);
+    const bool isLate = IsMeantForOther(pixel);
     if (Counts(pixel)) Begin(id, pixel, isLate);
     else waiting[id] = pixel;
 }
