@@ -174,15 +174,15 @@ void SoundMixer::Update(float seconds)
 
     ForgetLong();
 }
-// Unloads long sounds that aren't playing, such as music, since they take much memory.
+// Forgets long sounds that aren't playing, such as music, since they take much memory, and those that were called off while they were read.
 void SoundMixer::ForgetLong()
 {
     for (auto item = recordings.begin(); item != recordings.end();)
     {
         Recording& recording = item->second;
         bool used = std::any_of(voices.begin(), voices.end(), [&](const Voice& v) { return v.file == item->first; });
-        if (used || !recording.sound || recording.seconds < 20) { ++item; continue; }
-        output->Unload(recording.sound);
+        if (used || recording.broken || (recording.sound && recording.seconds < 20)) { ++item; continue; }
+        if (recording.sound) output->Unload(recording.sound);
         item = recordings.erase(item);
     }
 }
