@@ -66,7 +66,6 @@ inline void UsualDevice()
     SetDragThreshold(threshold);
     SetTouchesOn(true);
     SetMultiTouch(true);
-    SetInputOn(true);
     ReleaseInput();
     ThisDevice() = {};
     Canvas::SetScreen(ThisDevice().width, ThisDevice().height);

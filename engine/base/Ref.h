@@ -1,7 +1,6 @@
 #pragma once
 #include <cstddef>
 #include <cstdint>
-#include <functional>
 #include <string_view>
 #include <type_traits>
 
@@ -134,8 +133,3 @@ public:
 };
 
 }
-
-template<class T> struct std::hash<engine::Ref<T>>
-{
-    size_t operator()(const engine::Ref<T>& ref) const { return std::hash<const void*>()(ref.Get()); }
-};

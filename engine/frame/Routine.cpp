@@ -148,19 +148,24 @@ void RoutineWait::await_suspend(Routine::Frame frame) const
     }
     else nextFrame.push_back(waiting);
 }
-void RoutineCondition::Wait(Routine::Frame frame)
+bool RoutineCondition::await_suspend(Routine::Frame frame)
 {
     RoutineState& s = *frame.promise().state;
+    if (!s.stopped && holds(*this) && !s.stopped) return false; // asked twice, since the condition may stop the routine
     if (!s.stopped) conditions.push_back({&s, ++s.ticket, this});
+    return true;
 }
-void RoutineEnd::await_suspend(Routine::Frame frame)
+bool RoutineEnd::await_suspend(Routine::Frame frame)
 {
     RoutineState& s = *frame.promise().state;
+    if (s.stopped) return true;
+    if (!other.IsRunning()) return false;
     s.ticket++;
     RoutineHandle me;
     me.state = &s;
     me.generation = s.generation;
-    if (!s.stopped) other.state->waiters.push_back(me);
+    other.state->waiters.push_back(me);
+    return true;
 }
 
 static void Resume(std::vector<Waiting>& list)

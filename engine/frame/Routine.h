@@ -90,14 +90,14 @@ inline RoutineWait Seconds(float seconds) { return {Moment::Time, seconds}; }
 struct RoutineCondition
 {
     bool (*holds)(RoutineCondition&);
-    void Wait(Routine::Frame frame);
+    bool await_ready() const noexcept { return false; }
+    // False when the condition holds already, so that the routine goes on at once; but a routine that was stopped ends here.
+    bool await_suspend(Routine::Frame frame);
 };
 template<class F> struct RoutineUntil : RoutineCondition
 {
     F condition;
     explicit RoutineUntil(F c) : RoutineCondition{[](RoutineCondition& me) -> bool { return static_cast<RoutineUntil&>(me).condition(); }}, condition(c) {}
-    bool await_ready() { return condition(); }
-    void await_suspend(Routine::Frame frame) { Wait(frame); }
     void await_resume() const noexcept {}
 };
 // Waits until the condition is true. It is checked at once, and then once in each frame.
@@ -110,8 +110,8 @@ template<class F> RoutineUntil<F> Until(F condition)
 struct RoutineEnd
 {
     RoutineHandle other;
-    bool await_ready() const { return !other.IsRunning(); }
-    void await_suspend(Routine::Frame frame);
+    bool await_ready() const noexcept { return false; }
+    bool await_suspend(Routine::Frame frame);
     void await_resume() const noexcept {}
 };
 // Waits until a routine that was started elsewhere has ended.

@@ -71,8 +71,6 @@ template<class T> struct TaskEnd : RoutineCondition
 {
     const Task<T>& task; // must live until the wait ends, so give the task a name
     explicit TaskEnd(const Task<T>& t) : RoutineCondition{[](RoutineCondition& me) { return static_cast<TaskEnd&>(me).task.IsDone(); }}, task(t) {}
-    bool await_ready() { return task.IsDone(); }
-    void await_suspend(Routine::Frame frame) { Wait(frame); }
     T await_resume() const { return task.Result(); }
 };
 template<class T> TaskEnd<T> operator co_await(const Task<T>& task) { return TaskEnd<T>(task); }

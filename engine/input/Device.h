@@ -6,7 +6,7 @@ namespace engine {
 enum class Orientation { LandscapeLeft, LandscapeRight, Portrait };
 enum class Network { None, Mobile, Local };              // how the device is connected to the internet
 
-// Facts about the device that the game runs on. The window updates them, and tests can set them.
+// Facts about the device that the game runs on. The window updates its size, its hidden edges and the battery; a package for phones has to set the others.
 struct Device
 {
     int width = 1280, height = 720;                      // the size of the screen in pixels

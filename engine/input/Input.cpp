@@ -15,15 +15,12 @@ public:
 };
 
 struct Button { bool held = false, wanted = false; int pressedIn = -1, releasedIn = -1; };
-struct Finger { Touch touch; Vector2 before; int beganIn = -1, endedIn = -1, movedIn = -1; };
 
 std::map<std::string, float, std::less<>> controls;
 std::map<std::string, Button, std::less<>> buttons;
 std::map<std::string, float, std::less<>> heldAxes;
-std::vector<Finger> fingers;
 float wheel = 0;
 int wheelIn = -1;
-bool on = true;
 
 // Input that comes between two frames counts for the next one.
 int ComingFrame() { return FrameCount() + 1; }
@@ -61,14 +58,7 @@ void LookAtControls()
 const Button* Find(std::string_view name)
 {
     auto found = buttons.find(name);
-    return on && found != buttons.end() ? &found->second : nullptr;
-}
-
-Finger* Find(int finger)
-{
-    for (Finger& f : fingers)
-        if (f.touch.finger == finger && f.endedIn < 0) return &f;
-    return nullptr;
+    return found != buttons.end() ? &found->second : nullptr;
 }
 
 }
@@ -79,7 +69,6 @@ bool WasReleased(std::string_view name) { const Button* b = Find(name); return b
 
 float Axis(std::string_view name)
 {
-    if (!on) return 0;
     if (auto held = heldAxes.find(name); held != heldAxes.end()) return held->second;
     auto axis = Names()._axes.find(std::string(name));
     if (axis == Names()._axes.end()) return 0;
@@ -90,15 +79,8 @@ float Axis(std::string_view name)
     return std::clamp(sum, -1.0f, 1.0f) + turned;
 }
 
-void SetInputOn(bool value)
-{
-    if (!value) ReleaseInput();
-    on = value;
-}
-
 void SetControl(std::string_view control, float value)
 {
-    if (!on) return;
     controls[std::string(control)] = value;
     LookAtControls();
 }
@@ -112,7 +94,6 @@ void TurnWheel(float lines)
 
 void HoldButton(std::string_view name, bool down)
 {
-    if (!on) return;
     Button& button = buttons[std::string(name)];
     button.wanted = down;
     Press(button, down);
@@ -131,44 +112,6 @@ void HoldAxis(std::string_view axis, std::optional<float> value)
     else heldAxes.erase(std::string(axis));
 }
 
-std::vector<Touch> Touches()
-{
-    int now = FrameCount();
-    std::vector<Touch> touches;
-    for (const Finger& f : fingers)
-    {
-        if (!on || (f.endedIn >= 0 && f.endedIn < now)) continue;
-        Touch touch = f.touch;
-        touch.began = f.beganIn == now;
-        touch.ended = f.endedIn == now;
-        touch.delta = f.movedIn == now ? touch.position - f.before : Vector2{};
-        touches.push_back(touch);
-    }
-    return touches;
-}
-
-void TouchDown(int finger, Vector2 pixel)
-{
-    if (!on) return;
-    TouchUp(finger);
-    std::erase_if(fingers, [](const Finger& f) { return f.endedIn >= 0 && f.endedIn < FrameCount(); });
-    fingers.push_back({{finger, pixel, pixel, {}, true, false}, pixel, ComingFrame(), -1, -1});
-}
-
-void TouchMoved(int finger, Vector2 pixel)
-{
-    Finger* f = Find(finger);
-    if (!f) return;
-    if (f->movedIn != ComingFrame()) f->before = f->touch.position;
-    f->movedIn = ComingFrame();
-    f->touch.position = pixel;
-}
-
-void TouchUp(int finger)
-{
-    if (Finger* f = Find(finger)) f->endedIn = ComingFrame();
-}
-
 void ReleaseInput()
 {
     controls.clear();
@@ -178,8 +121,6 @@ void ReleaseInput()
         button.wanted = false;
         Press(button, false);
     }
-    for (Finger& f : fingers)
-        if (f.endedIn < 0) f.endedIn = ComingFrame();
 }
 
 ASSET(InputNames, _buttons, _axes)

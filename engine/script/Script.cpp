@@ -37,7 +37,7 @@ void AddScriptStep(const std::string& usage, ScriptStep step)
 {
     ScriptWords words = Split(usage);
     size_t optional = std::count_if(words.begin(), words.end(), [](const std::string& word) { return word[0] == '['; });
-    Steps()[words[0]] = {step, usage, words.size() - 1 - optional, words.back() == "TEXT" ? SIZE_MAX : words.size() - 1};
+    Steps()[words[0]] = {step, usage, words.size() - 1 - optional, words.back().find("TEXT") != std::string::npos ? SIZE_MAX : words.size() - 1};
 }
 // Finds the step of a line, and removes its name from the words.
 static ScriptStep StepOf(ScriptWords& words)

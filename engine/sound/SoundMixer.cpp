@@ -44,13 +44,14 @@ void SoundMixer::Play(const SoundAction& action, const std::string& by, SceneObj
     }
 
     Voice voice{&action, by, *name, "", on, !on};
+    bool goesOn = false;                                 // the same sound plays already
     for (Voice& other : voices)
         if (SameSlot(other, voice) && other.fade >= 0)
         {
-            if (other.name == *name) return; // the same sound goes on
-            if (name->empty() || !other.playing) FadeOut(other, action.fade);
+            if (other.name == *name) goesOn = true;
+            else if (name->empty() || !other.playing) FadeOut(other, action.fade);
         }
-    if (name->empty()) return;
+    if (goesOn || name->empty()) return;
 
     const std::string* file = ChooseCopy(*name);
     if (!file) throw std::runtime_error("there is no sound \"" + *name + "\"");
@@ -156,7 +157,7 @@ void SoundMixer::Update(float seconds)
     {
         bool gone = !voice.everywhere && !(voice.on && voice.on->IsActive());
         if (gone && voice.fade >= 0 && recordings[voice.file].loops) FadeOut(voice, ShortFade);
-        bool ended = voice.playing ? !output->IsPlaying(voice.playing) : !Start(voice);
+        bool ended = voice.playing ? !output->IsPlaying(voice.playing) : voice.fade < 0 || !Start(voice);
         if (voice.playing)
         {
             voice.share = Clamp01(voice.share + voice.fade * seconds);
@@ -164,7 +165,7 @@ void SoundMixer::Update(float seconds)
             if (!voice.everywhere && voice.on) output->SetPosition(voice.playing, voice.on->Position());
             output->SetGain(voice.playing, Level(voice));
         }
-        if (voice.fade < 0 && (voice.share <= 0 || !voice.playing)) ended = true;
+        if (voice.fade < 0 && voice.share <= 0) ended = true;
         if (!ended) continue;
         if (voice.playing) output->Stop(voice.playing);
         voice.over = true;
@@ -173,15 +174,15 @@ void SoundMixer::Update(float seconds)
 
     ForgetLong();
 }
-// Unloads long sounds that aren't playing, such as music, since they take much memory.
+// Forgets long sounds that aren't playing, such as music, since they take much memory, and those that were called off while they were read.
 void SoundMixer::ForgetLong()
 {
     for (auto item = recordings.begin(); item != recordings.end();)
     {
         Recording& recording = item->second;
         bool used = std::any_of(voices.begin(), voices.end(), [&](const Voice& v) { return v.file == item->first; });
-        if (used || !recording.sound || recording.seconds < 20) { ++item; continue; }
-        output->Unload(recording.sound);
+        if (used || recording.broken || (recording.sound && recording.seconds < 20)) { ++item; continue; }
+        if (recording.sound) output->Unload(recording.sound);
         item = recordings.erase(item);
     }
 }

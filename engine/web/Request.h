@@ -78,8 +78,6 @@ struct WebTransferEnd : RoutineCondition
     const WebTransfer& transfer;
     explicit WebTransferEnd(const WebTransfer& t)
         : RoutineCondition{[](RoutineCondition& me) { return static_cast<WebTransferEnd&>(me).transfer.IsDone(); }}, transfer(t) {}
-    bool await_ready() const { return transfer.IsDone(); }
-    void await_suspend(Routine::Frame frame) { Wait(frame); }
     const WebAnswer& await_resume() const { return transfer.Answer(); }
 };
 inline WebTransferEnd operator co_await(const WebTransfer& transfer) { return WebTransferEnd(transfer); }

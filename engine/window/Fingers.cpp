@@ -4,7 +4,6 @@
 #include "engine/canvas/widgets/InputField.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Frame.h"
-#include "engine/input/Input.h"
 #include "engine/window/Answers.h"
 #include "engine/window/SecondTap.h"
 
@@ -141,7 +140,6 @@ FingerRef KnownOrNew(int id)
 // Ends the touch of a finger, and returns that; a null pointer when it wasn't down.
 FingerRef Lift(int id)
 {
-    TouchUp(id);
     FingerRef finger = Known(id);
     return finger && std::exchange(finger->pointer.isDown, false) ? finger : nullptr;
 }
@@ -151,7 +149,6 @@ void FingerMoved(int id, Vector2 pixel)
 {
     if (auto late = waiting.find(id); late != waiting.end()) late->second = pixel;
     if (!touchesOn) return;
-    TouchMoved(id, pixel);
     FingerRef finger = id == 0 ? KnownOrNew(0) : Known(id);
     if (!finger) return;
     Put(*finger, pixel);
@@ -187,7 +184,6 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     p.delta = {};
     p.since = UnscaledTime();
     p.isDown = true;
-    if (!p.target) TouchDown(id, pixel);       // there is no widget, so it belongs to the world
     if (Ref<InputField> field = FocusedField(); field && !(p.target && p.target->IsPartOf(field.Object()))) EndTyping();
     Ref<IDrag> drag = TakerAbove<IDrag>(p.target);
     Ref<SceneObject> dragged = ObjectOf(drag);
@@ -199,12 +195,11 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     TellAll(press, &IPress::OnPointerDown, p);
     if (drag && drag->TakesMoreFingers()) BeginPinch(dragged);
 }
-// Whether a new touch counts. When the handler of a click passes the touch on to something that has just appeared, it does so on purpose.
-static bool Counts(Vector2 pixel) { return AreTouchesOn() && (isAnswering || !HasJustCome(pixel)); }
+static bool Counts(Vector2 pixel) { return AreTouchesOn() && !HasJustCome(pixel); }
 void FingerDown(int id, Vector2 pixel)
 {
     FingerLost(id);                              // in case its end wasn't reported
-    const bool isLate = !isAnswering && IsMeantForOther(pixel);
+    const bool isLate = IsMeantForOther(pixel);
     if (Counts(pixel)) Begin(id, pixel, isLate);
     else waiting[id] = pixel;
 }

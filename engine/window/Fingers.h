@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/pointer/Pointer.h"
 
-// The window, scripts and tests report fingers here. Each touch goes to the widgets below it (see Pointer.h). A finger that goes down beside all widgets
-// belongs to the world until it is lifted, and is listed in Touches(). Points are in pixels from the upper left corner of the screen.
+// The window, scripts and tests report fingers here. Each touch goes to the widgets below it (see Pointer.h). Points are in pixels from the upper left
+// corner of the screen.
 namespace engine {
 
 // The mouse is finger 0. Only that also moves while it isn't down.

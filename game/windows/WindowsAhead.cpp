@@ -1,6 +1,6 @@
 #include "game/windows/WindowsAhead.h"
 #include "engine/frame/Clock.h"
-#include "engine/input/Input.h"
+#include "engine/window/Answers.h"
 #include "engine/window/Fingers.h"
 #include "game/core/Dependency.h"
 #include "game/player/PlayerManager.h"
@@ -16,7 +16,7 @@ COMPONENT(WindowsAhead, _pieces, _views)
 // True when the player sees the world, isn't in danger and touches nothing.
 static bool IsQuiet()
 {
-    return AreTouchesOn() && Touches().empty() && ui::WindowsManager::IsActive<GameWindowController>()
+    return AreTouchesOn() && !IsAnyFingerDown() && ui::WindowsManager::IsActive<GameWindowController>()
         && The<player::PlayerManager>().DangerLevelState() == player::DangerLevel::Quietly;
 }
 

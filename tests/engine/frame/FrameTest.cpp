@@ -32,6 +32,13 @@ public:
         co_await EndOfFrame();
         Write("end");
     }
+    Routine Leave(bool waitsForOther)
+    {
+        Object().SetActive(false);
+        if (waitsForOther) co_await RoutineHandle();
+        else co_await Until([] { return true; });
+        Write("stayed");
+    }
     Routine Work(Task<int> task)
     {
         try { Write(std::to_string(co_await task)); }
@@ -63,6 +70,17 @@ TEST_F(FrameTest, PartsComeInTheirOrder)
     EXPECT_EQ(Read(), "fixed update late");
     Destroy(object);
     EXPECT_EQ(Read(), "");
+}
+
+TEST_F(FrameTest, ARoutineThatSwitchesItsObjectOffEndsAtTheNextWaitWhateverItWaitsFor)
+{
+    Diary& diary = object.Add<Diary>();
+    for (const bool waitsForOther : {false, true})
+    {
+        object.SetActive(true);
+        diary.Start(diary.Leave(waitsForOther));
+        EXPECT_EQ(Read().find("stayed"), std::string::npos) << waitsForOther;
+    }
 }
 
 TEST_F(FrameTest, TheNewestTweenOnAPropertyWins)

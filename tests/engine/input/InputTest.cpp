@@ -37,34 +37,8 @@ TEST(Input, AxesAddUpAndStayInRange)
     EXPECT_NEAR(Axis("Horizontal"), 0.7f, 1e-5);
     HoldAxis("Horizontal", -0.5f);
     EXPECT_EQ(Axis("Horizontal"), -0.5f);
-    SetInputOn(false);
+    ReleaseInput();
     EXPECT_EQ(Axis("Horizontal"), 0);
-    SetControl("key d", 1);                              // nothing comes in meanwhile
-    SetInputOn(true);
-    EXPECT_EQ(Axis("Horizontal"), 0);
-}
-
-TEST(Input, SeveralFingersKeepApart)
-{
-    TouchDown(1, {10, 10});
-    TouchDown(2, {50, 50});
-    RunFrame(0.02f);
-    TouchMoved(2, {55, 50});
-    TouchMoved(2, {60, 50});
-    TouchUp(1);
-    RunFrame(0.02f);
-    auto touches = Touches();
-    ASSERT_EQ(touches.size(), 2u);
-    EXPECT_TRUE(touches[0].ended);
-    EXPECT_EQ(touches[1].delta, (Vector2{10, 0}));
-    EXPECT_EQ(touches[1].start, (Vector2{50, 50}));
-    RunFrame(0.02f);
-    ASSERT_EQ(Touches().size(), 1u);
-    EXPECT_EQ(Touches()[0].delta, (Vector2{}));
-    TouchUp(2);
-    RunFrame(0.02f);
-    RunFrame(0.02f);
-    EXPECT_TRUE(Touches().empty());
 }
 
 TEST(Device, SpeaksTheLanguageOfItsOwner)

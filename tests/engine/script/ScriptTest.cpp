@@ -26,6 +26,7 @@ TEST(Script, StepsRunInTurnAndFailuresSayWhere)
         {"wait", "test:1: it reads: wait SECONDS"},
         {"jump 3", "test:1: there is no step \"jump\""},
         {"press Jmup", "test:1: press Jmup: there is no such button"},
+        {"expect btnStart New game", "test:1: expect btnStart New game: "},
     };
     for (auto& slip : slips)
     {

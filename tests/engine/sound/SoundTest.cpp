@@ -1,4 +1,6 @@
 #include "engine/Engine.h"
+#include "engine/frame/Task.h"
+#include "engine/sound/SoundMixer.h"
 #include "engine/sound/Sounds.h"
 #include "engine/sound/SoundTable.h"
 #include "engine/storage/Files.h"
@@ -128,6 +130,36 @@ TEST_F(Sound, GivesWayToADanger)
     EXPECT_NEAR(Listen(7) / before, 1, 0.15f);
     DestroyNow(stream);
     DestroyNow(wolf);
+}
+
+// As when a fight begins and ends while its music is still read.
+TEST(SoundMixing, WhatIsCalledOffBeforeItBeginsEndsNoOtherSoundAndIsNeverHeard)
+{
+    const SoundAction music{.sound = "explore", .slot = "music"}, alarm{.sound = "defeat", .slot = "music"}, silence{.slot = "music"};
+    for (const SoundAction* first : {&music, &silence})
+    {
+        SoundMixer mixer(SoundOutput::OpenMemory(), Settings<SoundTable>("/sounds"));
+        auto listen = [&](int steps) {
+            float loudest = 0, samples[2 * 960];
+            for (int i = 0; i < steps; i++)
+            {
+                WaitForWorkers();
+                mixer.Update(0.02f);
+                mixer.Output().Render(samples);
+                for (float s : samples) loudest = std::max(loudest, std::abs(s));
+            }
+            return loudest;
+        };
+        mixer.Play(*first, "first", nullptr);
+        listen(10);
+        mixer.Play(alarm, "alarm", nullptr);
+        mixer.Play(*first, "first", nullptr);
+        const float soon = listen(10);
+        listen(500);
+        const float later = listen(50);
+        EXPECT_EQ(soon > 0, first == &music);
+        EXPECT_EQ(later > 0, first == &music);
+    }
 }
 
 // The game also gets sounds from servers.

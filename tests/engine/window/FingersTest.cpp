@@ -1,6 +1,5 @@
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Toggle.h"
-#include "engine/input/Input.h"
 #include "engine/window/Answers.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
@@ -72,31 +71,6 @@ TEST_F(Pointers, ALateFingerPressesOnceTouchesAreOnAndClicksNothing)
             FingerUp(1);
             EXPECT_EQ(told, hears) << isPause;
         }
-}
-TEST_F(Pointers, GiveTheWorldWhatGoesDownBesideWidgets)
-{
-    Load(two);
-    auto world = [&] {
-        Step();
-        std::vector<int> fingers;
-        for (const Touch& touch : Touches())
-            if (!touch.ended) fingers.push_back(touch.finger);
-        return fingers;
-    };
-    FingerDown(1, At("a"));
-    FingerDown(2, {900, 600});
-    FingerDown(3, {1000, 500});
-    EXPECT_EQ(world(), (std::vector{2, 3}));
-    FingerMoved(1, {900, 400});                  // each stays where it began
-    FingerMoved(2, At("b"));
-    EXPECT_EQ(world(), (std::vector{2, 3}));
-    EXPECT_EQ(FingerAt(2), At("b"));
-    FingerUp(3);
-    EXPECT_EQ(world(), std::vector{2});
-    SetTouchesOn(false);
-    FingerDown(4, {900, 600});
-    EXPECT_EQ(world(), std::vector<int>());
-    SetTouchesOn(true);
 }
 TEST_F(Pointers, LostFingerEndsItsDragWithoutADrop)
 {
