@@ -122,6 +122,8 @@ TEST_F(Widgets, StickNeverSticks)
     EXPECT_EQ(Axis("Vertical"), 0);
     FingerUp(2);
     FingerDown(1, middle + Vector2{80, 0});
+    FingerDown(2, middle), FingerUp(2);
+    FingerMoved(1, middle + Vector2{80, 0});
     EXPECT_GT(Axis("Horizontal"), 0.5f);
     Find<Stick>().Object().SetActive(false);     // the window that it belongs to is closed
     EXPECT_EQ(Axis("Horizontal"), 0);
