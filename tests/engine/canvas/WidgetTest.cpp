@@ -186,6 +186,16 @@ TEST_F(Widgets, InputTakesOneLine)
     EXPECT_EQ(field.Text(), "b");
     EXPECT_EQ(ears.heard, "Zora ! b ");
 }
+TEST_F(Widgets, AFieldThatWasClosedWhileItWasTypedInShowsItsHintAgain)
+{
+    SceneObject& window = Load(R"({ "children": [ { "like": "input", "name": "name", "hint": "Who?", "at": "center middle" } ] })");
+    Label& words = *window.GetInChildren<Label>();
+    EXPECT_EQ(words.Text(), "Who?");
+    Tap("name");
+    EXPECT_EQ(words.Text(), "");
+    window.SetActive(false), window.SetActive(true);
+    EXPECT_EQ(words.Text(), "Who?");
+}
 TEST_F(Widgets, MoveFromCanvasToCanvas)
 {
     SceneObject& other = *LoadObjectsFrom(R"({ "name": "Other", "canvas": true, "Canvas": {}, "children": [
