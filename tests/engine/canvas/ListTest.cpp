@@ -144,6 +144,21 @@ TEST_F(Lists, AMarkBesideAViewIsDragged)
     Drag(Vector2{1260, 300}, {1260, 20});
     EXPECT_EQ(view.Position().y, 1);
 }
+TEST_F(Lists, AMarkIsAsLongAsWhatIsSeen)
+{
+    Load(R"({ "name": "all", "children": [
+        { "name": "view", "clips": true, "ScrollView": {}, "children": [ { "column": [ { "height": 700 }, { "like": "text", "name": "words", "text": "one" } ] } ] },
+        { "at": "right", "width": 6, "ScrollMark": { "_view": "../view", "_color": "quiet" } } ] })");
+    Label& words = *FindWidget("words").object->Get<Label>();
+    auto drawn = [this] { return Step(), Drawn(*canvas)->Texels(); };
+    for (const char* text : {"one\ntwo\nthree\nfour", "one", "one\ntwo"})
+    {
+        words.SetText(text);
+        const std::vector<uint32_t> before = drawn();
+        canvas->Forget();
+        EXPECT_TRUE(drawn() == before) << text;
+    }
+}
 TEST_F(Lists, ScrollViewsMoveAndZoom)
 {
     Load(R"({ "name": "view", "clips": true, "Plate": { "_touch": true }, "ScrollView": { "_mostZoom": 3 }, "children": [
