@@ -173,13 +173,21 @@ TEST_F(Lists, ScrollViewsMoveAndZoom)
     Step();
     EXPECT_NEAR(FindWidget("last").area.Bottom(), 720, 0.5f);
     // Two fingers, twice as far apart: twice as large about their middle.
+    const Rect& content = *FindWidget("view/content").object->Get<Rect>();
+    const Vector2 middle{600, 300}, held = content.FromScreen(middle);
     FingerDown(1, {500, 300}), FingerDown(2, {700, 300});
     FingerMoved(1, {480, 300}), FingerMoved(2, {720, 300});
     FingerMoved(1, {400, 300}), FingerMoved(2, {800, 300});
-    FingerUp(1), FingerUp(2);
     EXPECT_NEAR(view.Zoom(), 2, 0.35f);
+    Step();
+    EXPECT_LT(Distance(content.ToScreen(held), middle), 1) << "what was between them stays there";
+    FingerUp(2);
+    FingerMoved(1, {500, 300});
+    Step();
+    EXPECT_LT(Distance(content.ToScreen(held), middle), 1) << "also when one of them is lifted first";
+    FingerUp(1);
     view.SetZoom(9);
     EXPECT_EQ(view.Zoom(), 3);
     Step();
-    EXPECT_NEAR(FindWidget("view/content").object->Get<Rect>()->ToScreen({1280, 0}).x - FindWidget("view/content").object->Get<Rect>()->ToScreen({}).x, 3840, 1);
+    EXPECT_NEAR(content.ToScreen({1280, 0}).x - content.ToScreen({}).x, 3840, 1);
 }
