@@ -129,11 +129,11 @@ void VirtualGrid::Fit()
         return;
     }
     int first = width > 0 && placed && count ? RowAt(offset) * columns : 0;
-    bool turned = placed && box.width != width;
+    bool rowsMove = placed && (box.width != width || !_sameHeights); // those of different heights are measured again
     width = box.width;
     height = box.height;
     Measure();
-    if (turned) offset = Top(first / columns);   // the same items stay in view
+    if (rowsMove) offset = Top(first / columns); // the same items stay in view
     else if (!placed && aim >= 0) offset = Top(aim / columns);
     placed = true;
     offset = std::clamp(offset, 0.f, std::max(0.f, Length() - height));

@@ -117,6 +117,11 @@ TEST_F(Lists, RowsAreAsHighAsTheirTexts)
     list.ScrollTo(100);
     check();
     EXPECT_NEAR(list.CellAt(100)->Get<Rect>()->Box().y, 0, 1);
+    list.ScrollBy(10);
+    list.Object().Get<Rect>()->Above()->Change().pad.bottom = 160;
+    check();
+    EXPECT_TRUE(list.CellAt(100)) << "a list that gets lower stays where it was";
+    list.Object().Get<Rect>()->Above()->Change().pad.bottom = 60;
     list.ScrollTo(199);
     check();
     EXPECT_NEAR(list.CellAt(199)->Get<Rect>()->Box().Bottom(), 600, 1);
