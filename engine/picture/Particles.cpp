@@ -37,7 +37,7 @@ Particles::Sowing Particles::WhatIsSown()
     bool onGround = _ground && _ground->GetMesh();
     if (onGround) MeasureGround();
     float ground = areas.empty() ? 0 : areas.back();
-    return {_seed, Packed(_color), int(float(_burst) * CurrentPictureCost().particles + 0.5f), ground, _size.from, _size.to, (onGround ? _ground->Object() : Object()).Position()};
+    return {_seed, Packed(_color), int(std::ceil(float(_burst) * CurrentPictureCost().particles)), ground, _size.from, _size.to, (onGround ? _ground->Object() : Object()).Position()};
 }
 
 void Particles::Play()
@@ -49,7 +49,7 @@ void Particles::Play()
     dice = _seed * 2654435761u + 1;
     owed = 0;
     playing = true;
-    Emit(int(float(_burst) * CurrentPictureCost().particles + 0.5f));
+    Emit(sowing.count);
 }
 
 void Particles::Stop()

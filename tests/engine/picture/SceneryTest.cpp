@@ -56,6 +56,16 @@ TEST(Particles, TheSameSeedGivesTheSameAlsoAfterAnother)
     DestroyNow(*object);
 }
 
+TEST(Particles, AFlashIsSeenInEachQuality)
+{
+    for (Quality quality : {Quality::Low, Quality::Middle, Quality::High})
+    {
+        SetPictureQuality(quality);
+        SceneObject* object = LoadObjectsFrom(R"({ "Particles": { "_burst": 1 } })", "flash");
+        EXPECT_EQ(object->Get<Particles>()->Count(), 1) << int(quality);
+        DestroyNow(*object);
+    }
+}
 TEST(Particles, GrowOnlyWhereTheMaskIsOpaque)
 {
     SceneObject& object = Create("Meadow");
