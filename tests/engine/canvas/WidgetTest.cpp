@@ -2,12 +2,14 @@
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Dropdown.h"
 #include "engine/canvas/widgets/InputField.h"
+#include "engine/canvas/widgets/Photo.h"
 #include "engine/canvas/widgets/Plate.h"
 #include "engine/canvas/widgets/Slider.h"
 #include "engine/canvas/widgets/Stick.h"
 #include "engine/canvas/widgets/Toggle.h"
 #include "engine/canvas/widgets/TouchRoom.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Surroundings.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -195,6 +197,17 @@ TEST_F(Widgets, AFieldThatWasClosedWhileItWasTypedInShowsItsHintAgain)
     EXPECT_EQ(words.Text(), "");
     window.SetActive(false), window.SetActive(true);
     EXPECT_EQ(words.Text(), "Who?");
+}
+TEST_F(Widgets, APhotoShowsThePictureThatWasNamedLast)
+{
+    Photo& photo = *Load(R"({ "Photo": {} })").Get<Photo>();
+    SetPictureSeen(false);
+    photo.SetPictureNamed("camp-dry");
+    SetPictureSeen(true);
+    photo.SetPictureNamed("camp-grass");
+    Step(), WaitForWorkers(), Step();
+    const std::vector<uint32_t> wanted = ReadTexture(TextureFile("camp-grass"))->Texels();
+    EXPECT_TRUE(std::ranges::any_of(Quads::All(), [&](const Quads* quads) { return quads->atlas && quads->atlas->Texels() == wanted; }));
 }
 TEST_F(Widgets, MoveFromCanvasToCanvas)
 {
