@@ -83,6 +83,14 @@ TEST(Particles, GrowOnlyWhereTheMaskIsOpaque)
     DestroyNow(object);
 }
 
+TEST(MeshRenderer, IsDrawnWhenItsMaterialIsMisspelt)
+{
+    SceneObject* stone = LoadObjectsFrom(R"({ "MeshRenderer": { "_materials": ["sold"] } })", "stone");
+    stone->Get<MeshRenderer>()->SetMesh(Square(1));
+    EXPECT_TRUE(stone->Get<MeshRenderer>()->GetMaterial());
+    DestroyNow(*stone);
+}
+
 TEST(DecalRenderer, IsCutToItsSizeAndLiesOnTheGround)
 {
     SceneObject* ground = LoadObjectsFrom(R"({ "MeshRenderer": { "_takesMarks": true } })", "ground");
