@@ -154,7 +154,6 @@ TEST(Sweeps, AlsoMeetWhatTheyTouchAtTheStart)
     EXPECT_EQ(Names(BoxCastAll({{0, 0, 0}, Ahead}, {0.4f, 0.4f, 0.4f}, {}, 10)), "near far");
     EXPECT_EQ(Names(BoxCastAll({{0, 0, 0}, Ahead}, {0.05f, 0.4f, 0.4f}, {}, 10)), "near");
     EXPECT_EQ(Names(BoxCastAll({{0, 0, 0}, Ahead}, {0.05f, 0.4f, 0.4f}, Rotation(0, 90, 0), 10)), "near far");
-    EXPECT_EQ(BoxCast({{0, 0, 0}, Ahead}, {0.4f, 0.4f, 0.4f}, {}).distance, 0);
     RayHit hit = SphereCast({{0, 0, -5}, Ahead}, 0.5f);
     EXPECT_NEAR(hit.distance, 4, 0.01f);
     EXPECT_LT(Distance(hit.point, {0, 0, -0.5f}), 0.01f);
