@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT(ScrollView, _glides, _sideways, _grows, _leastZoom, _mostZoom)
+COMPONENT(ScrollView, _sideways, _grows, _leastZoom, _mostZoom)
 
 Rect* ScrollView::Content() const
 {

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT(VirtualGrid, _cell, _gap, _columns, _stretches, _sameHeights, _glides)
+COMPONENT(VirtualGrid, _cell, _gap, _columns, _sameHeights)
 
 static constexpr float away = -100000;           // where unused cells are put: if they were switched off, the whole canvas would have to be drawn again
 
@@ -24,7 +24,7 @@ void VirtualGrid::Measure()
     const Place& cell = Part<Rect>(*_cell)->Where();
     float wanted = std::max(1.f, cell.width);
     columns = _columns ? _columns : cell.width > 0 ? std::max(1, int((width + _gap) / (wanted + _gap))) : 1;
-    cellWidth = _stretches || cell.width <= 0 ? (width - _gap * float(columns - 1)) / float(columns) : cell.width;
+    cellWidth = (width - _gap * float(columns - 1)) / float(columns); // they are widened to fill the whole width
     cellHeight = std::max(1.f, cell.height);
     if (_sameHeights) return;
     heights.assign(size_t(Rows()), cellHeight);
