@@ -56,29 +56,29 @@ NavigationMesh* Crowd::InUse()
         if (surfaces[i]->mesh) return surfaces[i]->mesh.get();
     return nullptr;
 }
+static void MakeCrowd(NavigationMesh& mesh)
+{
+    room = std::max(room, LeastRoom);
+    while (room < int(agents.size())) room *= 2;
+    crowd = dtAllocCrowd();
+    if (!crowd->init(room, LargestRadius, &mesh.Library()))
+    {
+        LogError("Navigation: there is no room for a crowd of " + std::to_string(room));
+        dtFreeCrowd(std::exchange(crowd, nullptr));
+        return;
+    }
+    *crowd->getEditableFilter(1) = OutsideGates;
+    dtObstacleAvoidanceParams close = *crowd->getObstacleAvoidanceParams(0);
+    close.horizTime = 0.3f;                              // seconds ahead in which a collision counts
+    crowd->setObstacleAvoidanceParams(1, &close);
+}
 void Crowd::MeshChanged()
 {
     dtFreeCrowd(std::exchange(crowd, nullptr));
     for (NavigationAgent* agent : agents) agent->place = -1;
-    NavigationMesh* mesh = InUse();
-    if (!mesh) return;
     obstaclesChanged = true;
-    room = std::max(room, LeastRoom);
-    while (room < int(agents.size())) room *= 2;
-    crowd = dtAllocCrowd();
-    if (!crowd->init(room, LargestRadius, &mesh->Library()))
-    {
-        LogError("Navigation: there is no room for a crowd of " + std::to_string(room));
-        dtFreeCrowd(std::exchange(crowd, nullptr));
-    }
-    else
-    {
-        *crowd->getEditableFilter(1) = OutsideGates;
-        dtObstacleAvoidanceParams close = *crowd->getObstacleAvoidanceParams(0);
-        close.horizTime = 0.3f;                          // seconds ahead in which a collision counts
-        crowd->setObstacleAvoidanceParams(1, &close);
-    }
-    for (NavigationAgent* agent : agents) Join(*agent);
+    if (NavigationMesh* mesh = InUse()) MakeCrowd(*mesh);
+    for (NavigationAgent* agent : agents) Join(*agent, agent->Object().Position(), SnapReach);
 }
 void Crowd::Add(NavigationObstacle& obstacle)
 {
@@ -107,9 +107,8 @@ NavigationMesh* Crowd::Mesh()
         for (NavigationAgent* agent : agents)            // the polygons of their paths have other numbers now
         {
             constexpr Vector3 pushedOut{5, 2, 5};        // metres, for agents that were where the obstacle is now
-            if (agent->place < 0) Join(*agent);
-            else if (!PutAt(*agent, From(crowd->getAgent(agent->place)->npos), pushedOut)) crowd->removeAgent(std::exchange(agent->place, -1));
-            if (agent->hasDestination && (!agent->hasArrived || agent->status == PathStatus::Partial)) FindWay(*agent);
+            if (const dtCrowdAgent* walker = Walker(*agent)) Join(*agent, From(walker->npos), pushedOut);
+            else Join(*agent, agent->Object().Position(), SnapReach);
         }
     return mesh;
 }
@@ -119,7 +118,7 @@ void Crowd::Add(NavigationAgent& agent)
 {
     agents.push_back(&agent);
     if (crowd && int(agents.size()) > room) MeshChanged(); // makes a crowd for more agents
-    else Join(agent);
+    else Join(agent, agent.Object().Position(), SnapReach);
 }
 void Crowd::Remove(NavigationAgent& agent)
 {
@@ -128,9 +127,10 @@ void Crowd::Remove(NavigationAgent& agent)
     agent.place = -1;
 }
 dtCrowdAgent* Crowd::Walker(const NavigationAgent& agent) { return agent.place >= 0 ? crowd->getEditableAgent(agent.place) : nullptr; }
-void Crowd::Join(NavigationAgent& agent)
+void Crowd::Join(NavigationAgent& agent, Vector3 point, Vector3 reach)
 {
-    if (PutAt(agent, agent.Object().Position(), SnapReach) && agent.hasDestination) FindWay(agent);
+    if (!PutAt(agent, point, reach) && agent.place >= 0) crowd->removeAgent(std::exchange(agent.place, -1));
+    if (agent.hasDestination && (!agent.hasArrived || agent.status == PathStatus::Partial)) FindWay(agent);
 }
 bool Crowd::PutAt(NavigationAgent& agent, Vector3 point, Vector3 reach)
 {
@@ -206,9 +206,7 @@ void Crowd::Step()
         Vector3 position = agent.Object().Position();
         if (position == agent.left) continue;
         agent.left = position;                           // something else has moved the object
-        if (agent.place >= 0 && !PutAt(agent, position, SnapReach)) crowd->removeAgent(std::exchange(agent.place, -1));
-        else if (agent.place < 0) Join(agent);
-        if (agent.hasDestination && !agent.hasArrived) FindWay(agent);
+        Join(agent, position, SnapReach);
     }
     crowd->update(seconds, nullptr);
     for (NavigationAgent* agent : agents)

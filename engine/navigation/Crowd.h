@@ -35,7 +35,8 @@ public:
 private:
     static NavigationMesh* InUse();
     static dtCrowdAgentParams ParamsOf(NavigationAgent& agent);
-    static void Join(NavigationAgent& agent);
+    // Puts the agent on the mesh, or takes it off when that is farther than `reach`, and finds its way again, unless it has arrived.
+    static void Join(NavigationAgent& agent, Vector3 point, Vector3 reach);
     static void NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker);
     static const std::vector<std::pair<Vector3, Vector3>>& EdgesAround(NavigationAgent& agent, const dtCrowdAgent& walker, float room);
     static void KeepClear(NavigationAgent& agent, dtCrowdAgent& walker, float seconds);

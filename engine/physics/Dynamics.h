@@ -18,7 +18,7 @@ public:
     static void Remove(Joint& joint);
     // To call when a collider of a body was added or has changed: the body gets its new shape.
     static void PartsChanged(Collider& collider);
-    // To call when a collider has moved: sleeping bodies beside it wake up.
+    // To call before and after a collider moves: sleeping bodies beside it wake up.
     static void SolidMoved(Collider& collider);
     // To call before a collider is switched off or destroyed.
     static void Forget(Collider& collider);

@@ -59,10 +59,11 @@ std::vector<RayHit> RaycastAll(Ray ray, float distance, LayerMask layers, Trigge
 }
 
 // ---- sweeps
-static RayHit SweepNearest(const Shape& shape, Vector3 way, float distance, LayerMask layers, Triggers triggers)
+RayHit SphereCast(Ray ray, float radius, float distance, LayerMask layers, Triggers triggers)
 {
     Space::Sync();
-    Vector3 direction = Normalized(way);
+    const Shape shape = Shape::Sphere(ray.origin, radius);
+    const Vector3 direction = Normalized(ray.direction);
     RayHit hit;
     Collider* met = nullptr;
     Space::Along(shape.center, direction, BoundsOf(shape).extents, distance, layers, triggers == Triggers::Seen, [&](Collider& collider) {
@@ -86,17 +87,9 @@ static std::vector<RayHit> SweepAll(const Shape& shape, Vector3 way, float dista
     std::sort(hits.begin(), hits.end(), Earlier);
     return hits;
 }
-RayHit SphereCast(Ray ray, float radius, float distance, LayerMask layers, Triggers triggers)
-{
-    return SweepNearest(Shape::Sphere(ray.origin, radius), ray.direction, distance, layers, triggers);
-}
 std::vector<RayHit> SphereCastAll(Ray ray, float radius, float distance, LayerMask layers, Triggers triggers)
 {
     return SweepAll(Shape::Sphere(ray.origin, radius), ray.direction, distance, layers, triggers);
-}
-RayHit BoxCast(Ray ray, Vector3 extents, Quaternion rotation, float distance, LayerMask layers, Triggers triggers)
-{
-    return SweepNearest(Shape::TurnedBox(ray.origin, extents, rotation), ray.direction, distance, layers, triggers);
 }
 std::vector<RayHit> BoxCastAll(Ray ray, Vector3 extents, Quaternion rotation, float distance, LayerMask layers, Triggers triggers)
 {

@@ -33,8 +33,7 @@ std::vector<RayHit> RaycastAll(Ray ray, float distance = Far, LayerMask layers =
 // The same for a ball that moves along the ray. Colliders that it touches at the start are found, too, with a distance of 0.
 RayHit SphereCast(Ray ray, float radius, float distance = Far, LayerMask layers = AllLayers, Triggers triggers = Triggers::Ignored);
 std::vector<RayHit> SphereCastAll(Ray ray, float radius, float distance = Far, LayerMask layers = AllLayers, Triggers triggers = Triggers::Ignored);
-// The same for a box that moves along the ray. `extents` is half its size.
-RayHit BoxCast(Ray ray, Vector3 extents, Quaternion rotation, float distance = Far, LayerMask layers = AllLayers, Triggers triggers = Triggers::Ignored);
+// All hits of a box that moves along the ray. `extents` is half its size.
 std::vector<RayHit> BoxCastAll(Ray ray, Vector3 extents, Quaternion rotation, float distance = Far, LayerMask layers = AllLayers, Triggers triggers = Triggers::Ignored);
 
 // All colliders that touch a ball, in the order in which they were made.

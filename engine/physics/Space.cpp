@@ -55,6 +55,7 @@ static Shape PlacedBy(const Matrix& matrix, Shape shape)
 void Space::Place(Collider& collider)
 {
     Collider::Placement& placed = collider.placed;
+    if (placed.leaf) Dynamics::SolidMoved(collider);     // bodies that lie on it where it was
     placed.shape = PlacedBy(collider.Object().WorldMatrix(), collider.LocalShape());
 
     int layer = collider.Object().Layer() & 31;

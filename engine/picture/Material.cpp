@@ -67,6 +67,7 @@ void ReadContent(Reader& from, std::shared_ptr<Material>& to)
         std::vector<std::string_view> known;
         for (auto& [key, material] : Known()) known.push_back(key);
         from.FailUnknown(name, known);
+        to = FindMaterial("solid");                      // so that it is drawn all the same
         return;
     }
     to = std::make_shared<Material>();

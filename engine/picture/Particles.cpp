@@ -37,7 +37,7 @@ Particles::Sowing Particles::WhatIsSown()
     bool onGround = _ground && _ground->GetMesh();
     if (onGround) MeasureGround();
     float ground = areas.empty() ? 0 : areas.back();
-    return {_seed, Packed(_color), int(float(_burst) * CurrentPictureCost().particles + 0.5f), ground, _size.from, _size.to, (onGround ? _ground->Object() : Object()).Position()};
+    return {_seed, Packed(_color), int(std::ceil(float(_burst) * CurrentPictureCost().particles)), ground, _size.from, _size.to, (onGround ? _ground->Object() : Object()).Position()};
 }
 
 void Particles::Play()
@@ -49,7 +49,7 @@ void Particles::Play()
     dice = _seed * 2654435761u + 1;
     owed = 0;
     playing = true;
-    Emit(int(float(_burst) * CurrentPictureCost().particles + 0.5f));
+    Emit(sowing.count);
 }
 
 void Particles::Stop()
@@ -66,8 +66,7 @@ void Particles::Clear()
 
 bool Particles::IsAlive() const
 {
-    const bool comes = playing && _rate > 0 && (_lasts <= 0 || Age() < _lasts);
-    return IsOn() && (comes || Count() > 0);
+    return IsOn() && ((playing && _rate > 0) || Count() > 0);
 }
 
 void Particles::MeasureGround()
@@ -156,8 +155,8 @@ void Particles::Emit(int count)
         {
             Vector3 local = Vector3{x * _room.x, y * _room.y, z * _room.z} + ball;
             Vector3 way = RotationAbout({std::cos(one.phase), 0, std::sin(one.phase)}, bow) * Vector3{0, speed, 0};
-            one.from = _worldSpace ? matrix.Point(local) : local;
-            one.way = _worldSpace ? matrix.Direction(way) : way;
+            one.from = matrix.Point(local);
+            one.way = matrix.Direction(way);
         }
         if (!_meshes.empty()) Sow(sown, inAField);
         else if (Grows(sown)) living.push_back(one);
@@ -180,8 +179,7 @@ void Particles::Disabled()
 
 void Particles::Update()
 {
-    float age = Age();
-    if (playing && _rate > 0 && (_lasts <= 0 || age < _lasts))
+    if (playing && _rate > 0)
     {
         owed += _rate * CurrentPictureCost().particles * DeltaTime();
         int now = int(owed);
@@ -189,7 +187,7 @@ void Particles::Update()
         if (now > 0) Emit(now);
     }
     if (_life.to <= 0) return;
-    std::erase_if(living, [age](const One& one) { return age - one.born >= one.life; });
+    std::erase_if(living, [age = Age()](const One& one) { return age - one.born >= one.life; });
     if (!living.empty()) PictureChanged();
 }
 
@@ -197,7 +195,6 @@ Vector3 Particles::Place(const One& one, float age) const
 {
     Vector3 at = one.from + one.way * age;
     if (_sway > 0) at += Vector3{std::sin(one.phase + age * 1.7f), 0.3f * std::sin(one.phase * 3 + age * 2.3f), std::cos(one.phase * 2 + age * 1.3f)} * (_sway * std::min(age, 1.0f));
-    if (!_worldSpace) at = Object().WorldMatrix().Point(at);
     return at + _pull * (age * age / 2);
 }
 
@@ -234,8 +231,7 @@ void Particles::Draw(Flats& to)
             color.g *= float(one.tint >> 8 & 255) / 255;
             color.b *= float(one.tint >> 16 & 255) / 255;
         }
-        Vector3 at = Place(one, now);
-        if (_upright) at += to.up * size;
+        const Vector3 at = Place(one, now);
         const Spot spot = sheet ? SheetField(*sheet, columns, rows, one.field) : shape;
         if (_flat)
             to.Add({at + Vector3{-size, 0, -size}, at + Vector3{size, 0, -size}, at + Vector3{size, 0, size}, at + Vector3{-size, 0, size}}, spot, Packed(color), _glows);
@@ -345,7 +341,7 @@ void Particles::HideModels()
     grown = 0;
 }
 
-COMPONENT(Particles, _seed, _burst, _rate, _lasts, _life, _room, _radius, _speed, _spread, _pull, _sway, _worldSpace, _shape, _size, _growth, _turn, _color, _endColor, _glows, _upright, _flat,
+COMPONENT(Particles, _seed, _burst, _rate, _life, _room, _radius, _speed, _spread, _pull, _sway, _shape, _size, _growth, _turn, _color, _endColor, _glows, _flat,
           _meshes, _ground, _mask, _leastMask)
 
 }

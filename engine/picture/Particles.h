@@ -50,7 +50,6 @@ private:
     uint32_t _seed = 1;
     int _burst = 0;                      // how many appear at the start
     float _rate = 0;                     // how many appear per second
-    float _lasts = 0;                    // seconds during which they appear; 0: for ever
     Range _life{1, 1};                   // seconds that each one exists; 0: for ever
     // ---- where from, and how they fly
     Vector3 _room;                       // half the size of the box in which they appear
@@ -59,7 +58,6 @@ private:
     float _spread = 0;                   // degrees by which they may fly in other directions
     Vector3 _pull;                       // acceleration in metres per second², in the world
     float _sway = 0;                     // metres that they move to and fro
-    bool _worldSpace = true;             // flying particles don't move with the object
     // ---- how they look
     std::string _shape = "puff";
     Range _size{0.1f, 0.1f};
@@ -67,7 +65,6 @@ private:
     float _turn = 0;                     // greatest rotation in degrees per second, to either side
     Color _color, _endColor{1, 1, 1, 0};
     bool _glows = false;
-    bool _upright = false;               // it stands upright on its lower edge
     bool _flat = false;                  // it lies flat, like a ripple on water
     std::vector<std::shared_ptr<Mesh>> _meshes;          // models instead of flat shapes, for particles that stay
     Ref<MeshRenderer> _ground;

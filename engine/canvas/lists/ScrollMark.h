@@ -5,10 +5,11 @@
 namespace engine {
 
 // The scroll bar of a view. It is hidden while all of the content is visible. It can be dragged; a wider child that takes touches gives thumbs more room.
-class ScrollMark : public Graphic, public IPress, public IDrag
+class ScrollMark : public Graphic, public IPress, public IDrag, public IFitsItself
 {
 public:
     void Draw(Painter& to, Area area) override;
+    void Fit() override { Redraw(); }            // since the view or its content may have another height now
     void Enabled() override { Graphic::Enabled(), _view->OnMove.Add(this, &ScrollMark::Redraw); }
     void Disabled() override { Graphic::Disabled(), _view->OnMove.Remove(this, &ScrollMark::Redraw); }
     void OnPointerDown(Pointer&) override { _view->Stop(); }

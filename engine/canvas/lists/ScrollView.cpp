@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT(ScrollView, _glides, _sideways, _grows, _leastZoom, _mostZoom)
+COMPONENT(ScrollView, _sideways, _grows, _leastZoom, _mostZoom)
 
 Rect* ScrollView::Content() const
 {
@@ -96,6 +96,7 @@ void ScrollView::SetZoom(float value)
 void ScrollView::OnBeginDrag(Pointer& pointer)
 {
     fingers.push_back({pointer.finger, pointer.screen});
+    if (fingers.size() == 2) pinched = (fingers[0].at + fingers[1].at) / 2;
     Scroller::OnBeginDrag(pointer);
 }
 void ScrollView::OnDrag(Pointer& pointer)
@@ -103,12 +104,13 @@ void ScrollView::OnDrag(Pointer& pointer)
     const float before = fingers.size() == 2 ? Distance(fingers[0].at, fingers[1].at) : 0;
     for (Pinch& pinch : fingers)
         if (pinch.finger == pointer.finger) pinch.at = pointer.screen;
-    if (before > 1) SetZoom(zoom * Distance(fingers[0].at, fingers[1].at) / before, (fingers[0].at + fingers[1].at) / 2);
-    Scroller::OnDrag(pointer);
+    if (before > 1) SetZoom(zoom * Distance(fingers[0].at, fingers[1].at) / before, *pinched);
+    if (!pinched) Scroller::OnDrag(pointer);
 }
 void ScrollView::OnEndDrag(Pointer& pointer)
 {
     std::erase_if(fingers, [&](const Pinch& pinch) { return pinch.finger == pointer.finger; });
+    if (fingers.empty()) pinched = {};
     Scroller::OnEndDrag(pointer);
 }
 void ScrollView::OnScroll(Pointer& pointer, float lines)
@@ -119,6 +121,7 @@ void ScrollView::OnScroll(Pointer& pointer, float lines)
 void ScrollView::Disabled()
 {
     fingers.clear();
+    pinched = {};
     Scroller::Disabled();
 }
 

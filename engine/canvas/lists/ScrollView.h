@@ -46,6 +46,7 @@ private:
     float LeastZoom() const;
     void Place();
     std::vector<Pinch> fingers;
+    std::optional<Vector2> pinched;              // the middle between two fingers, which stays where it is until both are lifted
     Vector2 offset;                              // units, after the zoom
     float zoom = 1;
 };

@@ -20,9 +20,7 @@ void Scroller::OnDrag(Pointer& pointer)
 }
 void Scroller::OnEndDrag(Pointer& pointer)
 {
-    if (pointer.finger != finger) return;
-    finger = -1;
-    if (!_glides) Stop();
+    if (pointer.finger == finger) finger = -1;
 }
 void Scroller::OnScroll(Pointer&, float lines)
 {

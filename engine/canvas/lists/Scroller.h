@@ -23,7 +23,6 @@ public:
     void OnScroll(Pointer& pointer, float lines) override;
 
 protected:
-    bool _glides = true;
     // Scrolls by so many units, or as far as possible, and returns how far that was.
     virtual Vector2 Move(Vector2 by) = 0;
     Rect& View() const { return *Part<Rect>(Object()); }

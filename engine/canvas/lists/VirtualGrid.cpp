@@ -2,7 +2,7 @@
 
 namespace engine {
 
-COMPONENT(VirtualGrid, _cell, _gap, _columns, _stretches, _sameHeights, _glides)
+COMPONENT(VirtualGrid, _cell, _gap, _columns, _sameHeights)
 
 static constexpr float away = -100000;           // where unused cells are put: if they were switched off, the whole canvas would have to be drawn again
 
@@ -24,7 +24,7 @@ void VirtualGrid::Measure()
     const Place& cell = Part<Rect>(*_cell)->Where();
     float wanted = std::max(1.f, cell.width);
     columns = _columns ? _columns : cell.width > 0 ? std::max(1, int((width + _gap) / (wanted + _gap))) : 1;
-    cellWidth = _stretches || cell.width <= 0 ? (width - _gap * float(columns - 1)) / float(columns) : cell.width;
+    cellWidth = (width - _gap * float(columns - 1)) / float(columns); // they are widened to fill the whole width
     cellHeight = std::max(1.f, cell.height);
     if (_sameHeights) return;
     heights.assign(size_t(Rows()), cellHeight);
@@ -129,11 +129,11 @@ void VirtualGrid::Fit()
         return;
     }
     int first = width > 0 && placed && count ? RowAt(offset) * columns : 0;
-    bool turned = placed && box.width != width;
+    bool rowsMove = placed && (box.width != width || !_sameHeights); // those of different heights are measured again
     width = box.width;
     height = box.height;
     Measure();
-    if (turned) offset = Top(first / columns);   // the same items stay in view
+    if (rowsMove) offset = Top(first / columns); // the same items stay in view
     else if (!placed && aim >= 0) offset = Top(aim / columns);
     placed = true;
     offset = std::clamp(offset, 0.f, std::max(0.f, Length() - height));

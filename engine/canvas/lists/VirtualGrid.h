@@ -38,7 +38,6 @@ protected:
     Ref<SceneObject> _cell;                      // the template
     float _gap = 8;
     int _columns = 0;                            // 0: as many as fit
-    bool _stretches = true;                      // cells are widened to fill the whole width
     bool _sameHeights = true;                    // otherwise each row is as high as its cells need
 
     virtual void Bind(SceneObject& cell, int index) = 0;

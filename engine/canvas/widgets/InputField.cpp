@@ -49,7 +49,7 @@ void InputField::Focus()
     caret = text.size();
     Show();
 }
-void InputField::Disabled() { if (IsFocused()) focused = nullptr; }
+void InputField::Disabled() { if (IsFocused()) focused = nullptr, Show(); }
 void InputField::Show()
 {
     if (!_label) return;

@@ -24,8 +24,8 @@ void Photo::SetPicture(std::shared_ptr<Texture> value)
 }
 void Photo::SetPictureNamed(std::string name)
 {
-    if (IsPictureSeen()) coming = ReadPhoto(name);
-    else waiting = std::move(name);
+    waiting = std::move(name);
+    if (IsPictureSeen()) coming = ReadPhoto(std::exchange(waiting, ""));
 }
 void Photo::CatchUp()
 {

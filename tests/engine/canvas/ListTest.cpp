@@ -117,6 +117,11 @@ TEST_F(Lists, RowsAreAsHighAsTheirTexts)
     list.ScrollTo(100);
     check();
     EXPECT_NEAR(list.CellAt(100)->Get<Rect>()->Box().y, 0, 1);
+    list.ScrollBy(10);
+    list.Object().Get<Rect>()->Above()->Change().pad.bottom = 160;
+    check();
+    EXPECT_TRUE(list.CellAt(100)) << "a list that gets lower stays where it was";
+    list.Object().Get<Rect>()->Above()->Change().pad.bottom = 60;
     list.ScrollTo(199);
     check();
     EXPECT_NEAR(list.CellAt(199)->Get<Rect>()->Box().Bottom(), 600, 1);
@@ -144,6 +149,21 @@ TEST_F(Lists, AMarkBesideAViewIsDragged)
     Drag(Vector2{1260, 300}, {1260, 20});
     EXPECT_EQ(view.Position().y, 1);
 }
+TEST_F(Lists, AMarkIsAsLongAsWhatIsSeen)
+{
+    Load(R"({ "name": "all", "children": [
+        { "name": "view", "clips": true, "ScrollView": {}, "children": [ { "column": [ { "height": 700 }, { "like": "text", "name": "words", "text": "one" } ] } ] },
+        { "at": "right", "width": 6, "ScrollMark": { "_view": "../view", "_color": "quiet" } } ] })");
+    Label& words = *FindWidget("words").object->Get<Label>();
+    auto drawn = [this] { return Step(), Drawn(*canvas)->Texels(); };
+    for (const char* text : {"one\ntwo\nthree\nfour", "one", "one\ntwo"})
+    {
+        words.SetText(text);
+        const std::vector<uint32_t> before = drawn();
+        canvas->Forget();
+        EXPECT_TRUE(drawn() == before) << text;
+    }
+}
 TEST_F(Lists, ScrollViewsMoveAndZoom)
 {
     Load(R"({ "name": "view", "clips": true, "Plate": { "_touch": true }, "ScrollView": { "_mostZoom": 3 }, "children": [
@@ -158,13 +178,21 @@ TEST_F(Lists, ScrollViewsMoveAndZoom)
     Step();
     EXPECT_NEAR(FindWidget("last").area.Bottom(), 720, 0.5f);
     // Two fingers, twice as far apart: twice as large about their middle.
+    const Rect& content = *FindWidget("view/content").object->Get<Rect>();
+    const Vector2 middle{600, 300}, held = content.FromScreen(middle);
     FingerDown(1, {500, 300}), FingerDown(2, {700, 300});
     FingerMoved(1, {480, 300}), FingerMoved(2, {720, 300});
     FingerMoved(1, {400, 300}), FingerMoved(2, {800, 300});
-    FingerUp(1), FingerUp(2);
     EXPECT_NEAR(view.Zoom(), 2, 0.35f);
+    Step();
+    EXPECT_LT(Distance(content.ToScreen(held), middle), 1) << "what was between them stays there";
+    FingerUp(2);
+    FingerMoved(1, {500, 300});
+    Step();
+    EXPECT_LT(Distance(content.ToScreen(held), middle), 1) << "also when one of them is lifted first";
+    FingerUp(1);
     view.SetZoom(9);
     EXPECT_EQ(view.Zoom(), 3);
     Step();
-    EXPECT_NEAR(FindWidget("view/content").object->Get<Rect>()->ToScreen({1280, 0}).x - FindWidget("view/content").object->Get<Rect>()->ToScreen({}).x, 3840, 1);
+    EXPECT_NEAR(content.ToScreen({1280, 0}).x - content.ToScreen({}).x, 3840, 1);
 }

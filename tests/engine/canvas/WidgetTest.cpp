@@ -2,12 +2,14 @@
 #include "engine/canvas/widgets/Button.h"
 #include "engine/canvas/widgets/Dropdown.h"
 #include "engine/canvas/widgets/InputField.h"
+#include "engine/canvas/widgets/Photo.h"
 #include "engine/canvas/widgets/Plate.h"
 #include "engine/canvas/widgets/Slider.h"
 #include "engine/canvas/widgets/Stick.h"
 #include "engine/canvas/widgets/Toggle.h"
 #include "engine/canvas/widgets/TouchRoom.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Surroundings.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -122,6 +124,8 @@ TEST_F(Widgets, StickNeverSticks)
     EXPECT_EQ(Axis("Vertical"), 0);
     FingerUp(2);
     FingerDown(1, middle + Vector2{80, 0});
+    FingerDown(2, middle), FingerUp(2);
+    FingerMoved(1, middle + Vector2{80, 0});
     EXPECT_GT(Axis("Horizontal"), 0.5f);
     Find<Stick>().Object().SetActive(false);     // the window that it belongs to is closed
     EXPECT_EQ(Axis("Horizontal"), 0);
@@ -183,6 +187,27 @@ TEST_F(Widgets, InputTakesOneLine)
     Tap(Vector2{20, 20});                        // a touch elsewhere ends it, too
     EXPECT_EQ(field.Text(), "b");
     EXPECT_EQ(ears.heard, "Zora ! b ");
+}
+TEST_F(Widgets, AFieldThatWasClosedWhileItWasTypedInShowsItsHintAgain)
+{
+    SceneObject& window = Load(R"({ "children": [ { "like": "input", "name": "name", "hint": "Who?", "at": "center middle" } ] })");
+    Label& words = *window.GetInChildren<Label>();
+    EXPECT_EQ(words.Text(), "Who?");
+    Tap("name");
+    EXPECT_EQ(words.Text(), "");
+    window.SetActive(false), window.SetActive(true);
+    EXPECT_EQ(words.Text(), "Who?");
+}
+TEST_F(Widgets, APhotoShowsThePictureThatWasNamedLast)
+{
+    Photo& photo = *Load(R"({ "Photo": {} })").Get<Photo>();
+    SetPictureSeen(false);
+    photo.SetPictureNamed("camp-dry");
+    SetPictureSeen(true);
+    photo.SetPictureNamed("camp-grass");
+    Step(), WaitForWorkers(), Step();
+    const std::vector<uint32_t> wanted = ReadTexture(TextureFile("camp-grass"))->Texels();
+    EXPECT_TRUE(std::ranges::any_of(Quads::All(), [&](const Quads* quads) { return quads->atlas && quads->atlas->Texels() == wanted; }));
 }
 TEST_F(Widgets, MoveFromCanvasToCanvas)
 {

@@ -390,6 +390,24 @@ TEST_F(NavigationTest, WarpMoveStopAndSwitchOff)
     EXPECT_GT(agent.Object().Position().z, 5);
 }
 
+TEST_F(NavigationTest, ANewMeshChangesNothingForThoseWhoHaveArrived)
+{
+    NavigationAgent &agent = AddAgent({-10, 0, 0}), &other = AddAgent({10, 0, 0});
+    agent.SetDestination({-10, 0, 1});
+    Walk(1.5f);
+    EXPECT_FALSE(agent.HasPath());
+    agent.Move({0, 0, 4});                               // pushed away
+    Walk(0.5f);
+    const Vector3 place = agent.Object().Position();
+    other.SetDestination({10, 0, 10});
+    surface.BuildNow();
+    Walk(0.5f);
+    EXPECT_LT(Distance(agent.Object().Position(), place), 0.1f);
+    EXPECT_TRUE(other.HasPath());
+    surface.SetEnabled(false);
+    EXPECT_FALSE(other.HasPath()) << "there is no mesh any more";
+}
+
 namespace {
 
 class Builder : public Component

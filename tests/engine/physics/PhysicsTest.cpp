@@ -154,7 +154,6 @@ TEST(Sweeps, AlsoMeetWhatTheyTouchAtTheStart)
     EXPECT_EQ(Names(BoxCastAll({{0, 0, 0}, Ahead}, {0.4f, 0.4f, 0.4f}, {}, 10)), "near far");
     EXPECT_EQ(Names(BoxCastAll({{0, 0, 0}, Ahead}, {0.05f, 0.4f, 0.4f}, {}, 10)), "near");
     EXPECT_EQ(Names(BoxCastAll({{0, 0, 0}, Ahead}, {0.05f, 0.4f, 0.4f}, Rotation(0, 90, 0), 10)), "near far");
-    EXPECT_EQ(BoxCast({{0, 0, 0}, Ahead}, {0.4f, 0.4f, 0.4f}, {}).distance, 0);
     RayHit hit = SphereCast({{0, 0, -5}, Ahead}, 0.5f);
     EXPECT_NEAR(hit.distance, 4, 0.01f);
     EXPECT_LT(Distance(hit.point, {0, 0, -0.5f}), 0.01f);
@@ -408,9 +407,14 @@ TEST(Bodies, FallRestAndWake)
     EXPECT_NEAR(crate.Position().x, 3, 0.01f);
     for (int i = 0; i < 300; i++) RunFrame(0.02f);
     EXPECT_TRUE(body.IsAsleep());
-    ground.SetEnabled(false);                            // the ground goes: it wakes and falls
+    ground.Object().SetPosition({0, -2.5f, 0});          // the ground is put lower, or goes: it wakes and falls
+    for (int i = 0; i < 100; i++) RunFrame(0.02f);
+    EXPECT_NEAR(crate.Position().y, -1.5f, 0.02f);
+    for (int i = 0; i < 200; i++) RunFrame(0.02f);
+    EXPECT_TRUE(body.IsAsleep());
+    ground.SetEnabled(false);
     RunFrame(0.5f);
-    EXPECT_LT(crate.Position().y, 0);
+    EXPECT_LT(crate.Position().y, -2);
 }
 
 TEST(Bodies, MoveALittleInEveryFrame)

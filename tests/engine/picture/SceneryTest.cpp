@@ -56,6 +56,16 @@ TEST(Particles, TheSameSeedGivesTheSameAlsoAfterAnother)
     DestroyNow(*object);
 }
 
+TEST(Particles, AFlashIsSeenInEachQuality)
+{
+    for (Quality quality : {Quality::Low, Quality::Middle, Quality::High})
+    {
+        SetPictureQuality(quality);
+        SceneObject* object = LoadObjectsFrom(R"({ "Particles": { "_burst": 1 } })", "flash");
+        EXPECT_EQ(object->Get<Particles>()->Count(), 1) << int(quality);
+        DestroyNow(*object);
+    }
+}
 TEST(Particles, GrowOnlyWhereTheMaskIsOpaque)
 {
     SceneObject& object = Create("Meadow");
@@ -71,6 +81,14 @@ TEST(Particles, GrowOnlyWhereTheMaskIsOpaque)
     EXPECT_LT(grass.Count(), 140);
     for (Vector3 place : Drawn(grass)) EXPECT_LT(place.x, 0.2f);
     DestroyNow(object);
+}
+
+TEST(MeshRenderer, IsDrawnWhenItsMaterialIsMisspelt)
+{
+    SceneObject* stone = LoadObjectsFrom(R"({ "MeshRenderer": { "_materials": ["sold"] } })", "stone");
+    stone->Get<MeshRenderer>()->SetMesh(Square(1));
+    EXPECT_TRUE(stone->Get<MeshRenderer>()->GetMaterial());
+    DestroyNow(*stone);
 }
 
 TEST(DecalRenderer, IsCutToItsSizeAndLiesOnTheGround)
