@@ -44,13 +44,14 @@ void SoundMixer::Play(const SoundAction& action, const std::string& by, SceneObj
     }
 
     Voice voice{&action, by, *name, "", on, !on};
+    bool goesOn = false;                 // the same sound is there already
     for (Voice& other : voices)
         if (SameSlot(other, voice) && other.fade >= 0)
         {
-            if (other.name == *name) return; // the same sound goes on
-            if (name->empty() || !other.playing) FadeOut(other, action.fade);
+            if (other.name == *name) goesOn = true;
+            else if (name->empty() || !other.playing) FadeOut(other, action.fade); // whatever hasn't begun yet never does
         }
-    if (name->empty()) return;
+    if (goesOn || name->empty()) return;
 
     const std::string* file = ChooseCopy(*name);
     if (!file) throw std::runtime_error("there is no sound \"" + *name + "\"");
@@ -137,6 +138,13 @@ void SoundMixer::ChangeCopies()
     }
 }
 
+std::vector<std::string> SoundMixer::Playing() const
+{
+    std::vector<std::string> names;
+    for (const Voice& voice : voices)
+        if (voice.playing) names.push_back(voice.name);
+    return names;
+}
 float SoundMixer::Level(const Voice& voice) const
 {
     const SoundAction& action = *voice.action;
@@ -156,7 +164,7 @@ void SoundMixer::Update(float seconds)
     {
         bool gone = !voice.everywhere && !(voice.on && voice.on->IsActive());
         if (gone && voice.fade >= 0 && recordings[voice.file].loops) FadeOut(voice, ShortFade);
-        bool ended = voice.playing ? !output->IsPlaying(voice.playing) : !Start(voice);
+        bool ended = voice.playing ? !output->IsPlaying(voice.playing) : voice.fade < 0 || !Start(voice);
         if (voice.playing)
         {
             voice.share = Clamp01(voice.share + voice.fade * seconds);

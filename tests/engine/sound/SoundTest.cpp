@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
+#include "engine/sound/SoundMixer.h"
 #include "engine/sound/Sounds.h"
-#include "engine/sound/SoundTable.h"
 #include "engine/storage/Files.h"
 #include <gtest/gtest.h>
 #include <thread>
@@ -107,6 +107,27 @@ TEST_F(Sound, MusicFadesIntoTheNextPiece)
     PlaySound("Global_Pause");
     Listen(1);
     EXPECT_EQ(Listen(0.5f), 0);
+}
+
+// Between two waves the game asks for calmer music, and in the same moment for that of the fight again.
+TEST_F(Sound, WhatIsReplacedBeforeItBeginsIsNeverHeard)
+{
+    Ref<SoundTable> table = Settings<SoundTable>("/sounds");
+    SoundMixer mixer(SoundOutput::OpenMemory(), table);
+    auto ask = [&](const char* name) { mixer.Play(table->Find(name)->actions.at(0), name, nullptr); };
+    auto hear = [&] {
+        for (int i = 0; i < 50; i++)
+        {
+            mixer.Update(0.1f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return mixer.Playing();
+    };
+    ask("Music_Combat");
+    EXPECT_EQ(hear(), std::vector<std::string>{"fight"});
+    ask("Music_Danger");
+    ask("Music_Combat");
+    EXPECT_EQ(hear(), std::vector<std::string>{"fight"});
 }
 
 TEST_F(Sound, GivesWayToADanger)
