@@ -49,7 +49,7 @@ void SoundMixer::Play(const SoundAction& action, const std::string& by, SceneObj
         if (SameSlot(other, voice) && other.fade >= 0)
         {
             if (other.name == *name) goesOn = true;
-            else if (name->empty() || !other.playing) FadeOut(other, action.fade);
+            else if (name->empty() || !other.playing) FadeOut(other, action.fade); // whatever hasn't begun yet never does
         }
     if (goesOn || name->empty()) return;
 
@@ -138,6 +138,13 @@ void SoundMixer::ChangeCopies()
     }
 }
 
+std::vector<std::string> SoundMixer::Playing() const
+{
+    std::vector<std::string> names;
+    for (const Voice& voice : voices)
+        if (voice.playing) names.push_back(voice.name);
+    return names;
+}
 float SoundMixer::Level(const Voice& voice) const
 {
     const SoundAction& action = *voice.action;

@@ -18,7 +18,8 @@ public:
     // Call it in each frame, with the seconds of real time: sounds go on while the game's time stands still.
     void Update(float seconds);
     SoundOutput& Output() { return *output; }
-    int Count() const { return int(voices.size()); }
+    // The names of the sounds that play, the oldest first.
+    std::vector<std::string> Playing() const;
 
 private:
     struct Recording                                     // a file that is being read, or is loaded into the output

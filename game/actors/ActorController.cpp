@@ -11,6 +11,7 @@
 #include "game/actors/targets/TargetBase.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/interaction/ActorElements.h"
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/interaction/InteractionModelContainerBase.h"
@@ -238,8 +239,11 @@ void ActorController::SetSelfTargetActive(bool isActive)
 void ActorController::InteractionController_OnInteractEvent(interaction::BaseInteractionInfo& info)
 {
     interaction::DamagePowerInfoElement damage;
-    if (info.TryGetElement(damage) && damage.Power > 0)
-        OnGetHit();
+    if (!info.TryGetElement(damage) || damage.Power <= 0)
+        return;
+    OnGetHit();
+    if (!IsDead() && !info.HasElement<interaction::InfluenceInfoElement>()) // who dies cries otherwise, and poison has a sound of its own
+        core::SrvLogger::PostSoundEvent(SelfDamaegableInteractionController()->GetSoundEventId() + "_Hit", Object());
 }
 void ActorController::OnGetHit()
 {

@@ -2,6 +2,7 @@
 #include "engine/base/Numbers.h"
 #include "game/building/BrickBase.h"
 #include "game/core/Dependency.h"
+#include "game/core/tools/SrvLogger.h"
 #include "game/interaction/DamageableInteractionModelElement.h"
 #include "game/interaction/InteractionModelContainerBase.h"
 #include "game/interaction/ModelElements.h"
@@ -39,6 +40,7 @@ void ConstructionWallDeathHandler::OnDeath(BaseInteractionInfo& info, const inte
         return;
     const int bunkerLevel = The<save::PlayerDataDb>().GetInt(save::PP::ELEVATOR_LEVEL), playerLevel = The<player::PlayerManager>().LevelAttribute().CurrentValue();
     services::AnalyticsHelper::Night::defend_wall_destroyed(bunkerLevel, wall->Brick()->Asset->Prefab()->Name(), info.SourceName, playerLevel);
+    core::SrvLogger::PostSoundEvent(Object().Get<interaction::IInteractionController>()->GetSoundEventId() + "_Dead", Object());
     wall->Brick()->SetBroken();
 }
 

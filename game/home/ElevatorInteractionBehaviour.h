@@ -12,6 +12,9 @@ public:
 
     // Switches the obstacle that keeps everybody from walking into the lift.
     void SetObstacleActive(bool value);
+    // It stands still while somebody works on it, and isn't heard.
+    void OnInteractionStart() override {}
+    void OnInteractionFinish() override {}
     // Whether the cage waits below the ground, to go up.
     void SetUnderground(bool value);
     void AnimationTriggerUp();

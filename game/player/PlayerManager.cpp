@@ -313,7 +313,7 @@ void PlayerManager::SetDangerLevelState(DangerLevel value)
 void PlayerManager::PostDangerLevel() const
 {
     constexpr const char* music[] = {Const::MUSIC_EXPLORER, Const::MUSIC_DANGER, Const::MUSIC_COMBAT};
-    if (CanPostAgroSoundEvents)
+    if (CanPostAgroSoundEvents && !(_controller && _controller->IsDead())) // nobody explores while a dead man is mourned
         SrvLogger::PostSoundEventGlobal(music[int(_dangerLevelState)]);
 }
 Routine PlayerManager::CombatMusicCoroutine()

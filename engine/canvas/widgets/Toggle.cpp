@@ -24,6 +24,14 @@ Ref<Toggle> ToggleGroup::Chosen() const
     return nullptr;
 }
 
+void Toggle::OnPointerClick(Pointer&)
+{
+    if (!_interactable) return;
+    Ref<Toggle> me = this;
+    isTouched = true;
+    SetOn(!_on);
+    if (me) isTouched = false;
+}
 void Toggle::SetInteractable(bool value)
 {
     _interactable = value;

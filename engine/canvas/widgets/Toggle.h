@@ -21,10 +21,12 @@ public:
     Ref<ToggleGroup> Group() const;
 
     void Created() override { Show(); }
-    void OnPointerClick(Pointer&) override { if (_interactable) SetOn(!_on); }
+    void OnPointerClick(Pointer&) override;
+    // Whether a finger is changing it right now, and not code, or another toggle of its group.
+    bool IsTouched() const { return isTouched; }
 
 private:
-    bool _on = false, _interactable = true;
+    bool _on = false, _interactable = true, isTouched = false;
     Ref<SceneObject> _onLook, _offLook;          // objects that are only active while it is on, or off
     void Change(bool value, bool tell);
     void Show();

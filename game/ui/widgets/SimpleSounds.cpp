@@ -11,7 +11,11 @@ COMPONENT(SimpleSoundToggle, soundKeyOn, soundKeyOff)
 COMPONENT(SimpleSoundDragDrop, soundKeyUp, soundKeyDown)
 
 void SimpleSoundButton::OnUsed() { core::SrvLogger::PostSoundEventGlobal(soundKey); }
-void SimpleSoundToggle::OnUsed() { core::SrvLogger::PostSoundEventGlobal(Object().Get<Toggle>()->IsOn() ? soundKeyOn : soundKeyOff); }
+void SimpleSoundToggle::OnUsed()
+{
+    if (const Toggle& toggle = *Object().Get<Toggle>(); toggle.IsTouched())
+        core::SrvLogger::PostSoundEventGlobal(toggle.IsOn() ? soundKeyOn : soundKeyOff);
+}
 void SimpleSoundDragDrop::OnBeginDrag(Pointer&) { core::SrvLogger::PostSoundEventGlobal(soundKeyUp); }
 void SimpleSoundDragDrop::OnEndDrag(Pointer&) { core::SrvLogger::PostSoundEventGlobal(soundKeyDown); }
 

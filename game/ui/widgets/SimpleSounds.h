@@ -20,6 +20,7 @@ public:
     SimpleSoundSlider() : SimpleSoundButton("UI_B_Counter") {}
 };
 
+// Only of the toggle that a finger has changed.
 class SimpleSoundToggle : public Component, public IUsed
 {
 public:

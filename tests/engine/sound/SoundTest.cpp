@@ -2,7 +2,6 @@
 #include "engine/frame/Task.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/Sounds.h"
-#include "engine/sound/SoundTable.h"
 #include "engine/storage/Files.h"
 #include <gtest/gtest.h>
 #include <thread>

@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "engine/sound/Sounds.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/ActorAction.h"
 #include "game/actors/body/CharacterNameBillboard.h"
@@ -122,7 +123,11 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     Ref<EnemyFakePvpController> victim = Next();
     Pass(0.1f);
     player->Warp({0, 0, 1}, {0, 0, 1});
+    SoundCapture sounds;
+    const std::string voice = victim->SelfDamaegableInteractionController()->GetSoundEventId();
+    EXPECT_TRUE(voice.starts_with("Raider")) << "his death would end the music like the player's own";
     Strike(victim, 5);
+    EXPECT_EQ(sounds.Count(voice + "_Hit"), 1);
     EXPECT_EQ(victim->Target(), Ref<ITarget>(player->SelfTargetComponent()));
     int health = Player().HealthAttribute().CurrentValue(), experience = Player().ExperienceAttribute().CurrentValue();
     EXPECT_TRUE(Comes([&] { return Player().HealthAttribute().CurrentValue() < health; }, 8)) << "whatever the player's buttons say";
@@ -132,6 +137,7 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     Told();
     Strike(victim, 10000);
     EXPECT_TRUE(victim->IsDead());
+    EXPECT_EQ(sounds.Count(voice + "_Hit"), 1) << "who dies cries otherwise";
     EXPECT_NE(Told().find("pvp_mob_death"), std::string::npos);
     EXPECT_EQ(haunt.Others().SpawnAmountAlive(), 0);
     EXPECT_EQ(Player().ExperienceAttribute().CurrentValue() - experience, 10);

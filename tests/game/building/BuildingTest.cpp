@@ -447,6 +447,17 @@ TEST_F(Building, ABenchIsOnlyHeardToBeDoneWhenItIs)
     Pass(8);
     EXPECT_EQ(sounds.Count("WoodBench_Done"), 1);
 }
+TEST_F(Building, AWallIsHeardToBreak)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    SceneObject& wall = Build("wood-wall", {2.5f, 0, 1.25f}).Object();
+    interaction::BaseInteractionInfo blow(nullptr, "Test", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{100000});
+    SoundCapture sounds;
+    wall.Get<interaction::IInteractionController>()->Interact(blow);
+    EXPECT_EQ(sounds.Count("Wood_Dead"), 1);
+    EXPECT_NE(Standing().find("wood-ruin"), std::string::npos);
+}
 TEST_F(Building, ARadioCallsAgainWhenOneComesBack)
 {
     hasInterface = true;

@@ -1,4 +1,5 @@
 #include "engine/picture/Mesh.h"
+#include "engine/sound/Sounds.h"
 #include "game/actors/health/Influences.h"
 #include "game/core/settings/PlayerGender.h"
 #include "game/interaction/BaseInteractionInfo.h"
@@ -294,6 +295,16 @@ TEST_F(PlayerManagerTest, MusicFollowsTheDanger)
         RunFrame(0.02f);
         EXPECT_EQ(Player().DangerLevelState(), frame.level);
     }
+
+    Embody();
+    SoundCapture sounds;
+    Player().CanPostAgroSoundEvents = Player().HasAgro = true;
+    RunFrame(0.02f);
+    Player().HealthAttribute().SetCurrentValue(0);
+    RunFrame(0.02f);
+    EXPECT_EQ(Player().DangerLevelState(), DangerLevel::Quietly);
+    EXPECT_EQ(sounds.Count("Music_Combat"), 1);
+    EXPECT_EQ(sounds.Count("Music_Explorer"), 0) << "nobody explores while he lies there dead";
 }
 
 // ---------------------------------------------------------------- an hour

@@ -138,6 +138,15 @@ TEST_F(GameWidgets, TabsTellWhatTheyFilterBy)
     made.SetActive(false);                                       // a hidden one is off
     EXPECT_FALSE(tools.IsSelected());
 }
+TEST_F(GameWidgets, OnlyTheTabThatIsTouchedIsHeard)
+{
+    SceneObject& made = Load(R"({ "name": "tabs", "ToggleGroup": {}, "row": [ { "like": "tab", "name": "food" }, { "like": "tab", "name": "tools" } ] })");
+    SoundCapture sounds;
+    made.FindPart("tools")->Get<Toggle>()->SetOn(true);
+    EXPECT_TRUE(sounds.Sounds().empty()) << "a window chooses its first tab in silence";
+    Tap("food");
+    EXPECT_TRUE(sounds.Sounds().size() == 1 && sounds.Count("UI_Togle_On") == 1);
+}
 TEST_F(GameWidgets, TabsTellAgainWhenTheirWindowComesBack)
 {
     SceneObject& made = Load(R"({ "name": "tabs", "ToggleGroup": {}, "row": [ { "like": "tab", "name": "food", "SimpleToggle": {} }, { "like": "tab", "name": "tools", "SimpleToggle": {} } ] })");
