@@ -163,18 +163,13 @@ void SimbiotDeerAttackProviderComponent::OnPop(core::PoolableObject& po)
 void SimbiotDeerAttackProviderComponent::OnDead()
 {
     _model->GetElement<interaction::IDamageableInteractionModelElement>()->OnDeadEvent.Remove(this, &SimbiotDeerAttackProviderComponent::OnDead);
-    Start(ThinOut());
-}
-Routine SimbiotDeerAttackProviderComponent::ThinOut()
-{
     if (_venomDOTEffect)
         _venomDOTEffect.Object().Get<Particles>()->Stop();
-    co_await Seconds(_dotRemoveAfterDeathTime);
-    ClearCloud();
+    thinning = After(_dotRemoveAfterDeathTime, this, &SimbiotDeerAttackProviderComponent::ClearCloud); // also while the player is away
 }
 void SimbiotDeerAttackProviderComponent::OnPush()
 {
-    StopAllRoutines();
+    thinning.Stop();
     ClearCloud();
     IPoolable::OnPush();
 }

@@ -110,12 +110,12 @@ public:
 private:
     void SetDataModel(const config::EnemyModel& enemy) override;
     void OnDead();
-    Routine ThinOut();
     void ClearCloud();
     Ref<EffectStackTrapController> _venomCloudTrapController;
     float _dotRemoveAfterDeathTime = 0;                  // seconds
     std::string _effectPoolID;                           // a key of the EffectsPool
     Ref<core::ParticleEffect> _venomDOTEffect;
+    Tween thinning;                                      // after its death
 };
 
 }

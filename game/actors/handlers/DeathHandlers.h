@@ -58,12 +58,16 @@ class KamikazeDeathHandler : public EnemyDeathHandler
 {
 public:
     void OnDeath(interaction::BaseInteractionInfo& info, const interaction::ModelContainer& model) override;
+    void OnReset() override;
 
 private:
+    void Enabled() override;
     void Swell(ActorController& who);
     std::shared_ptr<Mesh> _swollenMesh, _burstMesh;
     Ref<AreaOfEffectController> _areaOfEffectController;
     std::string _explodionEffectID;                      // a key of the EffectsPool
+    Handler<> burst;                                     // none, unless the body swells
+    float fuse = 0;                                      // seconds from its death until it bursts
 };
 
 }

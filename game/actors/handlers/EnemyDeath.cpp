@@ -156,23 +156,37 @@ void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const interaction:
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
     if (!enemy || !enemy->ConfigModel.specialAttack)
         return;
-    const config::BaseSpecialAttack& burst = *enemy->ConfigModel.specialAttack;
+    const config::BaseSpecialAttack& attack = *enemy->ConfigModel.specialAttack;
     Ref<ActorController> who = ActorOf(model);
     if (who && who->AnimatorController() && who->AppearanceController())
         Swell(*who);
-    _areaOfEffectController->SetRadius(burst.debuffRange);
-    _areaOfEffectController->BeginAOEEffect(burst.castTime, {this, [this, &burst, info, model, who]() mutable {
+    _areaOfEffectController->SetRadius(attack.debuffRange);
+    fuse = attack.castTime;
+    burst = {this, [this, &attack, info, model, who]() mutable {
+        burst = nullptr;
         if (who && who->AppearanceController() && _burstMesh)
             who->AppearanceController()->SetSkinedRendererMesh(_burstMesh);
         if (auto blast = core::PopFrom<core::EffectsPool, ExplosionController>(_explodionEffectID, Object().Position() + Object().Up() * 1.5f))
         {
-            blast->Radius = burst.debuffRange;
-            blast->Power = TruncToInt(burst.damage);
+            blast->Radius = attack.debuffRange;
+            blast->Power = TruncToInt(attack.damage);
             blast->Source = this;
             blast->SourceName = Object().Name();
         }
         EnemyDeathHandler::OnDeath(info, model);
-    }});
+    }};
+    _areaOfEffectController->BeginAOEEffect(fuse, burst);
+}
+// The player has left while it swelled, and comes back.
+void KamikazeDeathHandler::Enabled()
+{
+    if (burst)
+        _areaOfEffectController->BeginAOEEffect(fuse, burst);
+}
+void KamikazeDeathHandler::OnReset()
+{
+    EnemyDeathHandler::OnReset();
+    burst = nullptr;
 }
 
 }

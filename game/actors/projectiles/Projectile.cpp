@@ -25,16 +25,19 @@ ASSET(EffectsPoolObjectList)
 
 // ---- flying
 void Projectile::Created() { _renderers = Object().GetAllInChildren<MeshRenderer>(true); }
-void Projectile::Enabled()
+void Projectile::OnPop()
 {
-    if (!IsPopped())
-        return; // the pool is only making the object
+    PoolableObject::OnPop();
     Show(false);
     _rendererShowTime = 0;
-    _isCollided = false;
-    ReleaseAfter((ExposureDistance + EXPOSURE_DISTANCE_TOLERANCE) / (_speed + SpeedOffset));
+    _isCollided = _isStoped = false;
 }
-void Projectile::Disabled() { _isStoped = false; }
+// Also when the player comes back to a place where it sticks in something.
+void Projectile::Enabled()
+{
+    if (IsPopped())                                      // else the pool is only making the object
+        ReleaseAfter(_isStoped ? StuckTime : (ExposureDistance + EXPOSURE_DISTANCE_TOLERANCE) / (_speed + SpeedOffset));
+}
 
 void Projectile::ReleaseAfter(float seconds)
 {

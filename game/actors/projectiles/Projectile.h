@@ -20,12 +20,14 @@ public:
     float ExposureDistance = 0;                          // metres that it flies
     Ref<SceneObject> Source;                             // who has shot it; without an actor it hurts nobody
 
+    void OnPop() override;
     void TriggerEnter(Collider& collider) override;
 
 protected:
+    static constexpr float StuckTime = 60;               // seconds
+
     void Created() override;
     void Enabled() override;
-    void Disabled() override;
     void FixedUpdate() override;
     virtual void OnCollide(Collider& collider, ITarget& target);
     // Goes back to its pool after so many seconds. A later call replaces an earlier one.
@@ -56,8 +58,6 @@ public:
     void Release() override;
 
 private:
-    static constexpr float StuckTime = 60;               // seconds
-
     void OnCollide(Collider& collider, ITarget& target) override;
     Ref<TrailRenderer> _trail;
 };

@@ -13,9 +13,15 @@ COMPONENT(ExplosionController, Radius, Power, DistanceInterpolation, LayerMask, 
 
 void ExplosionController::PostSoundEvent() { core::SrvLogger::PostSoundEvent(SoundEventName, Object()); }
 
-// Resets what was set for this explosion, since the pool gives the object out again.
-void ExplosionController::Disabled()
+void ExplosionController::OnPop(core::PoolableObject& po)
 {
+    IPoolable::OnPop(po);
+    _isExploded = false;
+}
+// Resets what was set for this explosion, since the pool gives the object out again.
+void ExplosionController::OnPush()
+{
+    IPoolable::OnPush();
     ExcludeInteractionControllers.clear();
     AdditionalInteractionInfo = {};
     DistanceInterpolation = usualInterpolation;

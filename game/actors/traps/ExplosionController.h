@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/physics/LayerMask.h"
-#include "game/Game.h"
+#include "game/core/pools/PoolableObject.h"
 
 namespace interaction { class BaseInteractionInfo; struct IInteractionController; }
 
@@ -9,7 +9,7 @@ namespace actors {
 // Stands on an effect, and strikes everybody around it once when that comes out of its pool. Set its fields right after taking it from there:
 //     auto blast = effects->Pop<ExplosionController>(StringPoolIdentifier("blast"), place, {});
 //     blast->Radius = 4; blast->Power = 40; blast->SourceName = "mine";
-class ExplosionController : public Component
+class ExplosionController : public Component, public core::IPoolable
 {
 public:
     float Radius = 3;
@@ -23,13 +23,14 @@ public:
     // Called for each message, to add more to it.
     Handler<interaction::BaseInteractionInfo&> AdditionalInteractionInfo;
 
+    void OnPop(core::PoolableObject& po) override;
+    void OnPush() override;
+
 protected:
     virtual void PostSoundEvent();
 
 private:
     void Created() override { usualInterpolation = DistanceInterpolation; }
-    void Enabled() override { _isExploded = false; }
-    void Disabled() override;
     void Update() override;
     float ShareAt(float distanceNormalized) const;
 

@@ -26,12 +26,16 @@ void PoolableObject::OnPop()
     isPopped = true;
     TellAll(_poolInitializableArray, "OnPop", [this](IPoolable& component) { component.OnPop(*this); });
 }
+static void Leave(Ref<PoolableObject>& holder, PoolableObject& held)
+{
+    if (holder)
+        holder->OnReleasedEvent.Remove(&held, &PoolableObject::Release);
+    holder = nullptr;
+}
 void PoolableObject::OnPush()
 {
     TellAll(_poolInitializableArray, "OnPush", [](IPoolable& component) { component.OnPush(); });
-    if (holder)
-        holder->OnReleasedEvent.Remove(this, &PoolableObject::Release);
-    holder = nullptr;
+    Leave(holder, *this);
     isPopped = false;
 }
 
@@ -47,6 +51,7 @@ void PoolableObject::Release()
 }
 void PoolableObject::ReleaseWith(const SceneObject& object)
 {
+    Leave(holder, *this);
     holder = object.GetInParents<PoolableObject>();
     if (holder)
         holder->OnReleasedEvent.Add(this, &PoolableObject::Release);

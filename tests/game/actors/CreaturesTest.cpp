@@ -41,7 +41,7 @@ protected:
         Life::SetUp();
         meadow = LoadObjectsFrom(R"({ "like": "/enemies", "name": "Meadow", "NavigationSurface": { "_layers": ["ground"] },
             "EnemyPool": { "_objectListAsset": { "EnemyPoolObjectList": { "_objectMap": ["living-hare-1", "hunter", "living-deer-2", "living-boar-1", "living-hound-3", "living-walker-1", "living-crawler-1",
-                "living-heavy-walker-2", "living-warrior-4", "living-screamer-3", "living-archer-3", "living-venom-deer-3", "living-venom-bear-3"] } } },
+                "living-heavy-walker-2", "living-warrior-4", "living-screamer-3", "living-archer-3", "living-venom-deer-3", "living-venom-bear-3", "living-runner-2"] } } },
             "children": [ { "name": "Ground", "position": [0, -0.5, 0], "BoxCollider": { "_size": [40, 1, 40] } } ],
             "parts": { "hunter": { "like": "living", "is": "wolf-2", "id": 130042,
                 "EnemyController": { "_castOrigin": "Middle", "_actionController": ".", "_animatorController": ".", "_selfTargetComponent": "Target", "_sensor": "." } } } })", "/meadow");
@@ -503,6 +503,28 @@ TEST_F(Creatures, FallAtOnceWhenTheyDie)
             }
             who->PObject()->Release();
         }
+}
+
+TEST_F(Creatures, DieToTheEndAlsoWhenThePlayerLeavesMeanwhile)
+{
+    const Ref<EnemyController> runner = Pop("runner-2"), deer = Pop("venom-deer-3", {8, 0, 8});
+    Frames(30);
+    const SceneObject& hips = *runner.Object().FindPart("hips");
+    const float stood = hips.Position().y;
+    for (const Ref<EnemyController>& each : {runner, deer})
+    {
+        interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+        blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+        each->SelfDamaegableInteractionController()->Interact(blow);
+    }
+    EXPECT_TRUE(deer->IsDead());
+    Frames(50);
+    meadow->SetActive(false);
+    Frames(2);
+    meadow->SetActive(true);
+    Frames(200);
+    EXPECT_LT(hips.Position().y, stood * 0.75f) << "it has burst, and lies there";
+    EXPECT_FALSE(deer.Object().FindPart("Cloud")->IsActive()) << "its venom is gone";
 }
 
 // People fall forwards, so they must turn away from the rock.

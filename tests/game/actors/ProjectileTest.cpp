@@ -54,6 +54,12 @@ TEST_F(Shots, AnArrowSticksAndGoesBackWithItsVictim)
     EXPECT_EQ(Health(archer), 100);
     ASSERT_EQ(Flying().size(), 1u);
     EXPECT_TRUE(Flying()[0].Object().IsPartOf(wolf.Object()));
+    const Vector3 there = Flying()[0].Object().Position();
+    arena->SetActive(false);
+    arena->SetActive(true);
+    Pass(0.5f);
+    ASSERT_EQ(Flying().size(), 1u);
+    EXPECT_EQ(Flying()[0].Object().Position(), there) << "it still sticks there when the player comes back";
     wolf.Object().Get<core::PoolableObject>()->OnReleasedEvent.Raise();
     EXPECT_EQ(Flying().size(), 0u);
 

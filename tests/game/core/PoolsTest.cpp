@@ -102,6 +102,18 @@ TEST_F(PoolsTest, TellsInOrder)
     EXPECT_EQ(Told(), "released ") << "the pool refuses it";
 }
 
+TEST_F(PoolsTest, TakesBackWhatHungOnAnother)
+{
+    LoadAnimals();
+    const Ref<PoolableObject> first = pool->Pop(wolf), second = pool->Pop(wolf), held = pool->Pop(bear);
+    for (const Ref<PoolableObject>& holder : {first, first, second})
+        held->ReleaseWith(holder.Object());
+    first->Release();
+    EXPECT_TRUE(held->IsPopped()) << "it hangs on the second one now";
+    second->Release();
+    EXPECT_FALSE(held->IsPopped());
+}
+
 TEST_F(PoolsTest, HandsOutWhatItHas)
 {
     LoadAnimals();

@@ -235,6 +235,11 @@ TEST_F(Handlers, AnExplosionStrikesAllAroundOnce)
     blast.Object().SetActive(false);
     blast.Object().SetActive(true);
     RunFrame(0.02f);
+    EXPECT_EQ(Health(near), 70) << "its place was only hidden";
+    core::PoolableObject& next = blast.Object().Add<core::PoolableObject>();
+    blast.OnPush();
+    blast.OnPop(next);
+    RunFrame(0.02f);
     EXPECT_EQ(Health(own), 70) << "it was spared last time";
 }
 
