@@ -131,7 +131,7 @@ TEST_F(Lists, RowsAreAsHighAsTheirTexts)
     list.ScrollBy(10);
     list.Object().Get<Rect>()->Above()->Change().pad.bottom = 160;
     check();
-    EXPECT_TRUE(list.CellAt(100)) << "a list that gets lower stays where it was";
+    EXPECT_NEAR(list.CellAt(100)->Get<Rect>()->Box().y, -10, 0.1f) << "a list that gets lower stays where it was";
     list.Object().Get<Rect>()->Above()->Change().pad.bottom = 60;
     list.ScrollTo(199);
     check();
