@@ -12,7 +12,7 @@ LATER = 8       # seconds until the creatures behind a "+" in nights.txt begin t
 
 # When a special attack comes: when the target is beyond the usual reach, every so many seconds, or below that share of health.
 TRIGGERS = {"shoots": ("Range", 0), "screams": ("Timer", 12), "stuns": ("Timer", 8), "rages": ("Heals", 0.5)}
-# Most special attacks can be seen coming for a second. These follow each other like usual blows; a factor on the time between those.
+# Most special attacks can be seen coming for a second. The ones named here follow each other like usual blows; the number is a factor on the time between two.
 PACES = {"shoots": 1, "rages": 0.8}
 FUSE = 2                                                 # seconds until a creature bursts: enough to see that, and to run
 BURST = 20                                               # how many times as hard as its blows that is

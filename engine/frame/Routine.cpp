@@ -151,7 +151,7 @@ void RoutineWait::await_suspend(Routine::Frame frame) const
 bool RoutineCondition::await_suspend(Routine::Frame frame)
 {
     RoutineState& s = *frame.promise().state;
-    if (!s.stopped && holds(*this) && !s.stopped) return false; // asked twice, since the condition may stop the routine
+    if (!s.stopped && holds(*this)) return s.stopped;    // the condition itself may have stopped it
     if (!s.stopped) conditions.push_back({&s, ++s.ticket, this});
     return true;
 }

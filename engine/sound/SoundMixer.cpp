@@ -44,6 +44,7 @@ void SoundMixer::Play(const SoundAction& action, const std::string& by, SceneObj
     }
 
     Voice voice{&action, by, *name, "", on, !on};
+    if (on) voice.place = on->Position();
     bool goesOn = false;                                 // the same sound plays already
     for (Voice& other : voices)
         if (SameSlot(other, voice) && other.fade >= 0)
@@ -117,7 +118,6 @@ bool SoundMixer::Start(Voice& voice)
             if (other.fade >= 0) FadeOut(other, voice.fade > 0 ? 1 / voice.fade : 0);
         }
     voice.playing = output->Play(recording.sound, recording.loops, voice.speed, at);
-    if (voice.playing && !voice.everywhere && voice.on) output->SetPosition(voice.playing, voice.on->Position());
     return voice.playing != 0;
 }
 
@@ -169,7 +169,8 @@ void SoundMixer::Update(float seconds)
         {
             voice.share = Clamp01(voice.share + voice.fade * seconds);
             voice.heard += seconds;
-            if (!voice.everywhere && voice.on) output->SetPosition(voice.playing, voice.on->Position());
+            if (voice.on) voice.place = voice.on->Position();
+            if (!voice.everywhere) output->SetPosition(voice.playing, voice.place);
             output->SetGain(voice.playing, Level(voice));
         }
         if (voice.fade < 0 && voice.share <= 0) ended = true;

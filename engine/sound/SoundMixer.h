@@ -35,6 +35,7 @@ private:
         std::string by, name, file;
         Ref<SceneObject> on;
         bool everywhere;
+        Vector3 place;                                   // where `on` is, or was last
         uint32_t playing = 0;                            // its number in the output; 0 until its file is read
         float share = 1, fade = 0;                       // how much of its loudness it has while it fades, 0…1, and how much that changes per second
         float speed = 1, heard = 0;

@@ -219,7 +219,7 @@ void FingerUp(int id)
     Look(*finger);
     Ref<SceneObject> click = p.isDragging ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
     if (click != finger->clicked) click = HasSlidAway(*finger) ? finger->clicked : nullptr;
-    if (click || p.pressed) WatchTap(p.screen);
+    if (p.pressed && !p.isDragging) WatchTap(p.screen);
     TellAll(p.pressed, &IPress::OnPointerUp, p);
     TellAll(click, &IClick::OnPointerClick, p);
     if (p.isDragging)

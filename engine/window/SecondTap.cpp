@@ -56,12 +56,12 @@ static bool HasComeWithin(double seconds, Vector2 pixel)
 }
 bool HasJustCome(Vector2 pixel)
 {
-    constexpr double Blink = 0.25;               // nobody reacts faster to what he sees
+    constexpr double Blink = 0.25;               // seconds: nobody reacts faster to what he sees
     return HasComeWithin(Blink, pixel);
 }
 bool IsMeantForOther(Vector2 pixel)
 {
-    constexpr double Rhythm = 0.4, Longest = 1.5;
+    constexpr double Rhythm = 0.4, Longest = 1.5; // seconds between two taps, and until what has come counts in any case
     const bool isMissed = HasJustCome(pixel) || (UnscaledTime() - tap.missed < Rhythm && HasComeWithin(Longest, pixel));
     if (isMissed) tap.missed = UnscaledTime();
     return isMissed;

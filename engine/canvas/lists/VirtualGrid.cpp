@@ -128,12 +128,12 @@ void VirtualGrid::Fit()
         ShowRows();
         return;
     }
-    int first = width > 0 && placed && count ? RowAt(offset) * columns : 0;
-    bool rowsMove = placed && (box.width != width || !_sameHeights); // those of different heights are measured again
+    const bool turned = placed && box.width != width;
+    const int first = turned ? RowAt(offset) * columns : 0;
     width = box.width;
     height = box.height;
-    Measure();
-    if (rowsMove) offset = Top(first / columns); // the same items stay in view
+    if (turned || !placed) Measure();
+    if (turned) offset = Top(first / columns);   // the same items stay in view
     else if (!placed && aim >= 0) offset = Top(aim / columns);
     placed = true;
     offset = std::clamp(offset, 0.f, std::max(0.f, Length() - height));

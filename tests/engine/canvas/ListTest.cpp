@@ -93,6 +93,17 @@ TEST_F(Lists, FollowTheFingerAndGlideOn)
     Step();
     EXPECT_NEAR(FindWidget("500").area.y, 60 * canvas->Scale(), 1);
 }
+TEST_F(Lists, AFingerThatComesBackStopsThem)
+{
+    std::string rows;
+    for (int i = 0; i < 100; i++) rows += (i ? ", " : "") + std::string(R"({ "name": ")") + std::to_string(i) + R"(", "height": 80, "Plate": { "_fill": "cell" }, "Toggle": {} })";
+    Load(R"({ "clips": true, "Plate": { "_touch": true }, "ScrollView": {}, "children": [ { "column": [ )" + rows + " ] } ] }");
+    Drag(Vector2{600, 500}, {600, 300});
+    Step(6);
+    EXPECT_TRUE(Find<ScrollView>()->IsGliding());
+    FingerDown(0, {600, 300});                   // on another row than the one that was let go there
+    EXPECT_FALSE(Find<ScrollView>()->IsGliding());
+}
 TEST_F(Lists, RowsAreAsHighAsTheirTexts)
 {
     Numbers& list = LoadNumbers(R"(, "_sameHeights": false, "_columns": 1)", R"({ "height": 80, "pad": 8, "Plate": { "_fill": "cell" }, "children": [ { "like": "title", "name": "words" } ] })");
@@ -120,7 +131,7 @@ TEST_F(Lists, RowsAreAsHighAsTheirTexts)
     list.ScrollBy(10);
     list.Object().Get<Rect>()->Above()->Change().pad.bottom = 160;
     check();
-    EXPECT_TRUE(list.CellAt(100)) << "a list that gets lower stays where it was";
+    EXPECT_NEAR(list.CellAt(100)->Get<Rect>()->Box().y, -10, 0.1f) << "a list that gets lower stays where it was";
     list.Object().Get<Rect>()->Above()->Change().pad.bottom = 60;
     list.ScrollTo(199);
     check();

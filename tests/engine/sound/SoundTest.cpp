@@ -4,7 +4,6 @@
 #include "engine/sound/Sounds.h"
 #include "engine/storage/Files.h"
 #include <gtest/gtest.h>
-#include <thread>
 
 using namespace engine;
 
@@ -42,7 +41,7 @@ protected:
         for (int i = 0; i < 500; i++)
         {
             if (Listen(0.02f) > 1e-5f) return Listen(seconds);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            WaitForWorkers();
         }
         return 0;
     }
@@ -64,6 +63,22 @@ TEST_F(Sound, HalvesWithEachDoublingOfTheDistance)
     DestroyNow(fire);
     Listen(1);
     EXPECT_EQ(Listen(0.1f), 0) << "a fire that is gone is silent";
+}
+
+TEST_F(Sound, OfAThingThatGoesAtOnceComesFromItsPlace)
+{
+    float levels[2];
+    for (const bool isFar : {false, true})
+    {
+        SceneObject& stone = Create("stone");
+        stone.SetPosition({0, 0, isFar ? 80.f : 5.f});
+        PlaySound("Ore_Dead", stone);
+        DestroyNow(stone);
+        levels[isFar] = ListenFromTheFirstTone(0.5f);
+        Listen(5);
+    }
+    EXPECT_GT(levels[1], 0);
+    EXPECT_LT(levels[1], levels[0] / 4);
 }
 
 TEST_F(Sound, LeftOfTheCameraIsLeft)
@@ -121,7 +136,7 @@ TEST_F(Sound, GivesWayToADanger)
     float during = before;
     for (int i = 0; i < 500 && during > before * 0.6f; i++)
     {
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        WaitForWorkers();
         during = Listen(0.3f);
     }
     EXPECT_NEAR(Listen(1) / before, 0.5f, 0.2f);

@@ -126,11 +126,14 @@ TEST_F(Pointers, ASecondTapIsNotForWhatHasJustCome)
 TEST_F(Pointers, WhoTapsInARhythmStopsBeforeHeMeansWhatHasCome)
 {
     SceneObject& window = Load(R"({ "children": [ { "name": "b", "active": false, "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} },
-        { "name": "a", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} } ] })");
+        { "name": "a", "width": 100, "height": 100, "Plate": { "_fill": "panel" }, "Recorder": {} },
+        { "at": "right", "width": 100, "height": 100, "Stick": {} } ] })");
     auto tap = [this](int pause) { FingerDown(1, {50, 50}), Step(3), FingerUp(1), Step(pause); };
+    FingerDown(2, {1230, 50}), FingerMoved(2, {1270, 50}); // the other thumb walks
     Step(blink);
     tap(9), tap(9);
     window.Children()[1]->SetActive(false), window.Children()[0]->SetActive(true);
+    FingerUp(2);
     told.clear();
     for (int i = 0; i < 5; i++) tap(12);
     EXPECT_EQ(told.find("click"), std::string::npos);
