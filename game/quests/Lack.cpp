@@ -155,9 +155,10 @@ static const player::BlueprintAsset* WhatToMake(Ingredient& part)
 static bool IsOrdered(Lack& lack)
 {
     int done = 0, left = 0;
+    Ref<SceneObject> first;
     for (const things::Ordered& each : things::AllOrdered())
         if (&each.Recipe->GetTarget() == lack.Part.Item)
-            done += each.Done, left += each.Left, lack.At = each.Bench;
+            done += each.Done, left += each.Left, first = first ? first : each.Bench;
     if (done > 0)
         lack.Part.Count = std::min(lack.Part.Count, done);
     else if (left < lack.Part.Count)
@@ -166,6 +167,7 @@ static bool IsOrdered(Lack& lack)
         return false;
     }
     lack.Next = done > 0 ? Lack::Step::Fetch : Lack::Step::Wait;
+    lack.At = first;
     return true;
 }
 

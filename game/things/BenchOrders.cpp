@@ -47,14 +47,18 @@ static const House& Saved()
         known = {here, now, Read()};
     return known.As;
 }
-std::vector<Ordered> AllOrdered()
+static std::vector<Ordered> Here()
 {
-    if (!world::IsIn(world::StageType::Home))
-        return Saved().Orders;
     std::vector<Ordered> all;
     for (const Ref<BenchInteractionController>& bench : FindAll<BenchInteractionController>())
         for (const player::CraftQueue::Order& order : bench->Queue() ? bench->Queue()->GetAllList() : player::CraftQueue::Orders())
             all.push_back({&order->Blueprint, order->CraftedCount, order->ItemsAmount - order->CraftedCount, &bench.Object()});
+    return all;
+}
+std::vector<Ordered> AllOrdered()
+{
+    std::vector<Ordered> all = world::IsIn(world::StageType::Home) ? Here() : Saved().Orders;
+    std::ranges::stable_partition(all, [](const Ordered& each) { return each.Done > 0; });
     return all;
 }
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place)

@@ -14,6 +14,7 @@ struct Ordered
     int Done, Left;                                      // finished pieces, which wait at the bench, and pieces still to be made
     Ref<SceneObject> Bench;                              // none when the player isn't at home
 };
+// Begins with the orders of which something is done.
 std::vector<Ordered> AllOrdered();
 // The player's bench of that type; none when he has none, or isn't at home.
 Ref<SceneObject> BenchFor(config::CraftPlaceTypes place);

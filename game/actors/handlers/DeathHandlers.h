@@ -44,7 +44,9 @@ public:
 
 private:
     Routine LeaveByNight();
-    Routine CreateContainer(interaction::ModelContainer model);
+    void CreateContainer(const interaction::ModelContainer& model);
+    // From then on the player can take the loot.
+    void Offer(SceneObject& container);
     void DoAfterDeathFinish();
 
     Ref<RagdollController> _ragdollController;   // none: an animation lets it fall
@@ -52,6 +54,7 @@ private:
     Ref<SceneObject> _containerRootBone;
     Ref<CorpCollider> _corpCollider;
     Ref<ActorController> actor;
+    Tween offering;
 };
 // For creatures that burst when they die: first the body swells, and a circle warns everybody around.
 class KamikazeDeathHandler : public EnemyDeathHandler

@@ -80,7 +80,7 @@ void EnemyDeathHandler::OnDeath(BaseInteractionInfo& info, const interaction::Mo
     if (world::IsIn(world::StageType::Night))
         Start(LeaveByNight());
     else if (!_containerPrefabName.empty())
-        Start(CreateContainer(model));
+        CreateContainer(model);
     PostSound(info);
 }
 Routine EnemyDeathHandler::LeaveByNight()
@@ -89,18 +89,18 @@ Routine EnemyDeathHandler::LeaveByNight()
     if (PObject())
         PObject()->Release();
 }
-Routine EnemyDeathHandler::CreateContainer(interaction::ModelContainer model)
+void EnemyDeathHandler::CreateContainer(const interaction::ModelContainer& model)
 {
     auto* enemy = model->GetElement<EnemyConfigProviderInteractionModelElement>();
     auto* loot = model->GetElement<ReservableContainerInteractionModelElement>();
     if (actor && actor->AppearanceController() && (!loot || !loot->Container() || loot->Container()->IsEmpty()))
         ShowSearched(*actor->AppearanceController());
     if (!enemy || !loot || !loot->Container() || !Game().LootManager().GetReservedContainer(loot->UUID()) || !Game().Enviropment)
-        co_return;
+        return;
     core::PoolIdentifierWithParams key(core::StringPoolIdentifier(_containerPrefabName), {enemy->ConfigModel.id, loot->UUID(), false});
     Ref<SceneObject> container = Game().Enviropment->PlacePrefabSimple(key, Object().Position(), Object().Rotation());
     if (!container)
-        co_return;
+        return;
     container->SetActive(false);
     container->Get<core::PoolableObject>()->ReleaseWith(Object());
     if (_containerRootBone)
@@ -108,11 +108,14 @@ Routine EnemyDeathHandler::CreateContainer(interaction::ModelContainer model)
         container->SetParent(_containerRootBone.Get());
         container->SetLocalPose({}, {});
     }
-    co_await Seconds(0.5f);
-    container->SetActive(true);
+    offering = After(0.5f, {this, [this, container] { Offer(*container); }}); // also while the player is away
+}
+void EnemyDeathHandler::Offer(SceneObject& container)
+{
+    container.SetActive(true);
     if (!_corpCollider)
-        co_return;
-    if (Ref<IInteractionController> lid = container->GetInChildren<IInteractionController>())
+        return;
+    if (Ref<IInteractionController> lid = container.GetInChildren<IInteractionController>())
         _corpCollider->SetBlockerObject(lid.Object());
     _corpCollider.Object().SetActive(true);
 }
@@ -128,6 +131,7 @@ void EnemyDeathHandler::DoAfterDeathFinish()
 }
 void EnemyDeathHandler::OnReset()
 {
+    offering.Stop();
     if (_ragdollController)
     {
         _ragdollController->OnRagdollCalmDown.Remove(this, &EnemyDeathHandler::DoAfterDeathFinish);

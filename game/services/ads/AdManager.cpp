@@ -41,7 +41,8 @@ Placement::Placement(const config::Placement& settings, AdsPlacementDataProvider
 std::string Placement::AdsTimerName() const { return Format("ads_placement_{0}", settings->Id); }
 bool Placement::IsShow() const { return settings->Count - _shows > 0; }
 
-// After a restart, too, a period ends the day after its first view. When it is over already, Setup calls OnLoopComplete at once.
+// The period counts from the first view. Each start of the game measures it anew, by which it can end earlier than the next day, but never later. When it is over
+// already, Setup calls OnLoopComplete at once.
 // A new timer's start is the smallest date, from which a period is never shorter than from now.
 void Placement::CreateTimer()
 {

@@ -88,23 +88,13 @@ void OreResourceInteractionBehaviour::OnDead()
     if (!_resourceDead)
         return;
     _resourceDead->SetActive(true);
-    Start(HidePieces());
+    hiding = After(TIME_BEFORE_HIDE, this, &OreResourceInteractionBehaviour::HidePieces); // also while the player is away
 }
-Routine OreResourceInteractionBehaviour::HidePieces()
-{
-    co_await Seconds(TIME_BEFORE_HIDE);
-    _resourceDead->SetActive(false);
-}
-// The player has left meanwhile.
-void OreResourceInteractionBehaviour::Disabled()
-{
-    if (_resourceDead)
-        _resourceDead->SetActive(false);
-}
+void OreResourceInteractionBehaviour::HidePieces() { _resourceDead->SetActive(false); }
 void OreResourceInteractionBehaviour::OnReset()
 {
     ResourceInteractionBehaviour::OnReset();
-    StopAllRoutines();
+    hiding.Stop();
     if (_resourceObstacles)
         _resourceObstacles->SetActive(true);
     if (_resourceDead)

@@ -50,10 +50,10 @@ public:
 
 private:
     static constexpr float TIME_BEFORE_HIDE = 3;         // seconds
-    void Disabled() override;
-    Routine HidePieces();
+    void HidePieces();
 
     Ref<SceneObject> _resourceObstacles, _resourceDead;  // what stands in the way, and the pieces
+    Tween hiding;
 };
 
 // A tree. It falls away from whoever strikes it last, and leaves its stump. Physics moves it when it has a Rigidbody, otherwise an animation.

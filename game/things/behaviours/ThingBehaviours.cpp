@@ -46,7 +46,7 @@ void AnimatorInteractionBehaviour::OnAnimationFinish()
 void AnimationFinishStateBehaviour::StateExited(engine::Animator& animator)
 {
     for (const Ref<AnimatorInteractionBehaviour>& each : FindAll<AnimatorInteractionBehaviour>())
-        if (each->Animator() == &animator)               // it may stand on a part of the thing
+        if (each->Animator() == &animator)               // the two may stand on different parts of a thing
             each->OnAnimationFinish();
 }
 

@@ -69,7 +69,7 @@ public:
     bool IsCollectableCompleted() const;
 
 private:
-    int _currentState = 0;                               // as in CommonStagePoint
+    int _currentState = 0;                               // the flags that SetState was given, without Locked for the order
 };
 
 }

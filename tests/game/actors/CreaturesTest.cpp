@@ -415,6 +415,9 @@ TEST_F(Creatures, LeaveWhatTheyHadInTheirBody)
     wolf->SelfDamaegableInteractionController()->Interact(blow);
     Frames(20);
     EXPECT_FALSE(Find<ContainerInteractionControllerBase>()) << "it still falls";
+    meadow->SetActive(false);                            // the player leaves, and comes back
+    Frames(2);
+    meadow->SetActive(true);
     Frames(100);
     Ref<ContainerInteractionControllerBase> things = Find<ContainerInteractionControllerBase>();
     ASSERT_TRUE(things);

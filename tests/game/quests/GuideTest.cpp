@@ -195,6 +195,20 @@ TEST_F(Guide, WhatABenchMakesIsFetchedWhenItIsDone)
             {"it is done", [&] { bench.Queue()->QuickFinish(); }, "bone-axe", "Bone axe: it is made. Fetch it"}});
     EXPECT_TRUE(leadsToBench());
 }
+TEST_F(Guide, OfTwoBenchesTheOneThatIsDoneCounts)
+{
+    things::BenchInteractionController &first = AddBench(), &second = AddBench();
+    second.Object().Get<interaction::WatchdogClientComponent>()->DefaultWithParams({"66666666-7777-8888-9999-aaaaaaaaaaaa"});
+    first.Queue()->Add(Recipe(PlankRecipe), 1);
+    second.Queue()->Add(Recipe(BoneAxeRecipe), 1);
+    first.Queue()->QuickFinish();
+    second.Queue()->QuickFinish();
+    first.Queue()->Add(Recipe(BoneAxeRecipe), 1);
+    second.Queue()->Add(Recipe(PlankRecipe), 1);
+    Expect({{"one is making a bone axe, the other one has made it", [] { LeaveOnly({"bone-axe"}, 6); }, "bone-axe", "Bone axe: it is made. Fetch it"}});
+    EXPECT_EQ(Manager().Speaker->Goal().Get(), &second.Object());
+    EXPECT_EQ(LackOf({{&Recipe(PlankRecipe).GetTarget(), 1}}).At.Get(), &first.Object());
+}
 // Parts of parts, tools and benches are all asked for in the same way.
 TEST_F(Guide, WhatIsMissingComesFromSomewhere)
 {
