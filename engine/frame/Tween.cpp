@@ -9,6 +9,7 @@ namespace engine {
 // A tween keeps its slot until it ends, so that a Tween finds its state at once. New ones are in `added` until the next RunTweens.
 static std::vector<TweenState> tweens;
 static std::vector<uint32_t> running, added, freeSlots;
+static std::vector<uint32_t> endedBy;                    // by slot: the newer tween with the same setter that has ended the one there
 static uint32_t lastId = 0, lastSequence = 0;
 
 float Eased(Ease ease, float t)
@@ -36,24 +37,22 @@ float Eased(Ease ease, float t)
 
 Tween AddTween(const TweenState& state)
 {
+    const uint32_t id = ++lastId;
     if (state.apply)
         for (auto* list : {&running, &added})
             for (uint32_t slot : *list)
-            {
-                TweenState& other = tweens[slot];
-                bool sameSequence = list == &added && other.sequence; // a sequence may change the same value several times
-                if (other.apply && other.target == state.target && !sameSequence) other.stopped = true;
-            }
+                if (TweenState& other = tweens[slot]; other.apply && other.target == state.target && !other.stopped) other.stopped = true, endedBy[slot] = id;
     if (freeSlots.empty())
     {
         freeSlots.push_back(uint32_t(tweens.size()));
         tweens.emplace_back();
+        endedBy.push_back(0);
     }
     Tween made;
     made.slot = freeSlots.back();
     freeSlots.pop_back();
     tweens[made.slot] = state;
-    made.id = tweens[made.slot].id = ++lastId;
+    made.id = tweens[made.slot].id = id;
     added.push_back(made.slot);
     return made;
 }
@@ -154,6 +153,8 @@ void Sequence::Place(Tween& tween, float at)
 {
     TweenState* s = tween.State();
     if (!s) return;
+    for (uint32_t slot : added)                          // a sequence may change the same value several times
+        if (tweens[slot].sequence == id && endedBy[slot] == s->id) tweens[slot].stopped = false;
     const float lasts = s->repeats < 0 ? std::numeric_limits<float>::infinity() : s->seconds * float(1 + s->repeats) - s->elapsed;
     s->sequence = id;
     start = at;

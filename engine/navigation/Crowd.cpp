@@ -178,14 +178,13 @@ void Crowd::FindWay(NavigationAgent& agent)
     walker->targetState = DT_CROWDAGENT_TARGET_VALID;
     walker->targetReplan = false;
     walker->targetReplanTime = 0;
-    NoteArrival(agent, *walker);
+    if (!agent.isCut) NoteArrival(agent, *walker);
 }
 void Crowd::NoteArrival(NavigationAgent& agent, dtCrowdAgent& walker)
 {
     float enough = std::max(agent._stoppingDistance, Near);
-    if (Distance(From(walker.npos), agent.end) > enough) return;
+    if (Distance(From(walker.npos), agent.end) > enough || agent.RemainingDistance() > enough) return; // the latter when there is a wall between
     if (agent.isCut) return FindWay(agent);
-    if (agent.RemainingDistance() > enough) return;      // close to the end, but with a wall between
     agent.hasArrived = true;
     crowd->resetMoveTarget(agent.place);
 }

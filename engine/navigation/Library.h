@@ -7,7 +7,7 @@
 // What the .cpp files in this folder share: constants and functions for the navigation library.
 namespace engine {
 
-constexpr int LongestPath = 256;                         // polygons
+constexpr int LongestPath = 255;                         // polygons; the library's agents take no more
 inline constexpr Vector3 SnapReach{1, 2, 1};             // metres that the ends of a path may be away from the mesh
 inline constexpr unsigned short OpenFlag = 1, GateFlag = 2; // flags of polygons
 inline const dtQueryFilter Everywhere;                   // for those who open gates: all polygons, at the same cost

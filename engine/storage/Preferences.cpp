@@ -8,16 +8,19 @@ namespace engine {
 
 using nlohmann::json;
 
-Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(std::move(name))
+Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(std::move(name)) { Read(); }
+Preferences::~Preferences() { Save(); }
+
+bool Preferences::Read()
 {
     Folder data(folder);
-    if (!data.Has(file)) return;
+    if (isRead || !data.Has(file)) return isRead = true;
     try
     {
         for (auto& [key, value] : json::parse(data.Read(file)).get<json::object_t>())
-            if (value.is_number_integer()) values[key] = value.get<int>();
-            else if (value.is_number()) values[key] = value.get<float>();
-            else if (value.is_string()) values[key] = value.get<std::string>();
+            if (value.is_number_integer()) values.emplace(key, value.get<int>());
+            else if (value.is_number()) values.emplace(key, value.get<float>());
+            else if (value.is_string()) values.emplace(key, value.get<std::string>());
     }
     catch (const json::exception& error)
     {
@@ -25,11 +28,14 @@ Preferences::Preferences(std::string name) : folder(DataFolder().Path()), file(s
         std::error_code none;
         std::filesystem::rename(data.Of(file), data.Of(file + ".broken"), none);
         LogError(data.Of(file) + " is put aside as .broken: " + error.what());
-        values.clear();
     }
-    catch (const FileError& error) { LogError(error.what()); }
+    catch (const FileError& error)
+    {
+        LogError(error.what());
+        return false;
+    }
+    return isRead = true;
 }
-Preferences::~Preferences() { Save(); }
 
 void Preferences::Set(std::string_view key, Value value)
 {
@@ -49,12 +55,13 @@ void Preferences::Delete(std::string_view key)
 void Preferences::DeleteAll()
 {
     values.clear();
+    isRead = true;                                       // what the file holds is deleted, too
     Changed();
 }
 
 void Preferences::Save()
 {
-    if (!changed) return;
+    if (!changed || !Read()) return;
     json document = json::object();
     for (auto& [key, value] : values) std::visit([&, &key = key](const auto& held) { document[key] = held; }, value);
     try

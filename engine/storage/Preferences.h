@@ -35,10 +35,13 @@ public:
     void Save();
 
 private:
+    // Adds what the file holds to the values that were set before, which count more. False when there is a file that can't be read now; it isn't overwritten.
+    bool Read();
     void Changed();
 
     std::string folder, file;
     std::map<std::string, Value, std::less<>> values;
+    bool isRead = false;
     bool changed = false; // there are changes that aren't written yet
     Tween writing;
 };

@@ -35,6 +35,24 @@ static void Key(const SDL_KeyboardEvent& key)
     if (!key.repeat) SetControl("key " + ToLower(SDL_GetScancodeName(key.keysym.scancode)), down);
 }
 
+// Lets the system send letters only while the player writes in a field: then phones show their keyboard. When he closes that, he has finished.
+// `scale`: pixels in a point.
+static void FollowWriting(float scale)
+{
+    static Ref<InputField> written;
+    if (written && written == FocusedField() && !SDL_IsTextInputActive()) EndTyping();
+    written = FocusedField();
+    if (bool(written) == bool(SDL_IsTextInputActive())) return;
+    if (!written) return SDL_StopTextInput();
+    if (const Rect* rect = Part<Rect>(written.Object()))
+    {
+        const Vector2 from = rect->ToScreen({}) / scale, size = rect->ToScreen({rect->Box().width, rect->Box().height}) / scale - from;
+        const SDL_Rect place{int(from.x), int(from.y), int(size.x), int(size.y)};
+        SDL_SetTextInputRect(&place);                    // phones move the window up when their keyboard would cover this
+    }
+    SDL_StartTextInput();
+}
+
 static void LoseEverything()
 {
     ReleaseInput();
@@ -146,6 +164,7 @@ bool Display::HandleEvents()
             break;
         }
         }
+    FollowWriting(scale);
     return !closed;
 }
 

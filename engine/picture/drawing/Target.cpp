@@ -1,4 +1,6 @@
 #include "engine/picture/drawing/Target.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include <GLES3/gl3.h>
 
 namespace engine {
@@ -22,7 +24,7 @@ void Target::Fit(int newWidth, int newHeight)
     glBindFramebuffer(GL_FRAMEBUFFER, smooth);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, smoothColor);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
-    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) throw std::runtime_error("the graphics card refuses a picture of that size");
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) LogError(Format("the graphics card refuses a picture of {0} x {1}, which stays empty", width, height));
 
     glGenTextures(1, &plainColor);
     glBindTexture(GL_TEXTURE_2D, plainColor);

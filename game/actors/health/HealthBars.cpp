@@ -78,18 +78,13 @@ void WallConstructionHealthBarController::DamageableElement_OnHealthValueChanged
     HealthBarControllerBase::DamageableElement_OnHealthValueChangedEvent(previous, current, max, normalized);
     if (previous == current)
         return;
-    const bool isDamaged = normalized > 0 && normalized < 1;
-    Object().SetActive(isDamaged);
-    if (!isDamaged || IsNight())
-        return;
-    _hideTime = Time() + VisibleTime;
-    if (!hiding.IsRunning())
-        hiding = Start(Hide());
+    Object().SetActive(normalized > 0 && normalized < 1);
+    _hideTime = IsNight() ? INFINITY : Time() + VisibleTime;
 }
-Routine WallConstructionHealthBarController::Hide()
+void WallConstructionHealthBarController::Update()
 {
-    co_await Until([this] { return Time() >= _hideTime; });
-    Object().SetActive(false);
+    if (Time() >= _hideTime)
+        Object().SetActive(false);
 }
 
 }

@@ -53,9 +53,8 @@ public:
 private:
     static constexpr float VisibleTime = 1.5f;           // seconds
     void DamageableElement_OnHealthValueChangedEvent(int previous, int current, int max, float normalized) override;
-    Routine Hide();
+    void Update() override;
     double _hideTime = 0;
-    RoutineHandle hiding;
 };
 
 }

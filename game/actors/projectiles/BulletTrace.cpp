@@ -13,23 +13,17 @@ void BulletTrace::Init(Vector3 start, Vector3 end, float speed)
     Speed = speed;
     _currentDistance = 0;
     _distance = Distance(start, end);
-    hasArrived = false;
     Object().SetPosition(start);
 }
 void BulletTrace::Update()
 {
     if (!IsPopped())
         return;
-    if (_currentDistance >= _distance && !std::exchange(hasArrived, true))
-        Start(Leave());
+    if (_currentDistance >= _distance + Speed * TimeAtEnd)
+        return Release();
     float share = _distance > 0 ? std::min(_currentDistance / _distance, 1.f) : 1;
     Object().SetPosition(StartPosition + (EndPosition - StartPosition) * share);
     _currentDistance += Speed * DeltaTime();
-}
-Routine BulletTrace::Leave()
-{
-    co_await Seconds(TimeAtEnd);
-    Release();
 }
 
 void StuckArrow::Enabled()

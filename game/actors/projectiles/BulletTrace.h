@@ -16,12 +16,10 @@ private:
     static constexpr float TimeAtEnd = 0.1f;             // seconds
 
     void Update() override;
-    Routine Leave();
 
     Vector3 StartPosition, EndPosition;
     float Speed = 0;
     float _currentDistance = 0, _distance = 0;
-    bool hasArrived = false;
 };
 
 // An arrow that sticks in something. It stays for a minute, or until that goes back to its own pool.

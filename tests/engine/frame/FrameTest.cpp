@@ -95,6 +95,13 @@ TEST_F(FrameTest, TheNewestTweenOnAPropertyWins)
     EXPECT_EQ(diary.value, 6);
     RunFrame(1);
     EXPECT_EQ(diary.value, 5);
+
+    Sequence steps;                                      // also when all of them begin in the same frame
+    steps.Append(Animate(&diary, &Diary::SetValue, 0, 1, 1)).Append(Animate(&diary, &Diary::SetValue, 1, 2, 1));
+    Animate(&diary, &Diary::SetValue, 50, 60, 1);
+    EXPECT_FALSE(steps.IsRunning());
+    RunFrame(0.5f);
+    EXPECT_EQ(diary.value, 55);
 }
 
 TEST_F(FrameTest, TheGamesTimeStandsStillWhileWidgetsGoOn)

@@ -195,6 +195,20 @@ TEST_F(NavigationTest, AnAgentKnowsItsWayAtOnceAndThatItArrived)
 }
 
 // Round the hut's corners, and through the only gap in a long wall beside it.
+// Walls make the way so long that it is found piece by piece, and each piece ends near enough, but behind walls.
+TEST_F(NavigationTest, AnAgentGoesALongWayThoughItsEndIsNear)
+{
+    for (const char* thing : {"hut", "platform"}) DestroyNow(*root.FindPart(thing));
+    for (int i = 0; i < 32; i++) AddBox("wall", {i % 2 ? 0.6f : -0.6f, 1, -18.7f + 1.2f * float(i)}, {38.8f, 2, 0.1f});
+    surface.BuildNow();
+    NavigationAgent& agent = AddAgent({0, 0, -19.3f});
+    agent.SetStoppingDistance(60);
+    agent.SetDestination({0, 0, 19.3f});
+    EXPECT_GT(agent.RemainingDistance(), 500);
+    Walk(1);
+    EXPECT_GT(std::abs(agent.Object().Position().x), 2);
+}
+
 TEST_F(NavigationTest, ALargeAgentKeepsClearOfThingsAndStillGetsThroughGaps)
 {
     const Vector3 goal{10, 0, 0};

@@ -5,6 +5,7 @@
 #include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -111,6 +112,27 @@ TEST_F(FilesTest, PreferencesThatCantBeWrittenAreTriedAgain)
         folder.DeleteFolder("preferences.json.new");
     }
     EXPECT_EQ(Preferences("preferences.json").Get<int>("count"), 3);
+}
+
+TEST_F(FilesTest, PreferencesThatCantBeReadAreKept)
+{
+    SetDataFolder(folder.Path());
+    folder.Write("preferences.json", R"({"count": 3, "volume": 1})");
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none{0, usual.rlim_max};
+    {
+        LogCapture log;
+        setrlimit(RLIMIT_NOFILE, &none);                 // no file can be opened
+        Preferences stored("preferences.json");
+        stored.Set("volume", 2);
+        stored.Save();
+        setrlimit(RLIMIT_NOFILE, &usual);
+        EXPECT_FALSE(log.Lines().empty());
+    }
+    Preferences again("preferences.json");
+    EXPECT_EQ(again.Get<int>("count"), 3);
+    EXPECT_EQ(again.Get<int>("volume"), 2);
 }
 
 TEST_F(FilesTest, KillWhileWritingLeavesWholePreferences)

@@ -1,3 +1,5 @@
+#include "engine/base/Log.h"
+#include "engine/canvas/widgets/InputField.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Device.h"
 #include "engine/picture/Camera.h"
@@ -7,6 +9,7 @@
 #include "engine/picture/Quads.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/window/Display.h"
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -83,6 +86,41 @@ TEST_F(DisplayTest, WhatOnlyAPhotoShowsIsVisibleToo)
     photographer.SetTarget(std::make_shared<Texture>(16, 16, Color{}));
     photographer.Object().SetAngles({0, 180, 0});
     EXPECT_TRUE(scene.renderer.IsVisible());
+}
+
+TEST_F(DisplayTest, APhotoThatIsTooLargeSpoilsNothingElse)
+{
+    Scene scene;
+    Create("Photographer", &scene.root).Add<Camera>().SetTarget(std::make_shared<Texture>(1 << 20, 1));
+    LogCapture log;
+    const int drawn = scene.display.PicturesDrawn();
+    for (int i = 1; i <= 3; i++)
+    {
+        scene.block.SetPosition({0, 0, 10 + float(i)});
+        RunFrame(0.02f);
+        EXPECT_EQ(scene.display.PicturesDrawn(), drawn + i);
+    }
+    EXPECT_EQ(log.Lines().size(), 1u);
+    EXPECT_GT(scene.Brightness(*scene.display.Picture(), {80, 45, 0}), 0.5f);
+}
+
+// Phones show their keyboard while the system is told that somebody writes.
+TEST_F(DisplayTest, TheKeyboardIsThereWhileAFieldIsWrittenIn)
+{
+    Scene scene;
+    InputField& field = Create("Name", &scene.root).Add<InputField>();
+    auto isOpen = [&] { return scene.display.HandleEvents() && SDL_IsTextInputActive(); };
+    EXPECT_FALSE(isOpen());
+    field.Focus();
+    EXPECT_TRUE(isOpen());
+    EXPECT_TRUE(isOpen());
+    EndTyping();
+    EXPECT_FALSE(isOpen());
+    field.Focus();
+    EXPECT_TRUE(isOpen());
+    SDL_StopTextInput();                                 // the player has closed the keyboard
+    EXPECT_FALSE(isOpen());
+    EXPECT_FALSE(FocusedField());
 }
 
 TEST_F(DisplayTest, DrawsOnlyWhenSomethingChanged)

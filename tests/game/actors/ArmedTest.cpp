@@ -5,10 +5,12 @@
 #include "game/actors/body/ArmatureController.h"
 #include "game/actors/modules/CombatModules.h"
 #include "game/actors/modules/HybridInteractionModule.h"
+#include "game/actors/projectiles/BulletTrace.h"
 #include "game/actors/props/CharacterPropController.h"
 #include "game/actors/props/RigController.h"
 #include "game/actors/targets/TargetSensors.h"
 #include "game/core/input/VirtualJoystick.h"
+#include "game/core/pools/PopFrom.h"
 #include "tests/game/actors/Worker.h"
 
 namespace actors {
@@ -156,6 +158,19 @@ TEST_F(Armed, WeaponsStrikeInTheirOwnWay)
         if (rounds)
             rounds->SetAmount(0);
         Pass(1);
+    }
+}
+TEST_F(Armed, TracesOfShotsEndAlsoWhenThePlayerLeavesMeanwhile)
+{
+    const Ref<BulletTrace> trace = core::PopFrom<core::EffectsPool, BulletTrace>("bullet-trace", {});
+    trace->Init({}, {0, 0, 1}, 40);
+    Pass(0.07f);
+    EXPECT_TRUE(trace->IsPopped());
+    for (const bool isHere : {false, true})
+    {
+        trace->Pool().Object().SetActive(isHere);
+        Pass(0.2f);
+        EXPECT_EQ(trace->IsPopped(), !isHere);
     }
 }
 TEST_F(Armed, ABlowEndsWithItsWeapon)

@@ -36,6 +36,13 @@ TEST(HealthBars, AreSeenWhileAWallSuffers)
     RunFrame(0.6f);
     EXPECT_FALSE(bar.Object().IsActive());
     health->SetCurrentValue(3);
+    scene.FindPart("Wall")->SetActive(false);            // the player leaves, and comes back later
+    RunFrame(2);
+    scene.FindPart("Wall")->SetActive(true);
+    RunFrame(0.02f);
+    EXPECT_FALSE(bar.Object().IsActive());
+    health->SetCurrentValue(4);
+    health->SetCurrentValue(3);
     health->SetCurrentValue(10);
     EXPECT_FALSE(bar.Object().IsActive()) << "it is whole again";
     DestroyNow(scene);
