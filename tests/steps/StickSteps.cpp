@@ -12,6 +12,7 @@
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
 #include "game/places/placing/SceneBorders.h"
+#include "game/player/PlayerManager.h"
 #include "game/world/land/EnviropmentManager.h"
 #include "tests/steps/Walking.h"
 
@@ -87,6 +88,8 @@ static Routine PushAway(ScriptWords words)
     int pushes = 0;
     std::vector<std::string> stuck, against;
     for (const Vector3 spot : SpotsBesideThings(home, size_t(ScriptNumber(words[0]))))
+    {
+        The<player::PlayerManager>().HungerAttribute().SetCurrentValue(1), The<player::PlayerManager>().ThirstAttribute().SetCurrentValue(1); // this takes an hour
         for (float side = 0; side < 360; side += 360 / Ways)
         {
             const Vector3 way = Turned(side), thumb = Inverse(Camera::FromScreen()) * way;
@@ -116,6 +119,7 @@ static Routine PushAway(ScriptWords words)
             if (longest > Moment)
                 against.push_back(what);
         }
+    }
     person->Warp(home, {0, 0, 1});
     core::Game().Borders.Object().SetActive(true);
     LogInfo(Format("{0} pushes, {1} stuck, {2} against the thumb", pushes, stuck.size(), against.size()));
