@@ -29,10 +29,10 @@ Vector3 Detour::Lead(Vector3 place, Vector3 velocity)
         goal = {};
     if (!goal && IsHeldUp(place, way))
         goal = FindBeyond(place, way), wanted = way;
-    if (goal)
-        for (const Vector3 corner : FindPath(place, *goal).corners)
-            if (const Vector3 there = {corner.x - place.x, 0, corner.z - place.z}; Length(there) > Near)
-                return Normalized(there) * Length(velocity);
+    const NavigationPath path = goal ? FindPath(place, *goal) : NavigationPath{};
+    for (size_t i = 1; i < path.corners.size(); i++)     // the first corner is his own place, or a little beside it when he touches something
+        if (const Vector3 there = {path.corners[i].x - place.x, 0, path.corners[i].z - place.z}; Length(there) > Near)
+            return Normalized(there) * Length(velocity);
     return velocity;
 }
 

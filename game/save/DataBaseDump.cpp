@@ -168,9 +168,8 @@ bool DataBaseManager::LoadFromDump(std::string_view data)
         Restore(fresh, data);
         MakePlayable(fresh);
         DBConnection();                                  // fails when another program has the present save open
-        WriteFile(fresh);
+        LoadSave(SavePath(), fresh.Bytes());
         Close(Waiting::Drop);
-        DeleteCopy(SavePath());                          // it is one of the former save
         return true;
     }
     catch (const std::exception& error)

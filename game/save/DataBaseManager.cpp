@@ -164,9 +164,13 @@ void DataBaseManager::Write(const std::function<void(Database&)>& run)
 }
 bool DataBaseManager::WriteAnew()
 {
+    isFileBehind = true;
     try
     {
-        WriteFile(*_dbConnection);
+        WriteSave(SavePath(), _dbConnection->Bytes());
+        file = nullptr;                                  // closed only now: without the lock a second game could have opened the former file
+        file = OpenFile();
+        isFileBehind = false;
         unsaved = Unsaved::No;
         return true;
     }
@@ -177,14 +181,6 @@ bool DataBaseManager::WriteAnew()
         nextTry = UnscaledTime() + Pause;
         return false;
     }
-}
-void DataBaseManager::WriteFile(const Database& save)
-{
-    isFileBehind = true;
-    WriteSave(SavePath(), save.Bytes());
-    file = nullptr;                                      // closed only now: without the lock a second game could have opened the former file
-    file = OpenFile();
-    isFileBehind = false;
 }
 
 // ---------------------------------------------------------------- writes

@@ -93,8 +93,6 @@ private:
     std::unique_ptr<Database> OpenFile();
     // Runs the function on the database in memory, and then on the file.
     void Write(const std::function<void(Database&)>& run);
-    // Writes a whole save in the place of the file.
-    void WriteFile(const Database& save);
     void Forget();
     void SaveCallback();
 

@@ -11,6 +11,8 @@ namespace {
 std::string JournalOf(const std::string& path) { return path + "-journal"; }
 // The new save, while the former one and its journal are deleted. If the game is killed meanwhile, the next start continues with this file.
 std::string NextOf(const std::string& path) { return path + ".next"; }
+// A save that was loaded, until the copy of the former one is deleted.
+std::string LoadedOf(const std::string& path) { return path + ".loaded"; }
 
 void TakeNext(const std::string& path)
 {
@@ -24,6 +26,11 @@ std::string CopyOf(const std::string& path) { return path + ".last"; }
 
 void MakeSave(const std::string& path)
 {
+    if (fs::exists(LoadedOf(path)))
+    {
+        fs::remove(CopyOf(path));                        // first: otherwise it could take the place of the loaded save
+        MoveFile(LoadedOf(path), NextOf(path));
+    }
     if (fs::exists(NextOf(path)))
         return TakeNext(path);
     if (fs::exists(path))
@@ -43,13 +50,18 @@ void MakeSave(const std::string& path)
     }
     WriteSave(path, bytes);
 }
-void WriteSave(const std::string& path, std::string_view bytes)
+static void WriteWhole(const std::string& path, std::string_view bytes)
 {
-    FileWriter file(NextOf(path));
+    FileWriter file(path);
     file.Append(bytes);
     file.Commit();
+}
+void WriteSave(const std::string& path, std::string_view bytes)
+{
+    WriteWhole(NextOf(path), bytes);
     TakeNext(path);
 }
+void LoadSave(const std::string& path, std::string_view bytes) { WriteWhole(LoadedOf(path), bytes); }
 
 static std::optional<Task<bool>> copying;
 void CopySave(const std::string& path, std::string bytes)
@@ -58,9 +70,7 @@ void CopySave(const std::string& path, std::string bytes)
     copying.emplace([path = CopyOf(path), bytes = std::move(bytes)] {
         try
         {
-            FileWriter file(path);
-            file.Append(bytes);
-            file.Commit();
+            WriteWhole(path, bytes);
             return true;
         }
         catch (const std::runtime_error& error)
@@ -73,17 +83,11 @@ void CopySave(const std::string& path, std::string bytes)
 bool FinishCopy() { return copying && copying->Wait(); }
 
 bool HasCopy(const std::string& path) { return fs::exists(CopyOf(path)); }
-void DeleteCopy(const std::string& path)
-{
-    FinishCopy();                                        // or it would come afterwards
-    std::error_code none;
-    fs::remove(CopyOf(path), none);
-}
 
 // The files from which MakeSave would bring back the save go first, and the journal last.
 void DeleteSave(const std::string& path)
 {
-    for (const std::string& file : {NextOf(path), CopyOf(path), path, JournalOf(path)})
+    for (const std::string& file : {LoadedOf(path), NextOf(path), CopyOf(path), path, JournalOf(path)})
         fs::remove(file);
 }
 std::string PutSaveAside(const std::string& path)

@@ -9,7 +9,11 @@
 #include "game/actors/ActorController.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/targets/WorkTargets.h"
+#include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
+#include "game/places/placing/SceneBorders.h"
+#include "game/player/PlayerManager.h"
+#include "game/world/land/EnviropmentManager.h"
 #include "tests/steps/Walking.h"
 
 // Checks that the player gets away from things with the stick wherever there is room, and never walks against the thumb.
@@ -33,6 +37,13 @@ static bool IsOpen(Vector3 here, float side)
         return path.status == PathStatus::Complete && path.Length() < Round;
     });
 }
+// Whoever stands beyond the edge of a place leaves it.
+static bool IsInPlace(Vector3 point)
+{
+    const world::LocationSettings& land = *core::Game().Enviropment->LocationSettings();
+    const float edge = land.PlaneSize().x / 2 - float(land.BorderSizeQuads()) * land.QuadSize();
+    return std::max(std::abs(point.x), std::abs(point.z)) < edge;
+}
 // Places where he stands after he has used something, and places beside solid things: as many of both.
 static std::vector<Vector3> SpotsBesideThings(Vector3 here, size_t most)
 {
@@ -40,7 +51,7 @@ static std::vector<Vector3> SpotsBesideThings(Vector3 here, size_t most)
     Random random(1);
     std::vector<Vector3> used, others;
     auto add = [&](std::vector<Vector3>& spots, Vector3 spot) {
-        if (const NavigationPath path = FindPath(here, spot); path.status == PathStatus::Complete)
+        if (const NavigationPath path = FindPath(here, spot); path.status == PathStatus::Complete && IsInPlace(spot))
             spots.push_back(path.corners.back());
     };
     for (const Ref<actors::PlayerTargetWork>& thing : FindAll<actors::PlayerTargetWork>())
@@ -73,9 +84,12 @@ static Routine PushAway(ScriptWords words)
     if (!person)
         throw std::runtime_error("nobody can walk here");
     const Vector3 home = person.Object().Position();
+    core::Game().Borders.Object().SetActive(false);      // a push may lead out of the place, and he has to stay
     int pushes = 0;
     std::vector<std::string> stuck, against;
     for (const Vector3 spot : SpotsBesideThings(home, size_t(ScriptNumber(words[0]))))
+    {
+        The<player::PlayerManager>().HungerAttribute().SetCurrentValue(1), The<player::PlayerManager>().ThirstAttribute().SetCurrentValue(1); // this takes an hour
         for (float side = 0; side < 360; side += 360 / Ways)
         {
             const Vector3 way = Turned(side), thumb = Inverse(Camera::FromScreen()) * way;
@@ -105,7 +119,9 @@ static Routine PushAway(ScriptWords words)
             if (longest > Moment)
                 against.push_back(what);
         }
+    }
     person->Warp(home, {0, 0, 1});
+    core::Game().Borders.Object().SetActive(true);
     LogInfo(Format("{0} pushes, {1} stuck, {2} against the thumb", pushes, stuck.size(), against.size()));
     if (int(stuck.size() + against.size()) * Few > pushes)
         throw std::runtime_error("stuck: " + Join(stuck, "; ") + ", against the thumb: " + Join(against, "; "));

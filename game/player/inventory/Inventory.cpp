@@ -147,6 +147,14 @@ std::vector<ItemPtr> Inventory::FindItemsInAllStorages(const Predicate& predicat
 {
     return FindItems(predicate, std::array{ContainerType::PlayerProperty, ContainerType::Storage});
 }
+ItemLocation Inventory::PlaceOf(const InventoryItem& item) const
+{
+    for (const IItemsRepository* repository : {permanentRepository.get(), temporaryRepository.get()})
+        for (const Ref<ContainerModel>& container : repository->GetContainers())
+            if (const int cell = container->GetCell(item); cell >= 0)
+                return {container.Get(), cell};
+    return {nullptr, -1};
+}
 bool Inventory::HasItem(int id) const { return !FindItems([=](const InventoryItem& item) { return item.ItemAsset().GetId() == id; }).empty(); }
 std::vector<ItemPtr> Inventory::FindCompatableAmmo(const WeaponItemAsset& weaponAsset) const
 {

@@ -59,6 +59,8 @@ public:
     using Predicate = std::function<bool(const InventoryItem&)>;
     std::vector<ItemPtr> FindItems(const Predicate& predicate, std::span<const ContainerType> types = {}) const;
     std::vector<ItemPtr> FindItemsInAllStorages(const Predicate& predicate) const;
+    // Where the stack lies, whether that is saved or not. The location has no container when it lies nowhere.
+    ItemLocation PlaceOf(const InventoryItem& item) const;
     // The next two stand ready: nothing in the game uses them yet.
     bool HasItem(int id) const;
     // The smallest stacks first.

@@ -125,8 +125,16 @@ void FoodTransmuteItemAsset::Use(InventoryItem& item) const
 }
 void FoodTransmuteItemAsset::OnUse(InventoryItem& item) const
 {
-    if (_food && Consume(item, MealOf(*_food)))
-        Player().Inventory().InstantiateItem(Target(), 1, 1, true);
+    player::Inventory& bags = Player().Inventory();
+    const ItemLocation place = bags.PlaceOf(item);
+    const Ref<ContainerModel> container = place.Container;
+    if (!_food || !Consume(item, MealOf(*_food)) || bags.InstantiateItem(Target(), 1, 1, true) == 0)
+        return;
+    // The bags are full: the empty one stays where the full one was, or beside it. When there is no room either, it comes by mail.
+    if (container && !container->InstantiateItem(container->IsCellEmpty(place.CellId) ? place.CellId : container->GetEmptyCell(), Target())->IsEmpty())
+        return;
+    bags.Mail().AddResources(Target());
+    ui::NotificationHelper::PushNewsUI("notify.ui.things_to_mail", Target().GetLocalizedName());
 }
 
 // ---------------------------------------------------------------- traps

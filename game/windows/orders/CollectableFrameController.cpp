@@ -106,16 +106,21 @@ void CollectableFrameController::OnProcessClick()
 void CollectableFrameController::OnCompleteClick()
 {
     Tell::collectable_complete(Collectable->GetModel().GetId(), PlayerLevel());
-    Collectable->Complete();
-    ui::GoBack();
+    Finish();
 }
 void CollectableFrameController::OnBoostClick()
 {
     Tell::collectable_boost(Collectable->GetModel().GetId(), PlayerLevel());
     if (!PayBoost(*Collectable))
         return SendToShop();
-    Collectable->Complete();
+    Finish();
+}
+// Closes the window first: what the order gives may open another one.
+void CollectableFrameController::Finish()
+{
+    const Ref<ICollectable> order = Collectable;                 // a hidden window has none
     ui::GoBack();
+    order->Complete();
 }
 
 }

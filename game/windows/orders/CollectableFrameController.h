@@ -36,6 +36,7 @@ protected:
 private:
     void OnProcessClick();
     void OnBoostClick();
+    void Finish();
     void OnContentChange(player::InventoryItem& item);
     void OnItemTransfer(bool put, player::InventoryItem& item) { TellTransfer(*Collectable, put, item); }
     void UpdateBottom();

@@ -6,6 +6,7 @@
 #include "game/interaction/InteractionControllerBase.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/PlayerMeshCombiner.h"
+#include "game/player/containers/IItemsRepository.h"
 #include "game/player/craft/CraftQueue.h"
 #include "game/player/craft/NewBlueprintInspector.h"
 #include "game/player/inventory/Inventory.h"
@@ -172,6 +173,30 @@ TEST_F(PlayerManagerTest, ThingsAreUsedWhenTheyHelp)
         EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 75);
         EXPECT_NE(Told().find(R"("delta":25})"), std::string::npos);
     }
+}
+TEST_F(PlayerManagerTest, WhoeverDrinksWithFullBagsKeepsTheBottle)
+{
+    constexpr int EmptyBottle = 10100, Bottle = 10101;
+    Inventory& mine = Player().Inventory();
+    for (int cell = 0; cell < mine.Pockets().Size(); cell++)
+        mine.Pockets().InstantiateItem(cell, Item(EmptyBottle));
+    auto drink = [&](ContainerModel& from, int cell, int amount) {
+        from.DestroyItem(cell);
+        ItemPtr bottle = from.InstantiateItem(cell, Item(Bottle), amount);
+        Player().ThirstAttribute().SetCurrentValue(0.5f);
+        Item(Bottle).Use(*bottle);
+        return Held(from);
+    };
+    const std::string before = Held(mine.Pockets());
+    EXPECT_EQ(drink(mine.Pockets(), 2, 1), before);
+    EXPECT_EQ(drink(mine.PermanentRepository().AddContainer<ContainerModel>(3, ContainerType::Storage), 1, 1), "- 10100x1 ");
+    auto& body = mine.TemporaryRepository().AddContainer<ContainerModel>(3, ContainerType::Corp);
+    body.CanPutItemInCellCallback = {&body, [](const ItemAsset&, int) { return false; }};
+    EXPECT_EQ(drink(body, 1, 1), "- 10100x1 ");
+    EXPECT_EQ(drink(body, 2, 2), "10100x1 10100x1 10101x1 ") << "beside the others";
+    EXPECT_EQ(Held(mine.Mail()), "");
+    EXPECT_EQ(drink(body, 2, 2), "10100x1 10100x1 10101x1 ");
+    EXPECT_EQ(Held(mine.Mail()), "10100x1 ");
 }
 TEST_F(PlayerManagerTest, RecipesTakeAsLongAsThePlayerIsQuickThere)
 {

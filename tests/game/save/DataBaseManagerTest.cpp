@@ -435,6 +435,23 @@ TEST_F(DataBaseManagerTest, ASaveKeepsItsJournalUntilTheNextOneIsOnTheDisk)
     EXPECT_FALSE(std::filesystem::exists(path + ".next"));
 }
 
+// Otherwise the copy could take the place of the loaded save, which may lack what the former player had.
+TEST_F(DataBaseManagerTest, TheFormerPlayersCopyIsGoneBeforeALoadedSaveTakesItsPlace)
+{
+    std::ofstream(path) << "former";
+    std::ofstream(path + ".last") << "its copy";
+    LoadSave(path, "loaded");
+    std::filesystem::create_directories(path + ".next/full");   // so that it can't go on, as if the game were killed
+    EXPECT_ANY_THROW(MakeSave(path));
+    EXPECT_EQ(Folder(folder).Read("data.buf"), "former");
+    EXPECT_FALSE(std::filesystem::exists(path + ".last"));
+    std::filesystem::remove_all(path + ".next");
+    MakeSave(path);
+    EXPECT_EQ(Folder(folder).Read("data.buf"), "loaded");
+    MakeSave(path);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
+}
+
 TEST_F(DataBaseManagerTest, ColumnTexts)
 {
     using D = DataBaseManager;

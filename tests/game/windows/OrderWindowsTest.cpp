@@ -4,6 +4,7 @@
 #include "game/core/times/TimeProviders.h"
 #include "game/home/BunkerManager.h"
 #include "game/orders/CollectableManager.h"
+#include "game/windows/craft/SkillWindowController.h"
 #include "game/windows/orders/CollectableFrameController.h"
 #include "game/windows/orders/ElevatorFrameController.h"
 #include "game/windows/orders/TradeFrameController.h"
@@ -117,6 +118,18 @@ TEST_F(OrderWindows, AThingIsMended)
     Life::Pass(order->GetModel().GetProcessTime().TotalSeconds() + 2);
     EXPECT_TRUE(IsUsable(footer.btnComplete));
     EXPECT_FALSE(footer.btnProcess.Object().ActiveSelf());
+}
+
+TEST_F(OrderWindows, WhatAnOrderOpensStaysOpen)
+{
+    Started(Trader);
+    Open<CollectableWindowController>();
+    Fill();
+    The<orders::CollectableManager>().OnCollectableChange.Add({root, [](ICollectable&) { WindowsManager::Open<SkillWindowController>(); }});
+    Click(Half<CollectableFooterPanel>().btnComplete);
+    EXPECT_EQ(order->GetRepeats(), 2);
+    EXPECT_TRUE(WindowsManager::IsActive<SkillWindowController>());
+    EXPECT_FALSE(WindowsManager::IsOpened<CollectableWindowController>());
 }
 
 TEST_F(OrderWindows, OneTouchPutsInAllThatHeCarries)
