@@ -172,8 +172,10 @@ void EnemyAttackAction::EffectBegin() { PostSound(); }
 void EnemyProjectileAttackAction::Perform(bool)
 {
     auto* target = dynamic_cast<ICombatTarget*>(Target.Get());
-    if (Emmiter && target)
-        Emmiter->Emit(target->AimTransform()->Position());
+    if (!Emmiter || !target)
+        return;
+    PostSound();
+    Emmiter->Emit(target->AimTransform()->Position());
 }
 
 }

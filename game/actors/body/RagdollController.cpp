@@ -9,6 +9,8 @@
 #include "game/actors/ActorController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/settings/Layers.h"
+#include "game/core/tools/SrvLogger.h"
+#include "game/interaction/InteractionControllerBase.h"
 #include "game/world/land/EnviropmentManager.h"
 
 namespace actors {
@@ -190,11 +192,14 @@ void RagdollController::FixedUpdate()
         _isForced = true;
         return;
     }
+    const bool hasLain = fallen >= Falling;
     fallen += FixedDeltaTime;
     if (!_isForced)
         return;
     if (fallen < Falling)
         return Fall();
+    if (!hasLain && _actorController)
+        core::SrvLogger::PostSoundEvent(_actorController->SelfDamaegableInteractionController()->GetSoundEventId() + "_Fell", Object());
     Settle();
     const bool moves = std::ranges::any_of(_rigibodArray, [](const Ref<Rigidbody>& limb) { return SquaredLength(limb->Velocity()) > 0.01f; });
     calm = moves ? 0 : calm + FixedDeltaTime;

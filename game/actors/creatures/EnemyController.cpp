@@ -244,6 +244,13 @@ void EnemyController::OnBeginActionEvent(ActorAction& action)
     core::SrvLogger::PostSoundEvent(SelfDamaegableInteractionController()->GetSoundEventId() + (isSpecial ? "_Attack_Ability" : "_Attack1"), Object());
 }
 
+std::string EnemyController::NearbySound() const
+{
+    if (!IsOn() || _actionController->HasAction())
+        return "";
+    return SelfDamaegableInteractionController()->GetSoundEventId() + (Target() ? "_Idle2" : "_Idle1");
+}
+
 // ---------------------------------------------------------------- only for some creatures
 
 void SpecialAttackerEnemyController::ConstructCombatInteractionModule(player::ActorModelBase& actorModel)

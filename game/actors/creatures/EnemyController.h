@@ -1,5 +1,6 @@
 #pragma once
 #include "game/actors/ActorController.h"
+#include "game/world/NearbySounds.h"
 
 // Animals, and whoever else roams the places: how they notice people, what they do about it, and what is left of them.
 namespace actors {
@@ -11,7 +12,7 @@ struct ISpecialAttackTrigger;
 
 // A creature. Whoever it sees, hears or is struck by becomes its target, and stays that until he is dead or gone. Only a blow, another creature's
 // call for help, or somebody or something in its way makes it turn to another target.
-class EnemyController : public ActorController
+class EnemyController : public ActorController, public world::IHeardNearby
 {
 public:
     // The sector in which it sees others: its whole angle in degrees, and its radius in metres.
@@ -21,6 +22,8 @@ public:
     virtual void SetManhuntTarget(Ref<ITarget> target, bool isResetCurrent);
     // Whether it attacks its target. The player isn't warned of others.
     virtual bool IsHunting() const { return true; }
+    // At ease it sounds otherwise than when it is after somebody. Its blows and its death have sounds of their own.
+    std::string NearbySound() const override;
     // The key of its pool.
     std::string ToString() const override { return PoolId().ToString(); }
 

@@ -29,6 +29,7 @@ void EnemySpecialAction::Perform(bool isClipEvent)
     if (isClipEvent)
         return;
     auto* actor = dynamic_cast<ActorController*>(Source.Get());
+    PostSound();
     services::AnalyticsHelper::Mobs::mob_special(actor ? actor->PoolId().ToString() : "", world::SceneNameHere());
     OnPerformCallback.Raise(*this);
     Reset();

@@ -12,8 +12,9 @@ public:
     using EnemyAttackAction::EnemyAttackAction;
     bool CanStartAction() const override { return ActorAction::CanStartAction(); }
     Routine ActionCoroutine() override;
-    // Ignores the animation: the interval decides.
+    // Both ignore the animation: the interval decides when the attack comes, and is heard.
     void Perform(bool isClipEvent) override;
+    void EffectBegin() override {}
 
 protected:
     virtual Routine SpecialActionCoroutine();

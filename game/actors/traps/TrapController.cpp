@@ -113,6 +113,8 @@ void TrapController::OnUpdate()
 void EffectStackTrapController::OnTargetAdded(ICombatTarget& target)
 {
     TrapController::OnTargetAdded(target);
+    if (Ref<IInteractionController> caught = target.InteractionController())
+        core::SrvLogger::PostSoundEvent(caught->GetSoundEventId() + "_InTrap_Start", caught.Object());
     Apply(target, _onEnterInfluences, InfluenceApplyingMode::AddNoMater);
 }
 void EffectStackTrapController::OnTargetStay(ICombatTarget& target) { Apply(target, _onStayInfluences, InfluenceApplyingMode::DoNotApplieIfHasSame); }

@@ -128,11 +128,11 @@ TEST_F(Sound, MusicFadesIntoTheNextPiece)
 TEST_F(Sound, GivesWayToADanger)
 {
     SceneObject& stream = Create("stream");
-    SceneObject& wolf = Create("wolf");
-    wolf.SetPosition({0, 0, 1e6f}); // unheard, so that only the stream is measured
+    SceneObject& bear = Create("bear");
+    bear.SetPosition({0, 0, 1e6f}); // unheard, so that only the stream is measured
     PlaySound("Stream", stream);
     float before = ListenFromTheFirstTone(7);                 // its whole length: a stream is never quite even
-    PlaySound("Wolf_Idle1", wolf);
+    PlaySound("VenomBear_Attack_Ability_2", bear);
     float during = before;
     for (int i = 0; i < 500 && during > before * 0.6f; i++)
     {
@@ -143,7 +143,7 @@ TEST_F(Sound, GivesWayToADanger)
     Listen(4);
     EXPECT_NEAR(Listen(7) / before, 1, 0.15f);
     DestroyNow(stream);
-    DestroyNow(wolf);
+    DestroyNow(bear);
 }
 
 // As when a fight begins and ends while its music is still read.

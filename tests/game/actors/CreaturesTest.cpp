@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Ragdoll.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/sound/Sounds.h"
 #include "game/actors/MovementModules.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/actions/ActionController.h"
@@ -506,6 +507,30 @@ TEST_F(Creatures, FallAtOnceWhenTheyDie)
             }
             who->PObject()->Release();
         }
+}
+
+TEST_F(Creatures, AreHeardNowAndThenUntilTheyDie)
+{
+    LoadObjectsFrom(R"({ "name": "Listener", "NearbySounds": { "_shortestPause": 1, "_longestPause": 2, "_silence": 0 } })", "listener", meadow);
+    const Ref<EnemyController> boar = Pop("boar-1", {15, 0, 0});
+    SoundCapture sounds;
+    auto isHeard = [&](const char* name) {
+        const int before = sounds.Count(name);
+        return Comes([&] { return sounds.Count(name) > before; }, 3);
+    };
+    EXPECT_TRUE(isHeard("Boar_Idle1"));
+    const Ref<ICombatTarget> person = Stand({-15, 0, 0});
+    boar->SetManhuntTarget(person, true);
+    EXPECT_TRUE(isHeard("Boar_Idle2"));
+    boar->SetActive(false);
+    EXPECT_FALSE(isHeard("Boar_Idle1"));
+    boar->SetActive(true);
+    EXPECT_TRUE(isHeard("Boar_Idle1"));
+    interaction::BaseInteractionInfo blow(nullptr, "", nullptr);
+    blow.AddElement(interaction::DamagePowerInfoElement{1000000});
+    boar->SelfDamaegableInteractionController()->Interact(blow);
+    EXPECT_FALSE(isHeard("Boar_Idle1"));
+    EXPECT_EQ(sounds.Count("Boar_Fell"), 1);
 }
 
 TEST_F(Creatures, DieToTheEndAlsoWhenThePlayerLeavesMeanwhile)

@@ -1,3 +1,4 @@
+#include "engine/sound/Sounds.h"
 #include "game/actors/creatures/SpecialActions.h"
 #include "game/actors/modules/SpecialAttackTriggers.h"
 #include "tests/game/actors/Arena.h"
@@ -38,12 +39,16 @@ TEST_F(Specials, HappenOnceWhenTheirTimeIsOver)
     int done = 0;
     auto rage = std::make_shared<EnemySpecialAction>(nullptr, ActorActionInfo{.Interval = 1}, "Bear");
     rage->OnPerformCallback.Add({&listener, [&](ActorAction&) { done++; }});
+    SoundCapture sounds;
     bear.ActionController()->StartAction(nullptr, rage);
     RunFrame(0.5f);
+    bear.ActionController()->AttackBegin();
     bear.ActionController()->Hit();
     EXPECT_EQ(done, 0);
+    EXPECT_EQ(sounds.Count("Bear"), 0);
     RunFrame(0.6f);
     EXPECT_EQ(done, 1);
+    EXPECT_EQ(sounds.Count("Bear"), 1);
     EXPECT_NE(Told().find("mob_special"), std::string::npos);
     EXPECT_TRUE(bear.ActionController()->IsActing()) << "the clip plays on";
     bear.ActionController()->ActionClipEnd();

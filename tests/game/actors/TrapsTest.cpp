@@ -94,6 +94,7 @@ TEST_F(Traps, EachIsHeardOnceWhenSomebodyComes)
         const std::string heard = laid.Object().Get<TrapInteractionController>()->GetSoundEventId() + "_Activation";
         EXPECT_EQ(sounds.Count(heard), 1) << heard;
         EXPECT_TRUE(Settings<SoundTable>("/sounds")->Find(heard)) << heard;
+        EXPECT_EQ(sounds.Count("Boar_InTrap_Start"), dynamic_cast<EffectStackTrapController*>(laid.Get()) ? 1 : 0) << heard;
         if (laid->PObject())                             // jaws are gone by now
             laid->PObject()->Release();
     }

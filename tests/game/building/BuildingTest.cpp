@@ -20,6 +20,7 @@
 #include "game/things/ConctructionDoorControll.h"
 #include "game/things/RadioInteractionController.h"
 #include "game/ui/widgets/Bubbles.h"
+#include "game/world/NearbySounds.h"
 #include "tests/game/player/Held.h"
 #include "tests/game/player/Life.h"
 
@@ -434,6 +435,17 @@ TEST_F(Building, ABenchAtWorkHidesItsBubbleWhileItIsChosen)
     EXPECT_FALSE(isSeen());
     House().CancelCurrentSelection();
     EXPECT_TRUE(isSeen());
+}
+TEST_F(Building, ABenchIsHeardNowAndThenWhileItWorks)
+{
+    Build("wood-floor", {2.5f, 0, 0});
+    SceneObject& bench = Build("wood-bench", {2.5f, 0, 0}).Object();
+    EXPECT_TRUE(FindAll<world::IHeardNearby>().empty());
+    bench.GetInChildren<BenchInteractionController>()->Queue()->Add(*Items().BlueprintItems().at(102050), 1);
+    ASSERT_EQ(FindAll<world::IHeardNearby>().size(), 1);
+    EXPECT_EQ(Find<world::IHeardNearby>()->NearbySound(), "WoodBench_Work");
+    Pass(8);
+    EXPECT_TRUE(FindAll<world::IHeardNearby>().empty());
 }
 TEST_F(Building, ABenchIsOnlyHeardToBeDoneWhenItIs)
 {
