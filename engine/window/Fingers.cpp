@@ -167,6 +167,14 @@ static void BeginPinch(const Ref<SceneObject>& surface)
     for (const FingerRef& finger : both)
         if (both.size() > 1 && !finger->pointer.isDragging) BeginDrag(finger->pointer);
 }
+// Stops whatever moves by itself under a finger. True when the player could see it move.
+static bool Catch(const Ref<SceneObject>& touched)
+{
+    bool isCaught = false;
+    for (SceneObject* o = touched.Get(); o; o = o->Parent())
+        if (IDrag* drag = Part<IDrag>(*o)) isCaught |= drag->Catch();
+    return isCaught;
+}
 // Starts a touch. With `isLate`, it was probably meant for something that isn't there any more, and clicks nothing.
 static void Begin(int id, Vector2 pixel, bool isLate)
 {
@@ -189,7 +197,7 @@ static void Begin(int id, Vector2 pixel, bool isLate)
     Ref<SceneObject> dragged = ObjectOf(drag);
     p.dragged = drag && !drag->TakesMoreFingers() && IsDraggedByOther(finger, dragged) ? nullptr : dragged;
     Ref<SceneObject> press = ObjectOf(TakerAbove<IPress>(p.target));
-    finger.clicked = isLate ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
+    finger.clicked = Catch(p.target) || isLate ? nullptr : ObjectOf(TakerAbove<IClick>(p.target));
     if (const Ref<Rect> button = finger.clicked ? finger.clicked->Get<Rect>() : nullptr) finger.met = button->FromScreen(pixel);
     p.pressed = press ? press : finger.clicked;
     TellAll(press, &IPress::OnPointerDown, p);

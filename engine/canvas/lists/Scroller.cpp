@@ -5,6 +5,13 @@ namespace engine {
 
 static constexpr float wheelStep = 60, slowest = 12, keptPerSecond = 0.08f;
 
+bool Scroller::Catch()
+{
+    constexpr float Visible = 100;                                           // units per second; slower lists seem to stand still
+    const bool wasVisible = Length(speed) > Visible;
+    Stop();
+    return wasVisible;
+}
 void Scroller::OnBeginDrag(Pointer& pointer)
 {
     if (finger >= 0) return;

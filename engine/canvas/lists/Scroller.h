@@ -5,7 +5,7 @@
 namespace engine {
 
 // Base of everything that scrolls: it follows the finger, and glides on when that lets go.
-class Scroller : public Component, public IPress, public IDrag, public IScroll, public IFitsItself
+class Scroller : public Component, public IDrag, public IScroll, public IFitsItself
 {
 public:
     // Stops gliding.
@@ -16,7 +16,7 @@ public:
 
     void Update() override;
     void Disabled() override { finger = -1, Stop(); }
-    void OnPointerDown(Pointer&) override { Stop(); }
+    bool Catch() override;
     void OnBeginDrag(Pointer& pointer) override;
     void OnDrag(Pointer& pointer) override;
     void OnEndDrag(Pointer& pointer) override;

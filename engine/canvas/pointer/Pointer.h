@@ -33,6 +33,8 @@ struct IDrag
     virtual void OnEndDrag(Pointer&) {}
     // Whether several fingers can drag it at once, for example to zoom.
     virtual bool TakesMoreFingers() const { return false; }
+    // Stops it when it moves by itself, since a finger goes down on it or on something in it. When that could be seen, it returns true: then the finger clicks nothing.
+    virtual bool Catch() { return false; }
 protected:
     ~IDrag() = default;
 };

@@ -2,6 +2,7 @@
 #include "engine/canvas/lists/ScrollView.h"
 #include "engine/canvas/lists/VirtualGrid.h"
 #include "engine/canvas/widgets/Label.h"
+#include "engine/canvas/widgets/Toggle.h"
 #include "tests/engine/canvas/CanvasFixture.h"
 using namespace engine;
 
@@ -96,13 +97,18 @@ TEST_F(Lists, FollowTheFingerAndGlideOn)
 TEST_F(Lists, AFingerThatComesBackStopsThem)
 {
     std::string rows;
-    for (int i = 0; i < 100; i++) rows += (i ? ", " : "") + std::string(R"({ "name": ")") + std::to_string(i) + R"(", "height": 80, "Plate": { "_fill": "cell" }, "Toggle": {} })";
+    for (int i = 0; i < 100; i++) rows += (i ? ", " : "") + std::string(R"({ "name": ")") + std::to_string(i) + R"(", "height": 80, "Plate": { "_fill": "cell" }, "Button": {}, "Toggle": {} })";
     Load(R"({ "clips": true, "Plate": { "_touch": true }, "ScrollView": {}, "children": [ { "column": [ )" + rows + " ] } ] }");
     Drag(Vector2{600, 500}, {600, 300});
     Step(6);
     EXPECT_TRUE(Find<ScrollView>()->IsGliding());
-    FingerDown(0, {600, 300});                   // on another row than the one that was let go there
+    auto tap = [this] { FingerDown(0, {600, 300}), Step(6), FingerUp(0), Step(); };
+    auto chosen = [] { return std::ranges::count_if(FindAll<Toggle>(), [](const Ref<Toggle>& row) { return row->IsOn(); }); };
+    tap();                                       // on another row than the one that was let go there
     EXPECT_FALSE(Find<ScrollView>()->IsGliding());
+    EXPECT_EQ(chosen(), 0) << "he only wanted the list to stop";
+    tap();
+    EXPECT_EQ(chosen(), 1);
 }
 TEST_F(Lists, RowsAreAsHighAsTheirTexts)
 {
