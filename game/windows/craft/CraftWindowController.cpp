@@ -238,7 +238,8 @@ void CraftWindowController::OnBoostClick(Queue& queue)
     };
     OfferVideo({.OnBuy = {this, [boost](bool isBought) { isBought ? boost(true) : ShopWindowController::OpenOn(ShopPanel::Money); }},
                 .OnAds = {this, [boost](bool isWatched) { if (isWatched) boost(false); }},
-                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost"});
+                .Placement = AdPlacement::CraftBoost, .ItemType = "craft_boost",
+                .IsOver = [orders] { return !orders || orders->IsQueueComplete(); }});
 }
 // When paid for, all orders are finished; after a video, only some minutes are taken off them.
 void CraftWindowController::Boost(Queue& queue, bool isPaid)

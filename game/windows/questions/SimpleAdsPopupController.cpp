@@ -81,8 +81,17 @@ void SimpleAdsPopupController::Unsubscribe()
 }
 
 void SimpleAdsPopupController::OnTick(TimeSpan span, float) { view->SetAdsTimer(span, _placement->Settings().ShowTimer); }
+bool SimpleAdsPopupController::LeaveWhenOver()
+{
+    if (!_config.IsOver || !_config.IsOver())
+        return false;
+    ui::GoBack();
+    return true;
+}
 void SimpleAdsPopupController::OnBuyClick()
 {
+    if (LeaveWhenOver())
+        return;
     Ref<shop::Store> store = core::Dependency::Get<shop::Store>();
     bool isPaid = store && store->TakeCurrency(_config.ItemType, std::string(NameOf(_config.Placement)), _placement->Settings().Cost);
     if (!isPaid)
@@ -94,8 +103,9 @@ void SimpleAdsPopupController::OnAdsDisableClick() { NotificationHelper::PushInf
 // Only one video at a time. The player gets his reward even when he closes the popup before the video ends.
 void SimpleAdsPopupController::OnAdsClick()
 {
-    if (std::exchange(isWatching, true))
+    if (isWatching || LeaveWhenOver())
         return;
+    isWatching = true;
     The<AdManager>().Show(_config.Placement, {this, [this, asked = request, config = _config](Result result) {
         if (asked == request)
             ui::GoBack();

@@ -13,6 +13,7 @@ struct SimpleAdsPopupConfig
     Handler<> OnClose = {};                                      // not used
     services::AdPlacement Placement{};
     std::string ItemType = "";                                   // what the coins are spent on, for Store::TakeCurrency
+    std::function<bool()> IsOver = {};                           // whether the player has meanwhile got without it what is offered; empty: never
 };
 
 class SimpleAdsPopupView : public ui::AbstractWindowView
@@ -50,6 +51,8 @@ private:
     using AbstractWindowController::Open;
     void OnTick(TimeSpan span, float);
     void OnComplete() { view->Show(*_placement); }
+    // Closes the popup, and returns true, when there is nothing left that the player could pay for.
+    bool LeaveWhenOver();
     void OnBuyClick();
     void OnAdsClick();
     void OnAdsDisableClick();

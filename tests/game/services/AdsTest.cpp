@@ -7,6 +7,7 @@
 #include "game/services/push/PushManager.h"
 #include "game/services/rate/RateUsManager.h"
 #include "game/shop/OfferManager.h"
+#include "game/shop/Store.h"
 #include "game/ui/questions/SimplePopupController.h"
 #include "game/windows/craft/CraftWindowController.h"
 #include "game/windows/hud/GameWindowController.h"
@@ -156,6 +157,32 @@ TEST_F(Videos, ABenchGetsThePlaceThatWasAskedForThere)
     ui::WindowsManager::Back();
     DestroyNow(asked.Object());
     DestroyNow(next.Object());
+}
+
+TEST_F(Videos, NobodyPaysForAnOrderThatIsDoneMeanwhile)
+{
+    constexpr int WoodBench = 110520, PlankRecipe = 102050;
+    things::BenchInteractionController& bench = things::PutBench(WoodBench, 2);
+    bench.Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 1);
+    ui::WindowsManager::Open<windows::CraftWindowController>(things::CraftWindowConfig{.Bench = bench}, false);
+    Pass(0.5f);
+    const Ref<windows::CraftWindowView> window = Top<windows::CraftWindowView>();
+    The<shop::Store>().GiveCurrency("test", "test", 100);
+    const int coins = The<shop::Store>().MoneyCount();
+    for (const auto button : {&SimpleAdsPopupView::btnBuy, &SimpleAdsPopupView::btnAds})
+    {
+        Click(window->frameCraftQueue->btnBoost);
+        const Ref<SimpleAdsPopupView> popup = Top<SimpleAdsPopupView>();
+        ASSERT_TRUE(popup);
+        bench.Queue()->QuickFinish();
+        Click((*popup).*button);
+        EXPECT_TRUE(Top<windows::CraftWindowView>());
+        bench.Queue()->Add(*The<player::ItemsDatabase>().BlueprintItems().at(PlankRecipe), 1);
+    }
+    EXPECT_EQ(The<shop::Store>().MoneyCount(), coins);
+    EXPECT_TRUE(The<AdManager>().IsShow(AdPlacement::CraftBoost));
+    ui::WindowsManager::Back();
+    DestroyNow(bench.Object());
 }
 
 TEST_F(Videos, APlacementThatNobodyKnowsOffersNothing)
