@@ -26,7 +26,9 @@ def number_of(place):
 
 def location(priority, place, kinds):
     """A place as the game reads it. `kinds`: for each creature, the id of the item that shows it on the map."""
-    found = [ids[name] for name, _ in amounts(YARD if place.place == "home" else place.nodes) + amounts(place.goods)]
+    nodes, goods = amounts(YARD if place.place == "home" else place.nodes), amounts(place.goods)
+    built = (place.chests or 0) > max((count for _, count in nodes), default=0) # what one finds most of comes first: tasks send the player there for it
+    found = [ids[name] for name, _ in (goods + nodes if built else nodes + goods)]
     met = [kinds[name] for name, _ in amounts(place.animals) + amounts(place.pack) + amounts(place.foes)]
     entry = {"Name": place.place, "StageId": number_of(place), "Level": place.level or 0, "Priority": priority,
              "Points": [{"id": spot, "x": x, "y": y} for spot, (x, y) in enumerate(points(place), 1 if place.stays else 0)],
