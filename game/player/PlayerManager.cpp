@@ -7,6 +7,7 @@
 #include "game/config/remote/RemoteConfig.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/pools/PopFrom.h"
 #include "game/core/settings/Const.h"
 #include "game/core/settings/DebugSettings.h"
@@ -313,7 +314,9 @@ void PlayerManager::SetDangerLevelState(DangerLevel value)
 void PlayerManager::PostDangerLevel() const
 {
     constexpr const char* music[] = {Const::MUSIC_EXPLORER, Const::MUSIC_DANGER, Const::MUSIC_COMBAT};
-    if (CanPostAgroSoundEvents && !(_controller && _controller->IsDead())) // nobody explores while a dead man is mourned
+    // Nobody explores who is dead, on the map, or behind a loading screen, though no foe is after him any more.
+    const bool canExplore = IsBioActive && !_controller->IsDead() && !(Game().InputManager && !Game().InputManager->IsAllInputEnable());
+    if (CanPostAgroSoundEvents && (canExplore || _dangerLevelState != DangerLevel::Quietly))
         SrvLogger::PostSoundEventGlobal(music[int(_dangerLevelState)]);
 }
 Routine PlayerManager::CombatMusicCoroutine()

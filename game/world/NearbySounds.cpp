@@ -1,6 +1,7 @@
 #include "game/world/NearbySounds.h"
 #include "engine/base/Random.h"
 #include "engine/frame/Clock.h"
+#include "engine/window/Fingers.h"
 #include "game/core/tools/SrvLogger.h"
 
 namespace world {
@@ -15,6 +16,7 @@ Routine NearbySounds::Listen()
     std::vector<std::pair<Ref<IHeardNearby>, double>> heard; // and when
     for (std::vector<Ref<IHeardNearby>> near;;)
     {
+        co_await Until(AreTouchesOn);                    // they are off while a loading screen hides the place
         std::erase_if(heard, [this](const auto& each) { return !each.first || Time() > each.second + _silence; });
         FindAll(near);
         std::erase_if(near, [&](const Ref<IHeardNearby>& each) {

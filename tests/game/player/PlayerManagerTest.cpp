@@ -1,6 +1,7 @@
 #include "engine/picture/Mesh.h"
 #include "engine/sound/Sounds.h"
 #include "game/actors/health/Influences.h"
+#include "game/core/input/InputManager.h"
 #include "game/core/settings/PlayerGender.h"
 #include "game/interaction/BaseInteractionInfo.h"
 #include "game/interaction/InteractionControllerBase.h"
@@ -323,7 +324,19 @@ TEST_F(PlayerManagerTest, MusicFollowsTheDanger)
 
     Embody();
     SoundCapture sounds;
-    Player().CanPostAgroSoundEvents = Player().HasAgro = true;
+    Player().CanPostAgroSoundEvents = true;
+    core::InputManager& input = *LoadObjectsFrom(R"({ "name": "Input", "InputManager": {} })", "input")->Get<core::InputManager>();
+    core::Game().InputManager = input;
+    input.SetIsAllInputEnable(false);                    // he leaves
+    Player().HasWarning = true;
+    RunFrame(0.02f);
+    Player().HasWarning = false;
+    RunFrame(0.02f);
+    EXPECT_EQ(sounds.Count("Music_Danger"), 1);
+    EXPECT_EQ(sounds.Count("Music_Explorer"), 0) << "his foes are gone only because he is";
+    input.SetIsAllInputEnable(true);
+    DestroyNow(input.Object());
+    Player().HasAgro = true;
     RunFrame(0.02f);
     Player().HealthAttribute().SetCurrentValue(0);
     RunFrame(0.02f);
