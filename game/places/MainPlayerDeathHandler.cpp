@@ -5,6 +5,7 @@
 #include "game/actors/ghosts/FakePvPModel.h"
 #include "game/actors/ghosts/PvpManagerStageComponent.h"
 #include "game/actors/health/Influences.h"
+#include "game/actors/traps/ExplosionController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/Dependency.h"
 #include "game/core/settings/Const.h"
@@ -58,7 +59,9 @@ static std::string CauseOf(const BaseInteractionInfo& info)
 {
     if (InfluenceInfoElement pain; info.TryGetElement(pain))
         return ui::Localization::Get(pain.Influence->Name + ".name");
-    const Ref<actors::ActorController> killer = info.Source ? info.Source.Object().GetInParents<actors::ActorController>() : nullptr;
+    const auto* explosion = dynamic_cast<actors::ExplosionController*>(info.Source.Get());
+    const Ref<Component> source = explosion ? explosion->Source : info.Source;
+    const Ref<actors::ActorController> killer = source ? source.Object().GetInParents<actors::ActorController>() : nullptr;
     const Ref<DamageableInteractionControllerBase> body = killer ? killer->SelfDamaegableInteractionController() : nullptr;
     return body ? body->Description() : "";
 }

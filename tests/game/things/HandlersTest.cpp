@@ -147,6 +147,15 @@ TEST_F(Handlers, ThePlayerIsToldWhatHasKilledHim)
     body.Interact(bite);
     EXPECT_EQ(places::MainPlayerDeathHandler::Cause, ui::Localization::Get("creature.boar.name"));
     Heal();
+    places::MainPlayerDeathHandler::Cause = "";
+    auto& burst = Create("Burst").Add<actors::ExplosionController>();
+    burst.Source = Controller(boar);
+    BaseInteractionInfo blast = Blow(100000);
+    blast.Source = burst;
+    body.Interact(blast);
+    EXPECT_EQ(places::MainPlayerDeathHandler::Cause, ui::Localization::Get("creature.boar.name"));
+    DestroyNow(burst.Object());
+    Heal();
     std::shared_ptr<InfluenceBase> wound = Influence({}, 10);
     wound->Name = "influence.bleeding";
     BaseInteractionInfo pain = Blow(100000);
