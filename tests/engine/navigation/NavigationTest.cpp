@@ -194,7 +194,6 @@ TEST_F(NavigationTest, AnAgentKnowsItsWayAtOnceAndThatItArrived)
     EXPECT_GT(agent.RemainingDistance(), 1);
 }
 
-// Round the hut's corners, and through the only gap in a long wall beside it.
 // Walls make the way so long that it is found piece by piece, and each piece ends near enough, but behind walls.
 TEST_F(NavigationTest, AnAgentGoesALongWayThoughItsEndIsNear)
 {
@@ -209,6 +208,7 @@ TEST_F(NavigationTest, AnAgentGoesALongWayThoughItsEndIsNear)
     EXPECT_GT(std::abs(agent.Object().Position().x), 2);
 }
 
+// Round the hut's corners, and through the only gap in a long wall beside it.
 TEST_F(NavigationTest, ALargeAgentKeepsClearOfThingsAndStillGetsThroughGaps)
 {
     const Vector3 goal{10, 0, 0};
