@@ -65,6 +65,7 @@ public:
 
 private:
     void Enabled() override;
+    Routine SwellAnew();
     void Swell(ActorController& who);
     std::shared_ptr<Mesh> _swollenMesh, _burstMesh;
     Ref<AreaOfEffectController> _areaOfEffectController;

@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
 #include "engine/picture/MeshRenderer.h"
+#include "engine/window/Fingers.h"
 #include "game/actors/ActorController.h"
 #include "game/actors/body/AnimatorController.h"
 #include "game/actors/body/AppearanceController.h"
@@ -185,7 +186,12 @@ void KamikazeDeathHandler::OnDeath(BaseInteractionInfo& info, const interaction:
 void KamikazeDeathHandler::Enabled()
 {
     if (burst)
-        _areaOfEffectController->BeginAOEEffect(fuse, burst);
+        Start(SwellAnew());
+}
+Routine KamikazeDeathHandler::SwellAnew()
+{
+    co_await Until(AreTouchesOn);                        // behind the loading screen he couldn't see it, and run
+    _areaOfEffectController->BeginAOEEffect(fuse, burst);
 }
 void KamikazeDeathHandler::OnReset()
 {
