@@ -235,6 +235,7 @@ bool NightStageManager::OnDefenceFailed()
     if (isComplete || isFailed)
         return false;
     isFailed = true;
+    RememberFoes();                                      // the night may not have begun yet
     StopPlayer();
     Enemies().SetAllSpawnsActive(false);
     actors::TrapController::IsSleep = true;
