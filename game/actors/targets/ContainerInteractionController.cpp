@@ -115,10 +115,10 @@ void EquipmentLootContainerInteractionController::Enabled()
         _targetComponent.Object().SetActive(true);
 }
 // The box stays open as long as its window is.
-void StorageInteractionController::OnEndInteract()
+void ContainerInteractionControllerBase::OnEndInteract()
 {
     if (!_isLooting)
-        ContainerInteractionControllerBase::OnEndInteract();
+        WorkInteractionControllerBase::OnEndInteract();
 }
 
 }

@@ -21,6 +21,7 @@ public:
     void OnPush() override;
     // Opens it for the player. Other raiders only leave a trace in analytics.
     void Interact(interaction::BaseInteractionInfo& info) override;
+    void OnEndInteract() override;
     // Another raider has looked through it. What the player has open stays open.
     void OnRaidFinish()
     {
@@ -65,7 +66,6 @@ class StorageInteractionController : public ContainerInteractionControllerBase
 public:
     bool IsSelectable() const override { return true; }
     bool IsKnown() const override { return false; }
-    void OnEndInteract() override;
 };
 
 // The argument of the loot window.

@@ -57,6 +57,11 @@ void ContainerInteractionBehaviour::OnInteractionStart()
 }
 // Only closes the lid. OnAnimationFinish follows when that is down.
 void ContainerInteractionBehaviour::OnInteractionFinish() { SetOpened(isEmptied); }
+void ContainerInteractionBehaviour::OnAnimationFinish()
+{
+    if (Animator()->GetFloat("IsOpened") == 0)           // else he has opened it again before it was shut
+        AnimatorInteractionBehaviour::OnInteractionFinish();
+}
 void ContainerInteractionBehaviour::SetEmptied(bool value)
 {
     isEmptied = value;

@@ -36,7 +36,7 @@ class ContainerInteractionBehaviour : public AnimatorInteractionBehaviour
 public:
     void OnInteractionStart() override;
     void OnInteractionFinish() override;
-    void OnAnimationFinish() override { AnimatorInteractionBehaviour::OnInteractionFinish(); }
+    void OnAnimationFinish() override;
     void OnDead() override { SetEmptied(true); }
     void OnReset() override { SetEmptied(false); }
 
