@@ -20,7 +20,8 @@ void ElevatorInteractionBehaviour::SetObstacleActive(bool value)
 }
 void ElevatorInteractionBehaviour::SetUnderground(bool value)
 {
-    ExcludeAnimatedRenderers();
+    if (value)
+        ExcludeAnimatedRenderers();
     Animator()->SetBool("IsFirstRun", value);
 }
 void ElevatorInteractionBehaviour::AnimationTriggerUp() { Animator()->SetTrigger("Up"); }

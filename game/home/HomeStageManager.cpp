@@ -93,8 +93,6 @@ void HomeStageManagerBase::OnStageActivated()
     if (std::exchange(_needStartElevetor, false))
         return ElevatorStart(!Game().Runner->IsFirstRun());
     ElevatorFinish();
-    if (_elevatorBehaviour)
-        _elevatorBehaviour->OnAnimationFinish();
 }
 void HomeStageManagerBase::ElevatorStart(bool isPlayerDead)
 {
