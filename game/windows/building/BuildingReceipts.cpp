@@ -165,7 +165,7 @@ void BuildingReceipts::OnClick(BuildingModel& model)
 {
     if (scroll->SetSelected(model))
     {
-        Bring(model.Blueprint.GetId());                          // he must see what it costs
+        scroll->Show(int(std::ranges::find(_blueprints, &model.Blueprint) - _blueprints.begin())); // he must see what it costs. The row stays under his finger
         _onBlueprintSelect(model.Blueprint);
     }
     else                                                         // a second touch on the same recipe

@@ -146,8 +146,16 @@ TEST_F(BuildingWindow, AChosenRowComesWhollyIntoView)
     auto end = [&] { return Part<Rect>(*list.CellAt(last))->OnCanvas().Bottom(); };
     const float edge = Part<Rect>(list.Object())->OnCanvas().Bottom();
     ASSERT_GT(end(), edge);
-    list.CellAt(last)->Get<Button>()->Click();
-    Pass(0.1f);
+    const Area row = Part<Rect>(*list.CellAt(last))->OnCanvas();
+    const Vector2 finger = Vector2{row.x + row.width / 2, row.y + 20} * Canvas::PixelsPerUnit();
+    for (const int chosen : {1, 0})
+    {
+        FingerDown(1, finger);
+        Pass(0.05f);
+        FingerUp(1);
+        Pass(0.1f);
+        EXPECT_EQ(std::ranges::count_if(FindAll<BuildItem>(), [](const Ref<BuildItem>& each) { return each->IsSelected(); }), chosen) << "a second touch lets go";
+    }
     EXPECT_LE(end(), edge);
     Close();
 }
