@@ -187,8 +187,7 @@ void TemporaryEventStagePoint::Show(Ref<MapPointManager> pointManager, const Bas
     EventControls().SetEventTimer({});
     EventStagePoint::Show(pointManager, entry);
     TryOpenEvent();
-    if (_visibleOnMap)
-        ChooseEventPosition();
+    ChooseEventPosition();
     SetState(_currentState);
 }
 void TemporaryEventStagePoint::Hide()
@@ -252,11 +251,11 @@ void TemporaryEventStagePoint::OpenEvent()
     MapPointManager::SetPoint(*this, *position);
     PointManager->SetLocation(*position, id);
 }
-// Gives a visible place a spot, if it has none yet.
+// Puts the place on its spot, also when it has gone: the player may be on his way from there. A visible one gets a spot, if it has none yet.
 void TemporaryEventStagePoint::ChooseEventPosition()
 {
     Ref<MapPoint> position = MapPointManager::FindPoint(randomEventPoints, *this);
-    if (!position && (position = PointManager->GetEmptyPoint(randomEventPoints, *this)))
+    if (!position && _visibleOnMap && (position = PointManager->GetEmptyPoint(randomEventPoints, *this)))
         PointManager->SetLocation(*position, int(_settings->stageDbId));
     if (!position)
         return;

@@ -331,6 +331,14 @@ TEST_F(MapTest, PassingPlacesComeAndGo)
     ComeBack(3600 * 20);
     EXPECT_EQ(spots()[int(DatabaseLocation::AbandonedCamp)], spot);
     EXPECT_EQ(Seen(Point(StageIDs::AbandonedCamp)), "btnLock playerObject objectEventTimer");
+
+    // He walks away from where it was, which is as far after a restart.
+    Data().SetObject(PP::LOCATION_ON_EVENT_POINT, std::map<int, int>{{3, int(DatabaseLocation::AbandonedCamp)}});
+    ComeBack(1);
+    Touch(AskTheWay(StageIDs::Home).btnWalk);
+    const TimeSpan way = Timers().GetTimer("map_way_et")->LoopSpan();
+    ComeBack(60);
+    EXPECT_EQ(Timers().GetTimer("map_way_et")->LoopSpan(), way);
 }
 
 // By then nobody can go there any more.
