@@ -312,6 +312,18 @@ TEST_F(Person, ABottleStaysEmptyWhereThereIsNoRoomForAFullOne)
     fill();
     EXPECT_TRUE(!has(full.Target()) && has(full));
 }
+// On the map his body is still where he has left the place, but switched off.
+TEST_F(Person, OnlyWhoStandsInWaterFillsABottle)
+{
+    PlayerController& person = Embody();
+    auto& full = dynamic_cast<const player::TransmuteItemAsset&>(*Items().Items().at(10101));
+    auto& empty = dynamic_cast<const player::TransmuteItemAsset&>(full.Target());
+    EXPECT_FALSE(empty.CanUse());
+    core::Game().Enviropment->LocationSettings()->_waterYPosition = 0.2f;
+    EXPECT_TRUE(empty.CanUse());
+    person.SetActive(false);
+    EXPECT_FALSE(empty.CanUse());
+}
 
 TEST_F(Person, StepsSoundLikeTheGround)
 {

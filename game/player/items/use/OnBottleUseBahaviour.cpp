@@ -13,13 +13,13 @@ namespace windows { class GameWindowController; }
 
 namespace player {
 
-// Bottles can only be filled in the wild, not at home.
+// Bottles can only be filled in the wild: not at home, nor on the map, where he is switched off.
 static bool IsInWater()
 {
     Ref<actors::PlayerController> player = The<PlayerManager>().Controller();
     Ref<world::EnviropmentManager> place = core::Game().Enviropment;
     const world::LocationSettings* land = place ? place->LocationSettings().Get() : nullptr;
-    return player && !world::IsIn(world::StageType::Home) && land && land->IsUnderWater(player.Object().Position());
+    return player && player->IsOn() && !world::IsIn(world::StageType::Home) && land && land->IsUnderWater(player.Object().Position());
 }
 bool OnBottleUseBahaviour::CanUse() const
 {
