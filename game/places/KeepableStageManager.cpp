@@ -78,10 +78,11 @@ Routine KeepableStageManager::Launch()
         CreateDataRecord();
     if (needGenerateNewEnvironment)
         player.SetBool(grows, true);
-    SharedRandom() = Random(_dataRecord->RandomSeed);
+    const Random chance = std::exchange(SharedRandom(), Random(_dataRecord->RandomSeed));
     for (const Ref<interaction::KeepablePoolWatchdogComponent>& watchdog : Object().GetAllInChildren<interaction::KeepablePoolWatchdogComponent>())
         watchdog->SetLocation(_dataBaseId);
     co_await GeneralStageManager::Launch();
+    SharedRandom() = chance;                             // else all that is drawn after each visit would be the same, such as the next forest
 }
 void KeepableStageManager::OnStageActivated()
 {

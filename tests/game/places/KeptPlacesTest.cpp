@@ -170,6 +170,20 @@ TEST_F(KeptPlacesTest, AnEmptiedBoxStaysOpen)
     EXPECT_TRUE(isOpen());
 }
 
+// Else whoever comes from there would find the same forest each time.
+TEST_F(KeptPlacesTest, TheirSeedDecidesNothingAfterwards)
+{
+    std::set<int> drawn;
+    for (int visit = 0; visit < 3; visit++)
+    {
+        Visit("NonRecreatableStageManager", StageIDs::OldMine);
+        drawn.insert(SharedRandom().Range(0, 1'000'000));
+        Leave();
+        Later(1);
+    }
+    EXPECT_EQ(drawn.size(), 3u);
+}
+
 // The player's things stay where he died until he has fetched them.
 TEST_F(KeptPlacesTest, ABodyOutlivesThePlaceAroundIt)
 {
