@@ -114,6 +114,8 @@ void CharacterActorController::VOnDisable()
 {
     _combatSensor->OnSelectionChangedEvent.Remove(this, &CharacterActorController::CombatSensor_OnSelectionChangedEvent);
     _workSensor->OnSelectionChangedEvent.Remove(this, &CharacterActorController::WorkSensor_OnSelectionChangedEvent);
+    SetCombatSelection(nullptr);
+    SetWorkSelection(nullptr);
 }
 void CharacterActorController::Activate(bool fromOnEnable)
 {

@@ -107,8 +107,6 @@ void PlayerController::VOnEnable()
 }
 void PlayerController::VOnDisable()
 {
-    SetCombatSelection(nullptr);
-    SetWorkSelection(nullptr);
     CharacterActorController::VOnDisable();
     if (Ref<PlayerManager> manager = core::Dependency::Get<PlayerManager>())
         manager->OnPlayerControllerActive(false);

@@ -166,6 +166,24 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     EXPECT_TRUE(haunt.Others().Everybody()[0]->IsRunningAway()) << "whoever was there leaves when the player comes back from the map";
 }
 
+TEST_F(Rivals, ForgetThePlayerWhenTheyLeave)
+{
+    const char* keen = R"(, "Attention": { "Radius": 6, "Chance": 1 })";
+    Haunt::Put("chest", {0, 0, 6});
+    haunt.Open(1, keen);
+    Ref<EnemyFakePvpController> raider = Next();
+    player->Warp({0, 0, 1}, {0, 0, 1});
+    Pass(0.1f);
+    ASSERT_EQ(raider->Target(), Ref<ITarget>(player->SelfTargetComponent()));
+    haunt.Others().Push(raider->Object());               // he has come too near to the border
+    haunt.Others().OnStageSceneUnload();
+    player->Warp({0, 0, -8}, {0, 0, 1});
+    haunt.Open(1, keen);
+    ASSERT_EQ(Next(), raider);
+    Pass(0.1f);
+    EXPECT_FALSE(raider->CombatSelection()) << "the next one from the pool would attack him from afar";
+}
+
 // The chest stands in a nook with room for one person. In cases without a second raider, he must reach it although he is pressed against the wall.
 TEST_F(Rivals, OneOfTwoGetsToAChestInANook)
 {
