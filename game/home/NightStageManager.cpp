@@ -198,6 +198,7 @@ void NightStageManager::OnEnemyCountChanged(int, int, bool isAdded, SceneObject&
 void NightStageManager::StopPlayer()
 {
     ui::WindowsManager::BackToSelectWindow<windows::GameWindowController>();
+    SetTimeScale(1);                                     // he may just have been asked whether he wants to leave
     if (Ref<actors::PlayerController> player = PlayerHere(); player && !player->IsDead())
         player->SetActive(false);
     Game().InputManager->SetIsGameInputEnable(false);

@@ -179,7 +179,9 @@ TEST_F(NightTest, IsLostWithTheLift)
 {
     BeginNight();
     Await(3);
+    SetTimeScale(0);                                     // he is being asked whether he wants to leave
     Strike(1000);
+    EXPECT_EQ(TimeScale(), 1) << "nobody is left to answer";
     EXPECT_TRUE(Night().IsFailed());
     EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 1);
     EXPECT_EQ(Value(PP::LOADING_SPEC_ID), 3) << "the way home shows it";
