@@ -45,6 +45,7 @@ struct Parameter
     Parameter(std::string_view name) : name(name) {}
     Parameter(std::string_view name, ParameterValue value) : name(name), value(std::move(value)) {}
     Parameter(std::string_view name, const char* text) : name(name), value(std::string(text)) {}
+    template<std::same_as<int> T> Parameter(std::string_view name, T number) : name(name), value(number) {} // otherwise a plain 0 would be taken for a text
     template<class E> requires std::is_enum_v<E>
     Parameter(std::string_view name, E member) : name(name), value(ParameterEnum{engine::NameOf(member), int(member)}) {}
 };

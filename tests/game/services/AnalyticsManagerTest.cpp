@@ -185,7 +185,7 @@ TEST_F(Journal, TellsOfWindows)
 TEST(JournalTexts, StandInTwoForms)
 {
     enum class Bench { Backpack, Bonfire };
-    core::ParameterMap map{{"text", "a \"b\""}, {"whole", 5}, {"yes", true}, {"half", 0.5f}, {"bench", Bench::Bonfire}, {"none"}, {"in", core::ParameterMap{{"x", 1}}}, {"empty", core::ParameterMap()}};
-    EXPECT_EQ(CloudAnalyticsProvider::FromDictionaryToJson(map), R"({"text":"a "b"","whole":"5","yes":"True","half":"0.5","bench":"Bonfire","none":"","in":{"x":"1"},"empty":{}})");
-    EXPECT_EQ(ProfileAnalyticsProvider::ToJson(map), R"({"text":"a \"b\"","whole":5,"yes":true,"half":0.5,"bench":1,"none":null,"in":{"x":1},"empty":{}})");
+    core::ParameterMap map{{"text", "a \"b\""}, {"whole", 5}, {"yes", true}, {"half", 0.5f}, {"bench", Bench::Bonfire}, {"none"}, {"in", core::ParameterMap{{"x", 0}}}, {"empty", core::ParameterMap()}};
+    EXPECT_EQ(CloudAnalyticsProvider::FromDictionaryToJson(map), R"({"text":"a "b"","whole":"5","yes":"True","half":"0.5","bench":"Bonfire","none":"","in":{"x":"0"},"empty":{}})");
+    EXPECT_EQ(ProfileAnalyticsProvider::ToJson(map), R"({"text":"a \"b\"","whole":5,"yes":true,"half":0.5,"bench":1,"none":null,"in":{"x":0},"empty":{}})");
 }
