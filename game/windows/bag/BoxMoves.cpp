@@ -23,25 +23,28 @@ void BoxMoves::Follow(Ref<ContainerModel> box)
 {
     _box = box;
     _backpack = Things().Backpack();
-    for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get()})
+    _belt = Things().Belt();
+    for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get(), _belt.Get()})
         Listen(container, true);
     Things().Equipment().OnEquipmentChangedEvent.Add(this, &BoxMoves::OnEquipmentChange);
 }
 void BoxMoves::Leave()
 {
     Things().Equipment().OnEquipmentChangedEvent.Remove(this, &BoxMoves::OnEquipmentChange);
-    for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get()})
+    for (ContainerModel* container : {_box.Get(), &Things().Pockets(), _backpack.Get(), _belt.Get()})
         Listen(container, false);
-    _box = _backpack = nullptr;
+    _box = _backpack = _belt = nullptr;
 }
-// The player may put on a backpack out of the box.
-void BoxMoves::OnEquipmentChange(EquipmentSlot slot, InventoryItem&)
+// The player may put on a backpack or a belt out of the box.
+void BoxMoves::OnEquipmentChange(EquipmentSlot, InventoryItem&)
 {
-    if (slot != EquipmentSlot::Backpack)
-        return;
-    Listen(_backpack.Get(), false);
-    _backpack = Things().Backpack();
-    Listen(_backpack.Get(), true);
+    for (auto [worn, now] : {std::pair{&_backpack, Things().Backpack()}, {&_belt, Things().Belt()}})
+        if (*worn != now)
+        {
+            Listen(worn->Get(), false);
+            *worn = now;
+            Listen(worn->Get(), true);
+        }
     Tell();
 }
 void BoxMoves::Tell()

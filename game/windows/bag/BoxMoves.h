@@ -9,7 +9,7 @@ namespace windows {
 class BoxMoves : public Mortal
 {
 public:
-    // Raised when something changes in the box, the pockets or the backpack. While all items are moved, it is only raised once, at the end.
+    // Raised when something changes in the box, in the bags, or in what is worn. While all items are moved, it is only raised once, at the end.
     Event<> OnChange;
 
     // Starts to watch the box and the bags. Without a box, only the bags.
@@ -26,7 +26,7 @@ private:
     void OnEquipmentChange(player::EquipmentSlot slot, player::InventoryItem&);
     void Tell();
 
-    Ref<player::ContainerModel> _box, _backpack;
+    Ref<player::ContainerModel> _box, _backpack, _belt;
     bool _isMoving = false;
 };
 

@@ -199,6 +199,24 @@ TEST_F(BagWindows, ABoxIsEmptiedAndCloses)
     EXPECT_FALSE(Inventory::LootContainer);
 }
 
+TEST_F(BagWindows, ABeltOutOfTheBoxMakesRoom)
+{
+    auto& box = Loot(4);
+    Put(box, 0, Belt);
+    for (int cell = 1; cell < 4; cell++)
+        Put(box, cell, Berries, 15);
+    for (int cell = 0; cell < Pockets().Size(); cell++)
+        Put(Pockets(), cell, Stone, 30);
+    const Ref<ui::SimpleButton>& takeAll = OpenBox(box).btnTakeAll;
+    Select(Top<LootWindowView>().loot->view->container, 0);
+    Click(Top<LootWindowView>().inventory->view->btnUse);
+    EXPECT_TRUE(IsUsable(takeAll));
+    Click(takeAll);
+    EXPECT_EQ(Held(*Mine().Belt()) + Held(box), "10010x15 10010x15 - 10010x15 ");
+    EXPECT_FALSE(IsUsable(takeAll));
+    Mine().Belt()->DestroyItem(0);                               // he eats them
+    EXPECT_TRUE(IsUsable(takeAll));
+}
 TEST_F(BagWindows, WhatCantBeUsedSaysWhy)
 {
     auto& box = Chest(1);
