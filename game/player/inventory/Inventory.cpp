@@ -43,6 +43,13 @@ void Inventory::Init()
     for (Ref<ContainerModel> container : permanentRepository->GetContainers())
         container->InitEvents();
     equipment->InvokeEquipmentEventsOnInit();
+
+    // What lay in a backpack or belt that isn't worn any more, since the game's data lacks it now, comes by mail.
+    const std::array<ContainerModel*, 4> worn = GetContainers();
+    for (const Ref<ContainerModel>& left : permanentRepository->GetContainers())
+        if (left->Type() == ContainerType::PlayerProperty && std::ranges::find(worn, left.Get()) == worn.end())
+            for (const ItemPtr& item : left->GetItems())
+                mail->Swap(mail->Expand(), *left, left->GetCell(*item), false);
 }
 void Inventory::Repository_ContentUpdatedEvent(ContainerModel&, int, InventoryItem& item) { OnItemUpdatedtedEvent.Raise(item.ItemAsset().GetId()); }
 

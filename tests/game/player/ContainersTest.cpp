@@ -185,6 +185,19 @@ TEST_F(Containers, WhatCantBeReadStaysInTheSave)
     EXPECT_EQ(Cells(Pockets()), "20010x3 20040x5 ") << "the data knows it again";
 }
 
+TEST_F(Containers, WhatLayInABackpackThatIsGoneComesByMail)
+{
+    Things().InstantiateItem(Asset(SmallPack), 1, 1, true);
+    Put(*Things().Backpack(), 2, Log, 5);
+    auto become = [&](const char* id, const char* former) { bags->Save().OnLateUpdate(), bags->Save().ExecuteCommandImmediate(Format("UPDATE Items SET ItemID = {0} WHERE ItemID = {1}", id, former)), bags->Restart(); };
+    become("999999", "60010");
+    EXPECT_FALSE(Things().Backpack());
+    EXPECT_EQ(Cells(Things().Mail()), "20040x5 ");
+    become("60010", "999999");                                   // the data knows it again
+    EXPECT_TRUE(Things().Backpack() && Things().Backpack()->IsEmpty());
+    EXPECT_EQ(Cells(Things().Mail()), "20040x5 ");
+}
+
 // Whatever of a cell is spoilt: what lay there comes by mail, once, and the cell keeps things again.
 TEST_F(Containers, WhatLostItsCellComesByMail)
 {
