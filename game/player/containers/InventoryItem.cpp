@@ -65,9 +65,12 @@ std::string InventoryItem::ToString() const
 void ContainerInventoryItem::Equip()
 {
     IItemsRepository& repository = core::Game().Inventory->PermanentRepository();
+    const int cells = std::max(dynamic_cast<const ContainerItemAsset&>(ItemAsset()).CellsCount(), 1);
     Container = repository.GetContainer<ContainerModel>(UUID());
     if (!Container)
-        Container = repository.AddContainer<ContainerModel>(UUID(), std::max(dynamic_cast<const ContainerItemAsset&>(ItemAsset()).CellsCount(), 1), ContainerType::PlayerProperty);
+        Container = repository.AddContainer<ContainerModel>(UUID(), cells, ContainerType::PlayerProperty);
+    else if (Container->Size() < cells)                  // the game's data has given it more since
+        repository.Expand(*Container, cells - Container->Size());
 }
 void ContainerInventoryItem::Unequip()
 {

@@ -73,6 +73,18 @@ TEST_F(Worn, EachThingHasItsPlace)
     EXPECT_EQ(Cells(Body()), "- - - - - - 60120x1 ") << "a belt with things in it stays";
 }
 
+TEST_F(Worn, AWornPackGrowsWithTheGamesData)
+{
+    Wear(SmallPack, Slot::Backpack);
+    Put(*Things().Backpack(), 0, Stone, 5);
+    int& size = const_cast<config::BackpackModel&>(dynamic_cast<const config::BackpackModel&>(*Asset(SmallPack).GetModel())).size;
+    size += 2;
+    for (int start = 0; start < 2; start++)
+        bags->Restart();
+    EXPECT_EQ(Things().Backpack()->Size(), size);
+    EXPECT_EQ(Cells(*Things().Backpack()), "20020x5 ");
+    size -= 2;
+}
 TEST_F(Worn, AFullPackGivesWayOnlyToOneThatTakesAllOver)
 {
     Wear(SmallPack, Slot::Backpack);
