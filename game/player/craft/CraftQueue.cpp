@@ -31,7 +31,7 @@ std::vector<QueueItem> CraftQueue::Known(const Guid& uuid)
             continue;
         const int left = LoopsLeft({*blueprint->second, order.total, order.count}), time = std::max(blueprint->second->GetTime(), 1);
         const int loops = int(std::clamp(passed / time, 0., double(left)));
-        order.count += loops * blueprint->second->GetAmount();
+        order.count = std::min(order.count + loops * blueprint->second->GetAmount(), order.total);
         if (loops < left)
             break;
         passed -= double(loops) * time;
@@ -83,10 +83,11 @@ void CraftQueue::Release()
 }
 
 // ---------------------------------------------------------------- the time
+// Rounded up, since the recipe may make another number of pieces than when they were ordered.
 int CraftQueue::LoopsLeft(const QueueElement& order)
 {
     int amount = order.Blueprint.GetAmount();
-    return amount == 0 ? 0 : (order.ItemsAmount - order.CraftedCount) / amount;
+    return amount == 0 ? 0 : (order.ItemsAmount - order.CraftedCount + amount - 1) / amount;
 }
 void CraftQueue::StartCraftTimer(std::optional<DateTime> startTime, bool force)
 {

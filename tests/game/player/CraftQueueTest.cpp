@@ -131,6 +131,15 @@ TEST_F(CraftQueueTest, RecipesThatAreGoneStayInTheSave)
     EXPECT_FALSE(Data().Has("bench_" + bench.ToText()));
 }
 
+TEST_F(CraftQueueTest, ArrowsThatWereOrderedByTensAreAllMade)
+{
+    Data().SetString("bench_" + bench.ToText(), R"([{"item":108001,"total":10,"count":0},{"item":108001,"total":30,"count":10}])");
+    Open();
+    EXPECT_EQ(Orders(), "108001 0/10* 108001 10/30* ");
+    Away(1000);
+    EXPECT_EQ(Orders(), "108001 10/10 108001 30/30 ");
+}
+
 // However often the game is closed, the same things are finished at the same time.
 TEST_F(CraftQueueTest, RestartsChangeNothing)
 {
