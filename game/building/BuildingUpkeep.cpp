@@ -37,7 +37,8 @@ bool BuildingManager::IsMachineLimit(const BuildBlueprintAsset& blueprint) const
 }
 int BuildingManager::GetFurnitureCount(config::ConstructionTypes type) const
 {
-    return int(std::ranges::count_if(_furnitureMap, [type](const auto& entry) { return entry.second->ConstructionType() == type; }));
+    const int standing = int(std::ranges::count_if(_furnitureMap, [type](const auto& entry) { return entry.second->ConstructionType() == type; }));
+    return standing + (_mode == EditMode::Move && _currentSelection->ConstructionType() == type); // one that is being moved is there, too
 }
 std::vector<Ingredient> BuildingManager::GetReceiptResources(const BlueprintAsset& blueprint, float returnFactor)
 {

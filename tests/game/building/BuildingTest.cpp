@@ -344,6 +344,7 @@ TEST_F(Building, ALiftedPieceIsNeverLost)
     House().SetEnabled(true);
     House().SetCurrentSelection(chest);
     House().MoveCurrentSelected({5, 0, 0});
+    EXPECT_EQ(House().GetFurnitureCount(config::ConstructionTypes::FurnitureBox), 1);
     House().SetEnabled(false);                           // the window closes
     EXPECT_EQ(House().GetFurnitureCount(config::ConstructionTypes::FurnitureBox), 1);
     EXPECT_EQ(chest->DbID(), row);
