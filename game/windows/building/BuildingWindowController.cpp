@@ -44,6 +44,7 @@ void BuildingWindowView::SelectReceipt(const BuildBlueprintAsset* blueprint, Ref
 void BuildingWindowView::Refresh()
 {
     buildingReceipts->Refresh();
+    buildingFilters->RefreshMarks();                     // he may have reached a new level
     Inventory::Select();
 }
 
