@@ -216,8 +216,11 @@ const char* BuildingManager::MoveCurrentSelected(Vector3 worldPosition)
 // Turns a wall by a half, and anything else by a quarter.
 void BuildingManager::RotateCurrentPrefab()
 {
-    if (_currentSelection)
-        _currentSelection.Object().SetLocalRotation(_currentSelection.Object().LocalRotation() * Rotation(0, IsWall(_currentSelection->Asset->Type()) ? 180 : 90, 0));
+    if (!_currentSelection)
+        return;
+    _currentSelection.Object().SetLocalRotation(_currentSelection.Object().LocalRotation() * Rotation(0, IsWall(_currentSelection->Asset->Type()) ? 180 : 90, 0));
+    if (_mode == EditMode::Upgrade)
+        UpdateBrick(*_currentSelection);                 // a bench at work can't be moved, but it can be turned
 }
 
 // ---------------------------------------------------------------- the selection is placed or given up

@@ -434,8 +434,10 @@ TEST_F(Building, ABenchAtWorkHidesItsBubbleWhileItIsChosen)
     House().SetCurrentSelection(bench);
     RunFrame(0.1f);
     EXPECT_FALSE(isSeen());
+    House().RotateCurrentPrefab();
     House().CancelCurrentSelection();
     EXPECT_TRUE(isSeen());
+    EXPECT_EQ(Saved<int>("SELECT Angle FROM BuildingFurniture"), bench.Rotation());
 }
 TEST_F(Building, ABenchIsHeardNowAndThenWhileItWorks)
 {
