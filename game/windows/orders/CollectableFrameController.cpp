@@ -65,6 +65,7 @@ void CollectableFrameController::Subscribe()
     using Me = CollectableFrameController;
     view->Subscribe({this, &Me::OnProcessClick}, {this, &Me::OnCompleteClick}, {this, &Me::OnBoostClick}, {this, &Me::OnRotate});
     ListenToWork(true);
+    UpdateBottom();                                              // the work may have ended under a popup
 }
 void CollectableFrameController::Unsubscribe()
 {

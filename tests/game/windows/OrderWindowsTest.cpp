@@ -115,9 +115,14 @@ TEST_F(OrderWindows, AThingIsMended)
     TapTwice(Middle(lines.cells[0].Object()));
     EXPECT_TRUE(Pockets().IsEmpty()) << "the work needs it";
     EXPECT_TRUE(IsTold("notify.refillable_loot.blocked"));
+    Put(Pockets(), 0, Log, 5);                                   // while he divides a stack, the work ends
+    Inventory::SetSelected(Cell(pockets, 0));
+    Click(window->inventory->view->btnSplit);
     Life::Pass(order->GetModel().GetProcessTime().TotalSeconds() + 2);
+    WindowsManager::Back();
+    Frame();
     EXPECT_TRUE(IsUsable(footer.btnComplete));
-    EXPECT_FALSE(footer.btnProcess.Object().ActiveSelf());
+    EXPECT_FALSE(footer.btnProcess.Object().ActiveSelf() || footer.btnBoost.Object().ActiveSelf());
 }
 
 TEST_F(OrderWindows, WhatAnOrderOpensStaysOpen)
