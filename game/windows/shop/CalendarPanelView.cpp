@@ -44,6 +44,7 @@ void CalendarPanelView::Show()
 {
     SetActive(true);
     rewards = rewardList->GetItemList();
+    rewards.resize(CalendarReward::Count, rewards.at(0));    // for each thing that the game's data lacks now, the first gift comes again at the end
     Choose(CalendarReward::GetLastRewardIndex());
 }
 void CalendarPanelView::Hide()

@@ -291,6 +291,17 @@ TEST_F(ShopWindows, APresentADay)
     EXPECT_EQ(Shop().MoneyCount(), 70);
 }
 
+TEST_F(ShopWindows, PresentsThatTheGamesDataLacksAreLeftOut)
+{
+    auto& things = const_cast<player::ItemsDatabase::Assets<player::ItemAsset>&>(Items().Items());
+    const auto all = things;
+    things.erase(10010);                                         // the first one
+    const CalendarPanelView& calendar = *OpenShop(ShopPanel::Calendar).calendar;
+    for (size_t day : {0, 30})
+        EXPECT_EQ(calendar.calendarDays[day]->GetItemID(), 20040) << day;
+    things = all;
+}
+
 TEST_F(ShopWindows, TheMailIsEmptied)
 {
     Buy("full-shelves");
