@@ -186,6 +186,8 @@ std::vector<Loot> RefillableContainerInteractionController::GetLoot(int rolls) c
     for (int i = 0; i < rolls && cart; i++)
         for (const Loot& drawn : core::Game().LootManager().GetLoot(cart->RefillableLootAlias))
         {
+            if (!The<player::ItemsDatabase>().Items().contains(drawn.ItemId))
+                continue;
             auto same = std::ranges::find_if(loot, [&](const Loot& other) { return other.ItemId == drawn.ItemId && other.Durability == drawn.Durability; });
             if (same == loot.end())
                 loot.push_back(drawn);

@@ -25,9 +25,11 @@ ModelContainer OldMineWatchdogClient::CreateModel(const Value::List* data)
     bool isKnown = Game().Inventory->PermanentRepository().HasContainer(uuid);
     auto& cart = model->AddElement(std::make_shared<OldMineCartInteractionModelElement>(uuid, _maxSize, _containerTitleKey, _descriptionTimerKey, _descriptionTimerStop,
                                                                                        _lootListAliasForItemGeneration));
+    const auto& items = The<player::ItemsDatabase>().Items();
     if (!isKnown && !_lootListAlias.empty())
         for (player::Loot loot : Game().LootManager().GetLoot(_lootListAlias))
-            cart.Container()->InstantiateItem(*The<player::ItemsDatabase>().Items().at(loot.ItemId), loot.Amount, loot.Durability);
+            if (items.contains(loot.ItemId))
+                cart.Container()->InstantiateItem(*items.at(loot.ItemId), loot.Amount, loot.Durability);
     return model;
 }
 

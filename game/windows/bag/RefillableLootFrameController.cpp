@@ -56,7 +56,7 @@ void RefillableLootFrameView::ShowPreview()
         Ref<ui::UIPoolObject>& line = _itemsRowList.emplace_back(Pool().Pop<ui::UIPoolObject>(itemsRowPrefab->GetPrefabPoolIdentifier(), itemsPanel.Get()));
         for (int i = row * perRow; i < std::min((row + 1) * perRow, count); i++)
         {
-            if (loot[size_t(i)].Weight == 0)
+            if (loot[size_t(i)].Weight == 0 || !The<player::ItemsDatabase>().Items().contains(loot[size_t(i)].ItemID))
                 continue;
             _itemsList.push_back(Pool().Pop<RefillableLootPreviewContentItem>(itemPrefab->GetPrefabPoolIdentifier(), &line.Object()));
             _itemsList.back()->Set(*The<player::ItemsDatabase>().Items().at(loot[size_t(i)].ItemID));

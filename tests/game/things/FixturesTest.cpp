@@ -193,8 +193,8 @@ TEST_F(Fixtures, TheLiftAsksForWhatItsLevelNeeds)
 
 TEST_F(Fixtures, TheTrolleyFillsByTheHour)
 {
-    // Here each draw gives one piece, so that one sees how many fit.
-    core::Game().LootManager().LootListMap["trolley"] = {1, 1, {{Coal, 1, 1, 1, 1, 10}}};
+    // Here each draw gives one piece, so that one sees how many fit, and a thing that the game's data lacks.
+    core::Game().LootManager().LootListMap["trolley"] = {2, 2, {{Coal, 1, 1, 1, 1, 10}, {-1, 1, 1, 1, 1, 10}}};
     auto* trolley = &Stand<RefillableContainerInteractionController>(R"("like": "trolley")");
     struct Case { const char* why; int puts; double hours; bool isAway; int amount; };
     auto expect = [&](const std::vector<Case>& cases) {
