@@ -162,6 +162,7 @@ void ElevatorFrameController::Subscribe()
     using Me = ElevatorFrameController;
     view->Subscribe({this, &Me::OnSkillClick}, {this, &Me::OnCompleteClick}, {this, &Me::OnBoostClick}, {this, &Me::OnStartDisableClick}, {this, &Me::OnRotate});
     Bunker().OnElevatorHpChangeEvent.Add(this, &Me::BunkerManager_OnElevatorHpChangeEvent);
+    UpdateInfo();                                                // the lift may have become whole under a popup
 }
 void ElevatorFrameController::Unsubscribe()
 {

@@ -278,6 +278,15 @@ TEST_F(OrderWindows, TheLiftSaysWhatItNeeds)
     EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.complete");
     EXPECT_FALSE(footer.btnBoost.Object().ActiveSelf());
     EXPECT_EQ(order->GetStatus(), CollectableStatus::Started) << "only a won night completes it";
+
+    bunker.HealthAttribute().ChangeCurrentValue(-1);
+    Put(Pockets(), 0, Log, 5);                                   // while he divides a stack, it becomes whole again
+    Inventory::SetSelected(Cell(pockets, 0));
+    Click(window->inventory->view->btnSplit);
+    bunker.HealthAttribute().Reset(true);
+    WindowsManager::Back();
+    Frame();
+    EXPECT_EQ(header.labelStatus->Key(), "window.bunker.status.complete");
 }
 
 TEST_F(OrderWindows, TheLiftSaysWhenNobodyWouldCome)
