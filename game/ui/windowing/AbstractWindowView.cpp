@@ -70,7 +70,7 @@ void AbstractWindowView::Unsubscribe()
 void AbstractWindowView::PressClose()
 {
     for (const Ref<Button>& button : Object().GetAllInChildren<Button>())
-        if (button.Object().Name() == "btnClose")
+        if (button.Object().Name() == "btnClose" && !Part<Rect>(button.Object())->IsLocked())
             return button->Click();
 }
 

@@ -37,7 +37,7 @@ public:
     // Brings the view above all other windows.
     void Raise();
     const std::string& GetScreenId() const { return screenId; }
-    // Clicks the button "btnClose", if the view has one.
+    // Clicks the button "btnClose", if the view has one that takes touches now.
     virtual void PressClose();
 
     std::string screenId;

@@ -229,6 +229,8 @@ TEST_F(NightScreens, WhoHasWonChoosesAPerkBeforeGoingOn)
         points.SetValues(owned, 1);
         told = 0;
         WindowsManager::Open<NightVictoryWindowController>(home::NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
+        WindowsManager::PressBackKey();
+        EXPECT_TRUE(WindowsManager::IsActive<NightVictoryWindowController>()) << "its button hasn't appeared yet";
         Pass(1.1);
         Top<NightVictoryWindowView>().btnClose->GetButton().Click();
         EXPECT_EQ(WindowsManager::IsOpened<SkillGetPopupController>(), owned > 0);
