@@ -88,6 +88,8 @@ void CraftWindowController::Show(bool playAnimation, Handler<> onComplete)
     view->frameBlueprintCraft->Set(view->frameBlueprintList->Get());
     view->energyPanel->Show();
     view->currencyPanel->Show();
+    bags.Follow(nullptr);
+    bags.OnChange.Add(view->frameBlueprintCraft.Get(), &BlueprintCraftPanel::Refresh);
     AbstractWindowController::Show(playAnimation, onComplete);
 }
 void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
@@ -95,6 +97,8 @@ void CraftWindowController::Hide(bool playAnimation, Handler<> onComplete)
     if (Ref<Queue> queue = std::exchange(_waiting, nullptr))     // the window can also close without an answer, for example when the player dies
         queue->PauseCraftTimer(false);
     _chosen = view->GetSelectedBlueprint();
+    bags.OnChange.RemoveAll();
+    bags.Leave();
     view->frameBlueprintList->Release();
     view->frameCraftQueue->Release();
     view->frameBlueprintCraft->Release();

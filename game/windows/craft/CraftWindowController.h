@@ -2,6 +2,7 @@
 #include "game/config/balance/Item.h"
 #include "game/things/BenchInteractionController.h"
 #include "game/ui/windowing/AbstractWindowController.h"
+#include "game/windows/bag/BoxMoves.h"
 #include "game/windows/craft/BlueprintCraftPanel.h"
 #include "game/windows/craft/BlueprintListPanel.h"
 #include "game/windows/craft/BlueprintQueuePanel.h"
@@ -69,6 +70,7 @@ private:
     int _craftCount = 0;                                         // how often something was ordered since the window was opened, for analytics
     const player::CraftBlueprintAsset* _chosen = nullptr;        // the selected recipe, while another window lies over this one
     Ref<Queue> _waiting;                                         // the queue that is paused until the player has answered a question
+    BoxMoves bags;                                               // they can fill under the open window, when the player gathers by himself
 };
 
 }

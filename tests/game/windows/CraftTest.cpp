@@ -120,6 +120,8 @@ TEST_F(CraftWindow, ANewPlayerMakesAnAxe)
     Click(craft.btnCraft);
     EXPECT_TRUE(IsTold("notify.ui.need_resources"));
     EXPECT_EQ(crafted, "30010x1 ");
+    Mine().InstantiateItem(Asset(Branch), 4, 1, true), Mine().InstantiateItem(Asset(Stone), 1, 1, true);
+    EXPECT_TRUE(IsUsable(craft.btnCraft)) << "he gathers on by himself meanwhile";
 
     Choose(window, "weapons");                                   // what a bow still needs
     Choose(window, 103220);
