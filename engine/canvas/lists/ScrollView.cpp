@@ -30,8 +30,9 @@ void ScrollView::Fit()
         content->PlaceAt({0, 0, _sideways ? 0 : View().Box().width, 0});
         if (_grows && View().Where().height != content->Box().height)
             View().Change().height = content->Box().height;
-        zoom = std::max(zoom, LeastZoom());
+        const float before = std::exchange(zoom, std::max(zoom, LeastZoom()));
         Place();
+        if (zoom != before) OnZoom.Raise(zoom);
     }
 }
 Vector2 ScrollView::Move(Vector2 by)

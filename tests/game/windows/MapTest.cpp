@@ -213,6 +213,12 @@ TEST_F(MapTest, WhatIsShownStandsInTheMiddleOrAsNearToItAsTheLandGoes)
         WindowsManager::Back();
         Touch(Top<MapWindowView>()->btnPlayer);
         EXPECT_TRUE(isShown(from));
+        const Rect& sign = *Point(from).ControlsBase().canvas;
+        const float size = AreaOf(sign).width;
+        Canvas::SetScreen(2400, 720);
+        RunFrame(0.02f);
+        EXPECT_NEAR(AreaOf(sign).width, size, 1) << "in a wider window the land grows, but not its signs";
+        Canvas::SetScreen(1280, 720);
         CloseMap();
     }
 }
