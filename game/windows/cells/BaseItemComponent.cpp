@@ -75,7 +75,7 @@ void BaseItemComponent::OnItemUpdate(InventoryItem&)
     if (panelItem)
         panelItem->SetActive(IsReal());
     ShowDurability();
-    backgroundRaycaster->SetTouchable(IsReal());
+    backgroundRaycaster->SetTouchable(IsReal() && !IsDragging); // while it is dragged, it would cover the cell below the finger
     const Ref<BaseCellComponent>& selected = Inventory::Selected();
     imageSelected->SetActive(selected && IsReal() && selected->GetItem() == Item);
 }

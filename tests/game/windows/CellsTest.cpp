@@ -46,6 +46,10 @@ TEST_F(Cells, WhatIsCarriedShowsWhereItFits)
     EXPECT_TRUE(OffersItself(right, 0) && !OffersItself(right, 1) && OffersItself(right, 2) && !OffersItself(right, 3));
     FingerUp(1);
     EXPECT_FALSE(OffersItself(right, 0) || OffersItself(left, 1) || Inventory::Dragged());
+    Carry(At(left, 0), At(right, 2));
+    Pockets()[0]->SetAmount(21);                                 // he gathers on meanwhile
+    FingerUp(1);
+    EXPECT_EQ(Held(chest), "- - 20040x21 ");
 }
 
 // Whatever happens to the window meanwhile.
