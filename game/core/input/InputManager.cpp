@@ -2,6 +2,7 @@
 #include "engine/canvas/layout/Rect.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
+#include "engine/window/Answers.h"
 #include "engine/window/Fingers.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/VirtualJoystick.h"
@@ -52,11 +53,15 @@ void InputManager::SwitchGameRaycasters() const
 void InputManager::Update()
 {
     if (!_isGameInputEnable || !isAllInputEnable)
+    {
+        wasOff = true;
         return;
+    }
     if (isCovered)
         return ResetInput();
-    auto follow = [](const char* button, bool& pressed) {
-        if (WasPressed(button) || WasReleased(button)) // both in one frame, when somebody taps fast
+    const bool mayHaveLetGo = std::exchange(wasOff, false) && !IsAnyFingerDown();
+    auto follow = [mayHaveLetGo](const char* button, bool& pressed) {
+        if (WasPressed(button) || WasReleased(button) || (mayHaveLetGo && pressed)) // the first two in one frame, when somebody taps fast
             pressed = IsHeld(button);
     };
     follow("Jump", IsAttackButtonPressed);

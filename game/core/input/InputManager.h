@@ -49,6 +49,7 @@ private:
     std::vector<Ref<Rect>> _gameRaycasters;
     bool isAllInputEnable = true, _isGameInputEnable = false;
     bool isCovered = false;                              // a window lies over the HUD
+    bool wasOff = false;                                 // meanwhile, a key may have been released
 };
 
 }

@@ -62,6 +62,21 @@ TEST_F(InputManagerTest, AKeyThatIsPressedAgainWithinAFrameIsHeld)
     RunFrame(0.02f);
     EXPECT_FALSE(Input().IsAttackButtonPressed);
 }
+TEST_F(InputManagerTest, AKeyThatIsReleasedWhileInputIsOffIsNoLongerHeld)
+{
+    for (auto turn : {&core::InputManager::SetIsGameInputEnable, &core::InputManager::SetIsAllInputEnable})
+        for (bool held : {true, false})
+        {
+            HoldButton("Jump", true);
+            RunFrame(0.02f);
+            (Input().*turn)(false);
+            HoldButton("Jump", held);
+            RunFrame(0.02f);
+            (Input().*turn)(true);
+            RunFrame(0.02f);
+            EXPECT_EQ(Input().IsAttackButtonPressed, held);
+        }
+}
 TEST_F(InputManagerTest, KeysWalkPastATreeAndStopAtAWall)
 {
     const Vector3 before = Body().Position();
