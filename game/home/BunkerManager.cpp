@@ -134,24 +134,21 @@ void BunkerManager::OpenNightWindow(Handler<> onClose)
 // The night's state is deleted in the same frame in which the reward is given: so a game that ends now doesn't give it twice.
 template<class Window> void BunkerManager::OpenFinalWindow(bool onRun, Handler<> onClose)
 {
-    _finalWindowShowed = true;
     Data().Delete(save::PP::NIGHT_FINISHED);
-    Handler<> close(this, [this, onClose] {
-        onClose();
-        _finalWindowShowed = false;
-    });
-    ui::WindowsManager::Open<Window>(NightResultConfig{.OnRun = onRun, .OnClose = close}, false);
+    ui::WindowsManager::Open<Window>(NightResultConfig{.OnRun = onRun, .OnClose = std::move(onClose)}, false);
 }
+// The player's death closes it, too.
+static bool IsResultShown() { return ui::WindowsManager::IsOpened<windows::NightDefeatWindowController>() || ui::WindowsManager::IsOpened<windows::NightVictoryWindowController>(); }
 void BunkerManager::OpenNightDefeatWindow(bool onRun, Handler<> onClose)
 {
-    if (_finalWindowShowed)
+    if (IsResultShown())
         return;
     healthAttribute->SetCurrentValue(1);
     OpenFinalWindow<windows::NightDefeatWindowController>(onRun, std::move(onClose));
 }
 void BunkerManager::OpenNightVictoryWindow(bool onRun, Handler<> onClose)
 {
-    if (_finalWindowShowed)
+    if (IsResultShown())
         return;
     bunkerModel->GetElement<BunkerCollectableInteractionModelElement>()->SelectNextLevel();
     levelAttribute->ChangeCurrentValue(1);

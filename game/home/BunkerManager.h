@@ -76,7 +76,6 @@ private:
     Ref<SceneObject> elevatorObject;
     Ref<BunkerInteractionController> interactionController;
     Ref<actors::ICombatTarget> elevatorTarget;
-    bool _finalWindowShowed = false;
 };
 
 }

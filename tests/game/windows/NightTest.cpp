@@ -203,6 +203,13 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
         EXPECT_EQ(told, i);
         Pass(i == 1 ? 0.1 : 1);                                  // it may open again while they fade
     }
+    for (int i = 0; i < 2; i++)
+    {
+        Bunker().OpenNightDefeatWindow(true);
+        EXPECT_TRUE(WindowsManager::IsOpened<NightDefeatWindowController>()) << "also after a death has closed the last one";
+        WindowsManager::Back();
+        Pass(1);
+    }
 }
 
 TEST_F(NightScreens, WhoFellReadsThatThisLostTheNight)
