@@ -29,7 +29,8 @@ WINDOW(NightVictoryWindowController)
 
 static home::BunkerManager& Bunker() { return *The<run::GameEngine>().BunkerManager(); }
 
-static bool HasFallen() { return The<PlayerManager>().HealthAttribute().CurrentValue() <= 0; }
+// Whoever closes the game as he falls is on his feet again when he reads about it.
+static bool HasFallen() { return The<PlayerManager>().HealthAttribute().CurrentValue() <= 0 || The<save::PlayerDataDb>().GetInt(save::PP::IS_PLAYER_DEAD) == 1; }
 
 // ---------------------------------------------------------------- the views
 

@@ -215,13 +215,14 @@ TEST_F(NightScreens, ALostNightIsToldOnceAndItsSparksComeBack)
 TEST_F(NightScreens, WhoFellReadsThatThisLostTheNight)
 {
     const DateTime born = DeviceTime() - TimeSpan::FromDays(1);
-    Data().SetDateTime(PP::CLONE_CREATE_DATE, born);
-    for (int health : {20, 0})
+    for (const auto& [health, isDead] : {std::pair(20, false), {0, false}, {20, true}})
     {
         Player().HealthAttribute().SetCurrentValue(health);
+        Data().SetInt(PP::IS_PLAYER_DEAD, isDead);
+        Data().SetDateTime(PP::CLONE_CREATE_DATE, born);
         WindowsManager::Open<NightDefeatWindowController>(home::NightResultConfig{.OnRun = true, .OnClose = Tell()}, false);
-        EXPECT_EQ(Top<NightDefeatWindowView>().labelTitle->Text(), health > 0 ? "The lift stands still" : "You fell");
-        EXPECT_EQ(Data().GetDateTime(PP::CLONE_CREATE_DATE, {}) == born, health > 0) << "whoever fell survives anew";
+        EXPECT_EQ(Top<NightDefeatWindowView>().labelTitle->Text(), health > 0 && !isDead ? "The lift stands still" : "You fell");
+        EXPECT_EQ(Data().GetDateTime(PP::CLONE_CREATE_DATE, {}) == born, health > 0 && !isDead) << "whoever fell survives anew";
         Pass(1.8);
         Top<NightDefeatWindowView>().btnClose->GetButton().Click();
         Pass(1);
