@@ -238,6 +238,8 @@ bool NightStageManager::OnDefenceFailed()
     isFailed = true;
     RememberFoes();                                      // the night may not have begun yet
     StopPlayer();
+    if (_attackUI)
+        _attackUI->HideAll();
     Enemies().SetAllSpawnsActive(false);
     actors::TrapController::IsSleep = true;
     return true;
@@ -247,8 +249,6 @@ void NightStageManager::Elevator_DeadEvent()
     if (!OnDefenceFailed())
         return;
     Bunker().HealthAttribute().SetCurrentValue(1);
-    if (_attackUI)
-        _attackUI->HideAll();
     PostDefenceProgressAnalyticsEvent(std::string(NameOf(finish_destroy)));
     Start(ShowDestroyedElevator());
 }
@@ -265,8 +265,6 @@ void NightStageManager::OnPlayerDead(float itemDestroyChance)
         Data().SetFloat(PP::PLAYER_CORP_LOCATION, float(core::StageIDs::Home));
     if (!isDefeat)
         return;
-    if (_attackUI)
-        _attackUI->HideAll();
     PostDefenceProgressAnalyticsEvent(std::string(NameOf(finish_death)));
     Tell::player_death_night(PlayerLevel());
     Start(ShowFallenPlayer());
