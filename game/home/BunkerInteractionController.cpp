@@ -57,8 +57,6 @@ void BunkerInteractionController::Disabled()
 void BunkerInteractionController::OnPop(core::PoolableObject& po)
 {
     WorkInteractionControllerBase::OnPop(po);
-    if (auto* order = OrderOf(ModelContainer()))
-        order->Collectable()->GetView().PrewiewPrefabName = po.ID().ToString() + core::Const::PREFAB_PREVIEW_POSTFIX;
     const bool isAtHome = world::IsIn(world::StageType::Home);
     _playerTarget->SetPriority(isAtHome ? 1 : 0);
     if (Ref<actors::PlayerTargetWork> work = po.Object().GetInChildren<actors::PlayerTargetWork>(true))
@@ -99,8 +97,11 @@ void BunkerInteractionController::Interact(BaseInteractionInfo& info)
 }
 void BunkerInteractionController::OpenWindow() const
 {
-    if (auto* order = OrderOf(ModelContainer()))
-        ui::WindowsManager::Open<windows::ElevatorWindowController>(orders::CollectableConfig{order->Collectable(), _receiptId}, false);
+    auto* order = OrderOf(ModelContainer());
+    if (!order)
+        return;
+    order->Collectable()->GetView().PrewiewPrefabName = PoolId().ToString() + core::Const::PREFAB_PREVIEW_POSTFIX;
+    ui::WindowsManager::Open<windows::ElevatorWindowController>(orders::CollectableConfig{order->Collectable(), _receiptId}, false);
 }
 
 }
