@@ -279,7 +279,8 @@ void PlayerManager::OnLevelChanged(int previous, int current, int, float)
     The<ResourceTrackingService>().Send();
     newBlueprintInspector->AddBlueprintsByLevel(current, false, 0.75f);
     ExperienceAttribute().SetMaxValue(ExpCap());
-    HealthAttribute().Reset(true);
+    if (HealthAttribute().CurrentValue() > 0)            // he may have fallen before the foe that he struck bursts
+        HealthAttribute().Reset(true);
     if (IsNeedMoreEnergy())
     {
         int missing = EnergyAttribute().MaxValue() - EnergyAttribute().CurrentValue();

@@ -55,6 +55,9 @@ TEST_F(PlayerManagerTest, OneGainMayRaiseSeveralLevels)
     EXPECT_EQ(Level(), 3);
     EXPECT_EQ(Player().ExperienceAttribute().CurrentValue(), 7);
     EXPECT_EQ(Player().ExperienceAttribute().MaxValue(), Player().CalculatePlayerExpCap(3));
+    Player().HealthAttribute().SetCurrentValue(0);
+    Player().IssueExperience(Player().ExpCap());
+    EXPECT_EQ(Player().HealthAttribute().CurrentValue(), 0) << "nobody rises from the dead";
 }
 
 TEST_F(PlayerManagerTest, BonusesAreRoundedToTheEvenNumber)
