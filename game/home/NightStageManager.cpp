@@ -257,7 +257,7 @@ Routine NightStageManager::ShowDestroyedElevator()
     co_await AnimateMoveCameraToElevator();
     Bunker().OpenNightDefeatWindow(false);
 }
-// The player's body lies at home in the morning, also when he dies after the night was decided.
+// The player's body lies at home in the morning.
 void NightStageManager::OnPlayerDead(float itemDestroyChance)
 {
     const bool isDefeat = OnDefenceFailed();

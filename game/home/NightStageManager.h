@@ -18,8 +18,9 @@ class NightStageManager : public HomeStageManagerBase
 {
 public:
     // Whether the night is won, or lost. The first result counts.
-    bool IsComplete() const override { return isComplete; }
+    bool IsComplete() const { return isComplete; }
     bool IsFailed() const { return isFailed; }
+    bool IsDecided() const override { return isComplete || isFailed; }
     // The lift's level, by which the waves are chosen.
     int GetSpawnConfigIndex() const;
     // What a new enemy attacks: the lift, or by chance the player.

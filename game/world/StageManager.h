@@ -42,7 +42,7 @@ public:
     // The place's name in analytics.
     std::string SceneName() const;
     // Whether all is over here, as after a night that was won or lost.
-    virtual bool IsComplete() const { return false; }
+    virtual bool IsDecided() const { return false; }
     // The helper beside it whose class is exactly T; none when there is no such.
     template<class T> Ref<T> GetStageComponent() const
     {

@@ -22,7 +22,7 @@ void ActorInteractionController::OnDead(BaseInteractionInfo& info)
 void MainPlayerInteractionController::Interact(BaseInteractionInfo& info)
 {
     const core::CurrentGame& game = core::Game();
-    if (!(game.Runner && game.Runner->IsOnTheWay()) && !(game.StageManager && game.StageManager->IsComplete()))
+    if (!(game.Runner && game.Runner->IsOnTheWay()) && !(game.StageManager && game.StageManager->IsDecided()))
         CharacterActorInteractionController::Interact(info);
 }
 

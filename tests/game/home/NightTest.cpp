@@ -183,6 +183,8 @@ TEST_F(NightTest, IsLostWithTheLift)
     Strike(1000);
     EXPECT_EQ(TimeScale(), 1) << "nobody is left to answer";
     EXPECT_TRUE(Night().IsFailed());
+    Strike(*Player().Controller()->SelfDamaegableInteractionController(), 1000);
+    EXPECT_GT(Player().HealthAttribute().CurrentValue(), 0) << "he can't step aside any more";
     EXPECT_EQ(Bunker().HealthAttribute().CurrentValue(), 1);
     EXPECT_EQ(Value(PP::LOADING_SPEC_ID), 3) << "the way home shows it";
     KillAll();
