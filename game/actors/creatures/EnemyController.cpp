@@ -78,6 +78,7 @@ void EnemyController::Listen(bool value)
 void EnemyController::Construct(player::ActorModelBase& actorModel)
 {
     ActorController::Construct(actorModel);
+    _actionController->SetSource(this);
     auto movement = std::make_shared<MovementModuleBase>(_navMeshAgent, _animatorController, actorModel);
     movement->OnSocketUnreachableEvent.Add(this, &EnemyController::OnCantReachTarget);
     SetMovementModule(movement);

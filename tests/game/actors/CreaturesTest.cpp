@@ -172,7 +172,8 @@ TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
     for (const auto& [key, least] : cases)
     {
         const Ref<EnemyController> creature = Pop(key);
-        EXPECT_TRUE(Comes(Strikes(creature), 10)) << key;
+        ASSERT_TRUE(Comes(Strikes(creature), 10)) << key;
+        EXPECT_EQ(creature->ActionController()->Action()->Source.Get(), creature.Get()) << key << ": nobody would know who strikes, and the player's thick skin wouldn't help";
         EXPECT_GT(Distance(creature.Object(), person.Object()), least) << key;
         creature->PObject()->Release();
     }
