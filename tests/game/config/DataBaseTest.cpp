@@ -114,6 +114,20 @@ TEST(Balance, NothingIsWithoutAPicture)
     EXPECT_EQ(data.Items().at(30043)->getSprite(), data.Items().at(30040)->getSprite()) << "a legendary axe looks like a regular one";
 }
 
+// These traps harm by an influence, while players read the trap's own numbers.
+TEST(Balance, TrapsSayWhatTheirInfluencesDo)
+{
+    const DataBase& data = Settings<DataBaseSettings>("/data")->dataBase();
+    const std::map<int, int> traps{{150001, 70010}, {150011, 70040}, {150004, 70060}};
+    for (const InfluenceModel& influence : data.Influences)
+        if (auto of = traps.find(influence.id); of != traps.end())
+        {
+            const TrapModel& trap = dynamic_cast<const TrapModel&>(*data.Items().at(of->second));
+            EXPECT_EQ(trap.attack.damage, influence.effects[0].value) << trap.name;
+            EXPECT_EQ(trap.attack.baseTime, influence.triggerInterval) << trap.name;
+        }
+}
+
 // Turrets have their own rounds, so players who find or buy some couldn't use them.
 TEST(Balance, NobodyGetsRoundsThatNoWeaponTakes)
 {
