@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/Camera.h"
+#include "engine/sound/Sounds.h"
 #include "game/actors/actions/ActionController.h"
 #include "game/actors/actions/CombatActions.h"
 #include "game/actors/body/ArmatureController.h"
@@ -19,7 +20,7 @@ namespace actors {
 class Armed : public Worker
 {
 protected:
-    static constexpr int Maul = 30160, Pistol = 30240, Shotgun = 30250, Round = 80002, Pack = 60010;
+    static constexpr int Maul = 30160, Crossbow = 30230, Pistol = 30240, Shotgun = 30250, Round = 80002, Pack = 60010;
 
     RigController& Rig() { return *body->PropController()->RigController(); }
 };
@@ -117,6 +118,19 @@ TEST_F(Armed, WhoeverTakesUpABowDrawsItsString)
         man->PlaceBones();
         return arrow.IsActive();
     }, 3));
+}
+TEST_F(Armed, BowsAndCrossbowsAreHeardWhenTheyAreDrawn)
+{
+    core::InputManager& input = GiveButtons();
+    Give(Arrow, 9);
+    Put({"Foe", {0, 0, 6}});
+    input.IsAttackButtonPressed = true;
+    for (const auto& [weapon, sound] : {std::pair{Bow, "Weapon_Bow_Prepare"}, {Crossbow, "Weapon_Crossbow_Prepare"}})
+    {
+        Arm(weapon);
+        SoundCapture sounds;
+        EXPECT_TRUE(Comes([&] { return sounds.Count(sound) > 0; }, 4)) << sound;
+    }
 }
 TEST_F(Armed, GunsPointWhereOneAims)
 {
