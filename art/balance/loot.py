@@ -14,9 +14,11 @@ def entry(name, fewest, most):
     return str(ids[name]), {"min": min(fewest, stack), "max": min(most, stack), "durabilityMin": 1, "durabilityMax": 1, "weight": WEIGHT}
 
 
-def finds(where, weight):
-    """The entries of a place's or a creature's finds. `weight` is shared among them."""
+def finds(where, weight, others):
+    """The entries of a place's or a creature's finds. `weight` is shared among them. `others` lie there anyway."""
     things = amounts(FINDS[where].finds)
+    if both := dict(things).keys() & dict(others).keys():
+        raise SystemExit(f'finds.txt: {where} has {", ".join(both)} anyway')
     for name, count in things:
         id = ids[name.rstrip("*")] + name.count("*")        # rare and epic pieces have the next ids
         worn = {"durabilityMin": 0.5, "durabilityMax": 0.9} if 30000 <= id < 50000 else {}
@@ -34,7 +36,7 @@ def left_by(who, things):
         return loot_list(len(things), len(things), entries)
     share = FINDS[who]["in 100"] / 100
     rare = WEIGHT / 100                                 # so little that all other things are drawn first
-    return loot_list(len(things) + 1, len(things) + 1, [*entries, *finds(who, rare * share), (NOTHING[0], NOTHING[1] | {"weight": round(rare * (1 - share))})])
+    return loot_list(len(things) + 1, len(things) + 1, [*entries, *finds(who, rare * share, things), (NOTHING[0], NOTHING[1] | {"weight": round(rare * (1 - share))})])
 
 
 def an_hour(things):
@@ -48,7 +50,7 @@ def half_of(place, things):
     share = FINDS[place]["in 100"] / 100
     weight = WEIGHT * count * share / (count / 2 - share)
     return loot_list(count // 2, (count + 1) // 2,
-                     [*(entry(name, round(amount * (1 - SCATTER)), round(amount * (1 + SCATTER))) for name, amount in things), *finds(place, weight)])
+                     [*(entry(name, round(amount * (1 - SCATTER)), round(amount * (1 + SCATTER))) for name, amount in things), *finds(place, weight, things)])
 
 
 def lists():
