@@ -6,6 +6,7 @@
 
 namespace orders {
 
+static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
 static Ref<CollectableContainer> ContainerOf(const Guid& uuid)
 {
     player::IItemsRepository& repository = core::Game().Inventory->PermanentRepository();
@@ -19,7 +20,8 @@ Collectable::Collectable(const Guid& uuid, const Guid& containerUuid, Collectabl
 {
     _container->Initialize(model.GetReceipt(), model.IsOverflow(), model.IsTake());
     Seal();
-    if (status >= CollectableStatus::Started)
+    // A sold-out one whose time is over gets no new time, so that another takes its place.
+    if (status >= CollectableStatus::Started && (status != CollectableStatus::Completed || Timers().HasTimer(LifeTimerName())))
         ArmLifeTimer(false);
     if (status == CollectableStatus::Processed)
         ArmProcessTimer(false);
@@ -35,7 +37,7 @@ void Collectable::SetStatus(CollectableStatus value)
 
 // ---------------------------------------------------------------- timers
 
-static core::ITimerManager& Timers() { return The<core::ITimerManager>(); }
+std::string Collectable::LifeTimerName() const { return "collectable_life_" + _uuid.ToText(); }
 std::string Collectable::ProcessTimerName() const { return "collectable_process_" + _uuid.ToText(); }
 
 // Starts one of the order's timers. One that runs, or ran when the game was closed, continues unless `force` is set.
@@ -49,7 +51,7 @@ static Ref<core::ITimer> Arm(const std::string& name, TimeSpan span, bool force,
 void Collectable::ArmLifeTimer(bool force)
 {
     if (const TimeSpan span = _model.GetLifeTime(); span > TimeSpan())
-        _lifeTimer = Arm("collectable_life_" + _uuid.ToText(), span, force);
+        _lifeTimer = Arm(LifeTimerName(), span, force);
 }
 void Collectable::ArmProcessTimer(bool force)
 {

@@ -29,6 +29,7 @@ private:
     static Ref<core::ITimer> Running(const Ref<core::ITimer>& timer) { return timer && timer->IsRunning() ? timer : nullptr; }
     void SetStatus(CollectableStatus value);
     void Seal();
+    std::string LifeTimerName() const;
     std::string ProcessTimerName() const;
     void ArmLifeTimer(bool force);
     void ArmProcessTimer(bool force);

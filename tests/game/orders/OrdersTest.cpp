@@ -164,6 +164,10 @@ TEST_F(Orders, ATradeCanBeMadeThreeTimes)
     EXPECT_LT(Order(fibreForFood).GetLifeTimer()->LoopRest().TotalHours(), 3.1) << "filling it gives no more time";
     Continue();
     EXPECT_EQ(Order(fibreForFood).GetStatus(), Status::Completed);
+    EXPECT_TRUE(Order(fibreForFood).GetLifeTimer());
+    GoOn(4 * 3600);
+    Continue();
+    EXPECT_FALSE(Order(fibreForFood).GetLifeTimer()) << "a trader who is sold out asks for something else then, also after another start";
 }
 
 // ---------------------------------------------------------------- rewards
