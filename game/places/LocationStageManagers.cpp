@@ -89,7 +89,8 @@ void GasStationStageManager::Init(int id)
     }
     needGenerateNewEnvironment = !_dataRecord;
 }
-DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time(); }
+// A time of no kind would be saved as one of the device's zone, hours away.
+DateTime GasStationStageManager::Now() const { return The<core::TimeManager>().Time().WithKind(DateTimeKind::Utc); }
 
 void TemporaryStageManager::Init(int id)
 {

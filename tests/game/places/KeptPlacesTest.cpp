@@ -9,6 +9,7 @@
 #include "game/actors/targets/ContainerInteractionController.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/StageIDs.h"
+#include "game/core/times/TimeProviders.h"
 #include "game/places/LocationStageManagers.h"
 #include "game/places/placing/SceneBorders.h"
 #include "game/player/PlayerCorp.h"
@@ -113,17 +114,26 @@ protected:
         RunFrame(0.02f);
         Save().OnLateUpdate();
     }
-    void Later(double minutes) { SetDeviceTime(DeviceTime() + TimeSpan::FromMinutes(minutes)); }
+    void Later(double minutes)
+    {
+        SetDeviceTime(DeviceTime() + TimeSpan::FromMinutes(minutes));
+        The<core::TimeManager>().Sync();
+    }
 };
 
 }
 
-// Dead creatures and things that were taken stay away until the place is generated anew.
+// Dead creatures and things that were taken stay away until the place is generated anew, in every time zone.
 TEST_F(KeptPlacesTest, ComeBackAsTheyWereLeft)
 {
-    struct Case { const char* kind; StageIDs stage; double kept, gone; };
-    for (auto [kind, stage, kept, gone] : {Case{"GasStationStageManager", StageIDs::GasStation, 59.5, 1}, Case{"NonRecreatableStageManager", StageIDs::OldMine, 1e6, 0}})
+    The<core::TimeManager>().SetProvider(std::make_unique<core::MockTimeProvider>());
+    struct Case { const char* kind; StageIDs stage; double kept, gone; const char* zone; };
+    for (auto [kind, stage, kept, gone, zone] : {Case{"GasStationStageManager", StageIDs::GasStation, 59.5, 1, "EAST-2"}, Case{"GasStationStageManager", StageIDs::GasStation, 59.5, 1, "WEST5"},
+             Case{"NonRecreatableStageManager", StageIDs::OldMine, 1e6, 0, "UTC0"}})
     {
+        setenv("TZ", zone, 1);
+        tzset();
+        Later(0);
         Sight first = Visit(kind, stage);
         EXPECT_EQ(first.trees.size(), 8);
         EXPECT_EQ(first.chests.size(), 1);
