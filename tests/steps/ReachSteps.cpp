@@ -13,7 +13,7 @@
 #include "game/windows/hud/WayOutMark.h"
 #include "game/world/land/EnviropmentManager.h"
 
-// Checks that everything in a place can be reached on foot from where the player stands.
+// Checks that what belongs to a place has grown there, and that everything can be reached on foot from where the player stands.
 namespace debug {
 
 static std::string Place(const SceneObject& object) { return Format("{0} at {1:0.0} {2:0.0}", object.Path(), object.Position().x, object.Position().z); }
@@ -58,13 +58,23 @@ static bool CanWorkBeside(const actors::PlayerTargetWork& target)
     }
     return true;
 }
+// The kinds of which less than half has grown. Where there are few, that may be chance.
+static std::vector<std::string> WhatIsMissing(const world::EnviropmentManager& place)
+{
+    constexpr int Few = 6;
+    std::vector<std::string> missing;
+    for (const world::NatureObject& each : place.Nature() ? place.Nature()->ObjectsConfig() : std::vector<world::NatureObject>())
+        if (const auto grown = place.EnviropmentObjectTypeMap().find(each.Type); each.MinAmount > Few && grown != place.EnviropmentObjectTypeMap().end() && grown->second * 2 < each.MinAmount)
+            missing.push_back(Format("most {0} of {1}", NameOf(each.Type), each.MinAmount));
+    return missing;
+}
 static Routine Reach(ScriptWords)
 {
     Ref<actors::PlayerController> player = actors::PlayerController::Current();
     if (!player)
         throw std::runtime_error("nobody can walk here");
     const Vector3 here = player.Object().Position();
-    std::vector<std::string> lost;
+    std::vector<std::string> lost = WhatIsMissing(*core::Game().Enviropment);
     int works = 0, creatures = 0;
     for (const Ref<actors::PlayerTargetWork>& target : FindAll<actors::PlayerTargetWork>())
         if (target->IsSelectable() && ++works && (!CanWorkOn(here, *target) || !CanWorkBeside(*target)))
