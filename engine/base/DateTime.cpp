@@ -26,6 +26,7 @@ int64_t ZoneAt(int64_t utcTicks)
 {
     std::time_t seconds = std::time_t((utcTicks - UnixStart) / TimeSpan::TicksPerSecond);
     std::tm local{};
+    tzset();                                             // the device may have come to another zone since the program started
     return localtime_r(&seconds, &local) ? local.tm_gmtoff * TimeSpan::TicksPerSecond : 0;
 }
 int64_t ZoneAtLocal(int64_t localTicks)

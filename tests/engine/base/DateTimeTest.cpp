@@ -1,6 +1,5 @@
 #include "engine/base/DateTime.h"
 #include <cstdlib>
-#include <ctime>
 #include <gtest/gtest.h>
 #include <stdexcept>
 
@@ -8,11 +7,11 @@ using namespace engine;
 
 namespace {
 constexpr const char *CentralEurope = "CET-1CEST,M3.5.0,M10.5.0/3", *EastCoast = "EST5EDT,M3.2.0,M11.1.0"; // a machine may know no names
-// The device's time zone, while it lives.
+// The device's time zone, while it lives. The program isn't told that it changes.
 struct Zone
 {
-    explicit Zone(const char* name) { setenv("TZ", name, 1); tzset(); }
-    ~Zone() { unsetenv("TZ"); tzset(); }
+    explicit Zone(const char* name) { setenv("TZ", name, 1); }
+    ~Zone() { unsetenv("TZ"); }
 };
 }
 
