@@ -29,10 +29,11 @@ int64_t ZoneAt(int64_t utcTicks)
     tzset();                                             // the device may have come to another zone since the program started
     return localtime_r(&seconds, &local) ? local.tm_gmtoff * TimeSpan::TicksPerSecond : 0;
 }
+// When summer time begins, an hour is missing. A time within it counts as an hour later, which is still the same day when midnight is missing.
 int64_t ZoneAtLocal(int64_t localTicks)
 {
-    int64_t guess = ZoneAt(localTicks);
-    return ZoneAt(localTicks - ZoneAt(localTicks - guess));
+    int64_t zone = ZoneAt(localTicks - ZoneAt(localTicks));
+    return std::min(zone, ZoneAt(localTicks - zone));
 }
 
 }

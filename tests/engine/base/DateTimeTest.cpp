@@ -62,6 +62,9 @@ TEST(DateTime, FollowsTheDevicesZone)
     int64_t saved = summer.ToLocal().ToBinary();
     Zone away(EastCoast);
     EXPECT_EQ(DateTime::FromBinary(saved), DateTime::Of(2024, 7, 1, 19));
+    Zone egypt("EET-2EEST,M4.5.5/0,M10.5.4/24");
+    const DateTime missing = DateTime::Of(2031, 4, 25, 0, 0, 0, DateTimeKind::Local);
+    EXPECT_EQ(DateTime::FromBinary(missing.ToBinary()), missing + TimeSpan::FromHours(1)) << "this day begins at one o'clock";
 }
 
 TEST(DateTime, ReadsOnlyDates)
