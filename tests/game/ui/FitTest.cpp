@@ -104,7 +104,7 @@ TEST_F(Fit, FirstWindows)
 {
     ForAll([&](const std::string& name) {
         for (const char* window : {"start", "story", "map", "welcome", "low-device", "building", "tear-down", "settings", "rate", "terms", "pay-or-watch", "radio", "order", "lift", "trade",
-                                   "results:won", "results:lost", "results:fallen"})
+                                   "merge-save", "results:won", "results:lost", "results:fallen"})
         {
             SceneObject& view = CopyTree(*LoadTemplate("/windows/" + std::string(window)), root, nullptr, nullptr);
             view.SetActive(true);
