@@ -173,11 +173,11 @@ void Animator::TakeWays(int layer, bool atOnce)
                 parameters[condition.parameter] = Taken;
                 asked = true;
             }
-        Enter(layer, way->target, atOnce ? 0 : way->fade);
+        Enter(layer, way->target, atOnce ? 0 : way->fade, asked ? triggerLate : 0);
         if (asked || resets != before || !IsOn()) return;
     }
 }
-void Animator::Enter(int layer, int state, float fade)
+void Animator::Enter(int layer, int state, float fade, float late)
 {
     uint32_t before = resets;
     const std::vector<AnimationState>& states = layers[layer].Layer().states;
@@ -200,7 +200,7 @@ void Animator::Enter(int layer, int state, float fade)
         state = layers[layer].ChooseInner(state, parameters);
     }
     if (resets != before) return;                        // a behaviour has restarted the animator meanwhile
-    layers[layer].Begin(state, fade);
+    layers[layer].Begin(state, fade, late);
     Tell(layer, state, &StateBehaviour::StateEntered);
 }
 

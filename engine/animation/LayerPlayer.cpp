@@ -34,10 +34,11 @@ static BlendPair PairAt(const AnimationState& state, float speed)
 // The frame that a clip is at. Walking clips of different lengths are at the same share of their round, so that steps fit when they blend.
 static double FrameOf(const Clip& clip, double frame, double round) { return clip.stride > 0 ? round * clip.frames : frame; }
 
-void LayerPlayer::Begin(int state, float fade)
+void LayerPlayer::Begin(int state, float fade, float late)
 {
     if (fade <= 0) played.clear();
     Played next{state};
+    next.late = late;
     if (!played.empty())
     {
         next.share = 0;
@@ -63,8 +64,10 @@ void LayerPlayer::Advance(const AnimationStep& step, std::vector<ClipCall>& call
     for (size_t i = played.size(); i-- > 0;)
     {
         Played& p = played[i];
-        p.share = Clamp01(p.share + p.fade * step.seconds);
-        AdvanceState(p, above * p.share, step, calls);
+        AnimationStep own = step;
+        own.seconds += std::exchange(p.late, 0.f);
+        p.share = Clamp01(p.share + p.fade * own.seconds);
+        AdvanceState(p, above * p.share, own, calls);
         above *= 1 - p.share;
         if (p.share >= 1)                                // it covers the older states completely
         {

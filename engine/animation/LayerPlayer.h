@@ -29,8 +29,8 @@ public:
     void Advance(const AnimationStep& step, std::vector<ClipCall>& calls);
     // The transition whose conditions hold now; a null pointer when there is none.
     const AnimationWay* OpenWay(std::span<const float> parameters) const;
-    // Starts a state, which must have no inner states, and fades to it in so many seconds.
-    void Begin(int state, float fade);
+    // Starts a state, which must have no inner states, and fades to it in so many seconds. It should have begun `late` seconds ago, and makes up for them.
+    void Begin(int state, float fade, float late = 0);
     // Puts the pose of this layer over that of the layers below.
     void AddTo(BodyPose& pose, BodyKind kind, const AnimationStep& step) const;
 
@@ -45,6 +45,7 @@ private:
     {
         int state;
         float share = 1, fade = 0;                       // how much of it is visible, and how much that grows per second
+        float late = 0;                                  // the seconds that its first Advance is longer
         double frame = 0, round = 0;                     // the time of clips that stay in place, in frames; the time of walking clips, in rounds
         double from = 0, to = 0;                         // the frames of its first clip at the beginning and end of the last Advance
         bool fresh = true, mirrored = false;

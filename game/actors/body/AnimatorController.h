@@ -30,7 +30,7 @@ public:
     player::WorkAnimationType WorkType() const { return _workType; }
     void SetWorkType(player::WorkAnimationType value);
     // Whether the movement of new work has yet to begin. What clips tell until then belongs to the blow or stroke before.
-    bool IsTakingUpWork() const { return _isTakingUpWork; }
+    bool IsTakingUpWork() const;
     // Forgets the kind of work that was set last, since a blow follows.
     void ForgetWork();
     void StopWorking() { SetTrigger("StopWorking"); }
@@ -73,7 +73,8 @@ private:
     float _speedNormalized = 0, _directionX = 0, _directionZ = 0;
     RigType _rigType = RigType::Unarmed;
     player::WorkAnimationType _workType{};
-    bool _isAiming = false, _isActing = false, _isDead = false, _isRigRanged = false, _isSwitchWeaponLocked = false, _isStunned = false, _isTakingUpWork = false;
+    bool _isAiming = false, _isActing = false, _isDead = false, _isRigRanged = false, _isSwitchWeaponLocked = false, _isStunned = false;
+    bool _isTakingUpWork = false, _hasWorkBegun = false; // begun: its clip has, but still fades in
     RoutineHandle _aimingSwitchOffCoroutine;
 };
 
