@@ -173,7 +173,7 @@ void Animator::TakeWays(int layer, bool atOnce)
                 parameters[condition.parameter] = Taken;
                 asked = true;
             }
-        Enter(layer, way->target, atOnce ? 0 : way->fade, asked ? triggerLate : 0);
+        Enter(layer, way->target, atOnce ? 0 : way->fade, asked ? triggerLate : layers[layer].Late(*way));
         if (asked || resets != before || !IsOn()) return;
     }
 }

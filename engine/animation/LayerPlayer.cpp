@@ -60,6 +60,7 @@ int LayerPlayer::ChooseInner(int state, std::span<const float> parameters) const
 
 void LayerPlayer::Advance(const AnimationStep& step, std::vector<ClipCall>& calls)
 {
+    passed = step.seconds;
     float above = 1;                                     // how much of this state isn't covered by newer ones
     for (size_t i = played.size(); i-- > 0;)
     {
@@ -114,6 +115,14 @@ bool LayerPlayer::HasPassed(const Played& p, float share) const
     const Clip& clip = *state.clips[0].clip;
     if (!clip.loops) return p.to >= share * clip.frames;
     return std::floor(p.to / clip.frames - share) > std::floor(p.from / clip.frames - share); // once in each round
+}
+
+float LayerPlayer::Late(const AnimationWay& way) const
+{
+    const Played& p = played.back();
+    const std::vector<AnimationBlend>& clips = Layer().states[p.state].clips;
+    const double point = clips.empty() || way.after < 0 ? 0 : way.after * clips[0].clip->frames;
+    return point > p.from && p.to > point ? passed * float((p.to - point) / (p.to - p.from)) : 0;
 }
 
 // Whether a state is `outer`, or inside of it.

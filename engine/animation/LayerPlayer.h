@@ -31,6 +31,8 @@ public:
     const AnimationWay* OpenWay(std::span<const float> parameters) const;
     // Starts a state, which must have no inner states, and fades to it in so many seconds. It should have begun `late` seconds ago, and makes up for them.
     void Begin(int state, float fade, float late = 0);
+    // How many seconds before the end of the last Advance the clip came to where that transition waits for it.
+    float Late(const AnimationWay& way) const;
     // Puts the pose of this layer over that of the layers below.
     void AddTo(BodyPose& pose, BodyKind kind, const AnimationStep& step) const;
 
@@ -54,6 +56,7 @@ private:
     int layer;
     std::vector<Played> played;
     uint32_t begun = 0;
+    float passed = 0;                                    // the seconds of the last Advance
 
     void AdvanceState(Played& p, float weight, const AnimationStep& step, std::vector<ClipCall>& calls);
     void CallPassed(const AnimationState& state, const Clip& clip, double from, double to, float weight, std::vector<ClipCall>& calls) const;

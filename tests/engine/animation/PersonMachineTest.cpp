@@ -69,6 +69,21 @@ TEST(PersonMachine, EveryActionHitsAndEndsAsLongAsItGoesOn)
         }
 }
 
+// A blow follows a second after the last one at the speed 1, also where frames are long.
+TEST(PersonMachine, BlowsFollowAsFastOnASlowPhone)
+{
+    for (const float frame : {1 / 60.f, 1 / 30.f, 1 / 15.f, 0.1f})
+    {
+        Actor actor("person");
+        actor.Run(0.2f);
+        actor.animator.SetInteger("RigType", 20);
+        actor.animator.SetBool("IsActing", true);
+        for (float passed = 0; passed < 30; passed += frame)
+            RunFrame(frame);
+        EXPECT_NEAR(actor.counter.hits, 30, 1) << frame;
+    }
+}
+
 // Whatever he does next has to end, or he stands there for ever.
 TEST(PersonMachine, WhoeverWasStunnedStrikesAgain)
 {
