@@ -45,8 +45,9 @@ void InfluenceBase::Update(float deltaTime)
         LifeTime += deltaTime;
     if (TriggerInterval == 0)
         return;
+    constexpr float Rounded = 0.001f;                    // more than is lost by adding up frames; without it the last loss of health comes at some frame rates only
     _triggerTimeCounter += deltaTime;
-    if (_triggerTimeCounter < TriggerInterval)
+    if (_triggerTimeCounter < TriggerInterval - Rounded)
         return;
     ReadyToAffect = true;
     _triggerTimeCounter -= TriggerInterval;

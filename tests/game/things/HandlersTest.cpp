@@ -189,6 +189,20 @@ TEST_F(Handlers, InfluencesHurtAtIntervalsAndEnd)
     EXPECT_EQ(Health(boar), 91);
 }
 
+TEST_F(Handlers, InfluencesHurtAsOftenAtEachFrameRate)
+{
+    for (const int frames : {120, 60, 45, 30, 15, 10})
+        for (const float interval : {0.5f, 1.f, 1.5f})
+        {
+            auto& boar = Put("Boar", {});
+            boar.Object().Get<InfluencesContainer>()->AddInfluence(Influence({{InfluenceAffectionType::Health, 1}}, 6 * interval, interval), boar);
+            for (int i = 0; i < frames * 10; i++)
+                RunFrame(1 / float(frames));
+            EXPECT_EQ(Health(boar), 93) << frames << " frames a second, every " << interval;
+            DestroyNow(boar.Object());
+        }
+}
+
 TEST_F(Handlers, InfluencesChangeNumbersAndStun)
 {
     auto& boar = Put("Boar", {});
