@@ -2,7 +2,6 @@
 #include "engine/canvas/layout/Rect.h"
 #include "engine/input/Device.h"
 #include "engine/input/Input.h"
-#include "engine/window/Answers.h"
 #include "engine/window/Fingers.h"
 #include "game/core/CurrentGame.h"
 #include "game/core/input/VirtualJoystick.h"
@@ -50,23 +49,19 @@ void InputManager::SwitchGameRaycasters() const
             raycaster->SetTouchable(_isGameInputEnable);
 }
 
+// While input is off, keys can be released, but not pressed.
 void InputManager::Update()
 {
-    if (!_isGameInputEnable || !isAllInputEnable)
-    {
-        wasOff = true;
-        return;
-    }
-    if (isCovered)
+    const bool isOn = _isGameInputEnable && isAllInputEnable;
+    if (isOn && isCovered)
         return ResetInput();
-    const bool mayHaveLetGo = std::exchange(wasOff, false) && !IsAnyFingerDown();
-    auto follow = [mayHaveLetGo](const char* button, bool& pressed) {
-        if (WasPressed(button) || WasReleased(button) || (mayHaveLetGo && pressed)) // the first two in one frame, when somebody taps fast
-            pressed = IsHeld(button);
+    auto follow = [isOn](const char* button, bool& pressed) {
+        if (WasPressed(button) || WasReleased(button))   // both in one frame, when somebody taps fast
+            pressed = IsHeld(button) && (isOn || pressed);
     };
     follow("Jump", IsAttackButtonPressed);
     follow("Use", IsWorkButtonPressed);
-    if (_joystick && !_joystick->IsDragging())
+    if (isOn && _joystick && !_joystick->IsDragging())
         _joystick->SetStickPosition({Axis("Horizontal"), Axis("Vertical")});
 }
 

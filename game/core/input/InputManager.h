@@ -49,7 +49,6 @@ private:
     std::vector<Ref<Rect>> _gameRaycasters;
     bool isAllInputEnable = true, _isGameInputEnable = false;
     bool isCovered = false;                              // a window lies over the HUD
-    bool wasOff = false;                                 // meanwhile, a key may have been released
 };
 
 }
