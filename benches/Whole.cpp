@@ -2,6 +2,7 @@
 #include "benches/GameProgram.h"
 #include "benches/RealPlay.h"
 #include "benches/VirtualScreen.h"
+#include "engine/base/Random.h"
 #include "engine/frame/Task.h"
 #include "game/actors/PlayerController.h"
 #include "game/actors/body/CameraFollowController.h"
@@ -228,6 +229,7 @@ void SeeAllPlaces()
     for (auto [name, stage] : EnumNames<StageIDs>())
     {
         if (stage < StageIDs::Home) continue;
+        SharedRandom() = Random(1);                              // what grows there is a matter of chance, which the limits aren't
         go([&, to = stage] { GoTo(int(to), true); });
         for (int i = 0; i < 10 && !IsWithinReach("btnInventory"); i++) // closes windows that open at the arrival
         {
