@@ -234,8 +234,8 @@ TEST_F(Guide, ATraderOnlyWantsWhatIsFoundNearby)
         if (order.baseCollectable == Trades)
             for (const player::Ingredient& wanted : data.IngredientsOf(order.receipt))
             {
-                const core::StageIDs from = LackOf({wanted}).Place;
-                EXPECT_TRUE(from == core::StageIDs::Home || from == core::StageIDs::Forest1 || from == core::StageIDs::Map) << wanted.Item->GetElementName() << " is in " << core::PlaceName(from);
+                const Lack lack = LackOf({wanted});
+                EXPECT_TRUE(lack.IsIn(core::StageIDs::Home) || lack.IsIn(core::StageIDs::Forest1)) << wanted.Item->GetElementName() << ": " << lack.SayWhere();
             }
 }
 TEST_F(Guide, WhatLiesInABoxHereIsntSoughtElsewhere)
