@@ -15,7 +15,7 @@ Gear = {7: "bone-axe, bone-pick, bone-blade, leather-coat, leather-leggings, lea
         15: "iron-axe, iron-pick, machete, iron-coat, iron-leggings, iron-cap", 29: "steel-axe, steel-pick, steel-blade, steel-coat, steel-leggings, steel-cap, field-pack",
         30: "steel 12, plank 40, scrap 30", 45: "alloy-axe, alloy-pick, alloy-blade, alloy-coat, alloy-leggings, alloy-cap, expedition-pack", 56: "bell-hammer, heart-drops"}
 # What orders ask for.
-Goods = "fibre 40, log 40, leather 20, bone 30, iron 20, cloth 8, coal 24, roast-meat 10, steel 16, parts 16, resin 24, scrap 60, plank 40, bandage 10, medicine 5".split(", ")
+Goods = "fibre 40, log 40, stone 40, branch 30, berries 30, leather 20, bone 12, iron 20, cloth 8, coal 24, roast-meat 10, steel 16, parts 16, resin 24, scrap 60, plank 40, bandage 10, medicine 5".split(", ")
 
 
 def places():

@@ -225,6 +225,19 @@ TEST_F(Guide, WhatIsMissingComesFromSomewhere)
     EXPECT_TRUE(bones.IsIn(core::StageIDs::Forest2));
     EXPECT_FALSE(bones.IsIn(core::StageIDs::GasStation)) << "no animals live there";
 }
+// Everybody meets him, from the first level on.
+TEST_F(Guide, ATraderOnlyWantsWhatIsFoundNearby)
+{
+    constexpr int Trades = 200301;
+    player::ItemsDatabase& data = The<player::ItemsDatabase>();
+    for (const config::CollectableModel& order : data.Source().Collectables)
+        if (order.baseCollectable == Trades)
+            for (const player::Ingredient& wanted : data.IngredientsOf(order.receipt))
+            {
+                const Lack lack = LackOf({wanted});
+                EXPECT_TRUE(lack.IsIn(core::StageIDs::Home) || lack.IsIn(core::StageIDs::Forest1)) << wanted.Item->GetElementName() << ": " << lack.SayWhere();
+            }
+}
 TEST_F(Guide, WhatLiesInABoxHereIsntSoughtElsewhere)
 {
     const player::ItemAsset& leather = *The<player::ItemsDatabase>().Items().at(Leather);
