@@ -265,7 +265,7 @@ TEST_F(Fixtures, TheTrolleyIsHeardWhenItLeaves)
 
 TEST_F(Fixtures, ABoxIsHeardToOpenAndToShut)
 {
-    auto& box = Stand<ContainerInteractionBehaviour>(R"("like": "loot-box")");
+    auto& box = Stand<ContainerInteractionBehaviour>(R"("like": "/found:chest")");
     SoundCapture sounds;
     auto look = [&](bool isEmptied) {
         box.OnInteractionStart();
