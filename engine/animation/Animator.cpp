@@ -130,7 +130,9 @@ void Animator::Advance(float seconds)
     for (size_t i = 0; i < layers.size() && IsOn(); i++)
     {
         TakeWays(int(i), false);
-        if (IsOn()) Tell(int(i), layers[i].State(), &StateBehaviour::StateUpdated);
+        if (!IsOn()) break;
+        const std::vector<AnimationState>& states = layers[i].Layer().states;
+        for (int state = layers[i].State(); state >= 0 && IsOn(); state = states[state].outer) Tell(int(i), state, &StateBehaviour::StateUpdated);
     }
     ForgetTaken();
 }

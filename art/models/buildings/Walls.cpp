@@ -165,12 +165,6 @@ Shape Wall(const Kind& kind, int seed, bool worn)
     kind.fill(m, -Half, Half, kind.height, worn);
     return Between(kind, -Half, Half, m);
 }
-Shape HalfWall(const Kind& kind, bool worn)
-{
-    Shape m = Begun(worn ? 5 : 3);
-    kind.fill(m, -Half, 0, kind.height, worn);
-    return Between(kind, -Half, 0, m);
-}
 
 void Frame(Shape& m, const Kind& kind, float x, float from, float to, float half)
 {
@@ -341,12 +335,9 @@ static std::vector<Recipe> Walls()
         {
             const std::string state = worn ? "-worn" : "";
             add("-wall" + state, [&kind, worn] { return Wall(kind, worn ? 23 : 7, worn); });
-            add("-wall-half" + state, [&kind, worn] { return HalfWall(kind, worn); });
             add("-window" + state, [&kind, worn] { return Window(kind, worn); });
             add("-door" + state, [&kind, worn] { return Door(kind, worn); });
         }
-        add("-wall-2", [&kind] { return Wall(kind, 41, false); });                             // for long rows
-        add("-wall-3", [&kind] { return Wall(kind, 52, false); });
         add("-door-leaf", [&kind] { return Leaf(kind); });
         add("-ruin", [&kind] { return Ruin(kind); });
         add("-window-ruin", [&kind] { return Ruin(kind); });

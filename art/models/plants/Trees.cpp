@@ -38,20 +38,16 @@ static Shape Spruce(int seed)
                     .droop = 0.42f, .trunk = 0.22f, .bark = Hex(0x6B5140), .root = Hex(0x46362C), .low = Hex(0x2C4A41), .top = Hex(0x4F7A5E)});
 }
 
-static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size = 1, bool felled = false)
+static Shape Broadleaf(int seed, vec3 light, vec3 dark, bool birch, float size = 1)
 {
     Shape m = Begun(seed * 131 + 9);
     const vec3 bark = birch ? Hex(0xD6D0C0) : tint::wood * 0.82f, low = birch ? Hex(0x9C9484) : tint::soil * 0.72f;
     const float h = (birch ? 4.4f : 3.6f) * size, lean = m.dice(-0.25f, 0.25f), w = (birch ? 0.17f : 0.25f) * size;
-    std::vector<Ring> trunk = {{{0, -0.3f, 0}, w * 2.1f, w * 1.9f}, {{0, 0.28f, 0}, w * 1.2f, w * 1.15f}};
-    if (felled) // what falls from the stump
-    {
-        trunk = {{{0, 0.44f, 0}, w * 1.12f, w * 1.1f}};
-        m.Loft({{{0, 0.42f, 0}, w * 0.9f, w * 0.9f}, trunk[0]}, 7, Paint(Hex(0xCFAE80)));
-    }
-    trunk.insert(trunk.end(), {{{lean * 0.4f, h * 0.45f, 0.05f}, w * 0.85f, w * 0.85f},
-                               {{lean, h, lean * 0.6f}, w * 0.5f, w * 0.5f},
-                               {{lean * 1.2f, h * 1.25f, lean}, w * 0.2f, w * 0.2f}});
+    const std::vector<Ring> trunk = {{{0, -0.3f, 0}, w * 2.1f, w * 1.9f},
+                                     {{0, 0.28f, 0}, w * 1.2f, w * 1.15f},
+                                     {{lean * 0.4f, h * 0.45f, 0.05f}, w * 0.85f, w * 0.85f},
+                                     {{lean, h, lean * 0.6f}, w * 0.5f, w * 0.5f},
+                                     {{lean * 1.2f, h * 1.25f, lean}, w * 0.2f, w * 0.2f}};
     m.Loft(trunk, 7, Paint(bark, low).Soft(0.3f), {0, 0, 1}, false);
     if (birch)
         for (int i = 0; i < 9; i++)
@@ -103,7 +99,6 @@ const Recipes trees{{
     {"tree", [] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false); }},
     {"tree-2", [] { return Broadleaf(6, green, tint::darkLeaf * 1.1f, false); }},
     {"tree-3", [] { return Broadleaf(7, green, tint::darkLeaf * 1.1f, false); }},
-    {"tree-felled", [] { return Broadleaf(5, green, tint::darkLeaf * 1.1f, false, 1, true); }},
     {"tree-autumn", [] { return Broadleaf(11, red, Hex(0x8E4526), false, 0.95f); }},
     {"tree-young", [] { return Broadleaf(3, Hex(0x93A850), tint::leaf, false, 0.34f); }},
     {"birch", [] { return Broadleaf(0, gold, brown, true, 1.05f); }},

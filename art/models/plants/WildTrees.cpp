@@ -200,7 +200,7 @@ static Shape Sallow(int seed)
 }
 
 const Recipes aspen("aspen", 3, [](int i) { return Aspen(i, Hex(0xA5B953), Hex(0x5C7F3F), 4.6f + 0.5f * float(i)); });
-const Recipes aspenGold("aspen-gold", 2, [](int i) { return Aspen(i + 4, Hex(0xE0B548), Hex(0xA9803A), 4.8f); });
+const Recipes aspenGold("aspen-gold", [] { return Aspen(4, Hex(0xE0B548), Hex(0xA9803A), 4.8f); });
 const Recipes pine("pine", 3, Pine);
 const Recipes oak("oak", 3, [](int i) { return Oak(i, i == 1 ? Hex(0xB35A32) : Hex(0x9E4331), i == 1 ? Hex(0x74342A) : Hex(0x5F2A27)); });
 const Recipes maple("maple", 3, [](int i) { return Aspen(i + 7, i == 1 ? Hex(0xB9652F) : Hex(0xA3432E), i == 1 ? Hex(0x7A3A28) : Hex(0x652B27), 3.2f + 0.4f * float(i)); });

@@ -18,7 +18,6 @@ const Stuff beams{stuff::wood.dark, stuff::wood.dark * 1.1f, stuff::wood.base}, 
 const Box boxes[] = {
     {"chest", {0.56f, 0.3f, 0.38f}, stuff::wood, stuff::iron, tint::sign, 3, true},
     {"box", {0.5f, 0.3f, 0.4f}, pale, beams, stuff::iron.base},
-    {"trunk", {0.66f, 0.24f, 0.34f}, stuff::green, stuff::iron, stuff::iron.light, 1},
     {"supply-crate", {0.54f, 0.36f, 0.44f}, stuff::wood, beams, tint::sign, 3, false, true},
     {"sealed-crate", {0.54f, 0.36f, 0.44f}, stuff::green, brass, Hex(0xC64B35), 3, false, true},
 };
@@ -161,20 +160,14 @@ Shape Flap()
 }
 
 // What the player left where he died: his own yellow scarf on a stick shows it from afar.
-Shape LostBag(bool open)
+Shape LostBag()
 {
     Shape m = Begun(11);
     m.In(Move(0, 0, 0) * Turn(-14), [&] {
         m.Block({0, 0.27f, 0}, {0.25f, 0.27f, 0.17f}, Paint(stuff::green.base * 1.08f, stuff::green.dark), 0.06f, {0.88f, 0.85f});
         m.Block({0, 0.18f, 0.18f}, {0.16f, 0.11f, 0.05f}, Paint(stuff::green.light, stuff::green.base), 0.025f);
         for (float x : {-0.27f, 0.27f}) m.Block({x, 0.17f, 0}, {0.05f, 0.13f, 0.1f}, Paint(stuff::green.base, stuff::green.dark), 0.025f);
-        if (open)
-        {
-            m.Loft({{{0, 0.5f, 0}, 0.2f, 0.12f}, {{0, 0.62f, 0}, 0.25f, 0.17f}}, 8, Paint(stuff::green.light * 1.1f, stuff::green.base), {0, 0, 1}, false);
-            m.Loft({{{0, 0.545f, 0}, 0.21f, 0.13f}, {{0, 0.55f, 0}, 0.2f, 0.12f}}, 8, Paint(stuff::green.dark * 0.45f));
-            m.Block({0.05f, 0.6f, 0}, {0.07f, 0.07f, 0.05f}, Paint(stuff::linen.light));
-        }
-        else m.Block({0, 0.55f, 0.01f}, {0.23f, 0.05f, 0.18f}, Paint(stuff::wood.dark * 1.1f), 0.03f);
+        m.Block({0, 0.55f, 0.01f}, {0.23f, 0.05f, 0.18f}, Paint(stuff::wood.dark * 1.1f), 0.03f);
     });
     Rod(m, {-0.42f, 0.08f, 0.16f}, {0.34f, 0.08f, 0.42f}, 0.075f, 0.075f, 8, Paint(stuff::linen.light, stuff::linen.base));                       // the bedroll
     Rod(m, {0.36f, -0.1f, -0.16f}, {0.42f, 1.35f, -0.2f}, 0.028f, 0.022f, 5, Paint(stuff::wood.light, stuff::wood.dark));
@@ -195,8 +188,7 @@ static std::vector<Recipe> Boxes()
         {"bag", [] { return Bag(false); }},
         {"bag-open", [] { return Bag(true); }},
         {"bag-flap", Flap},
-        {"lost-bag", [] { return LostBag(false); }},
-        {"lost-bag-open", [] { return LostBag(true); }},
+        {"lost-bag", [] { return LostBag(); }},
     };
     for (const Box& box : boxes)
     {

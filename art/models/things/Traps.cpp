@@ -120,21 +120,9 @@ const Recipes flames("flame-trap-flames", [] {
     return m;
 });
 
-Shape Mine(bool sprung)
+Shape Mine()
 {
     Shape m = Begun(11);
-    if (sprung)                                          // a burnt hole, and torn metal round it
-    {
-        m.Loft({{{0, 0.005f, 0}, 0.95f, 0.95f}, {{0, 0.06f, 0}, 0.5f, 0.5f}, {{0, 0.01f, 0}, 0.3f, 0.3f}}, 11, Paint(Hex(0x2A2521), Hex(0x4A3B30)));
-        for (int i = 0; i < 8; i++)
-        {
-            float a = float(i) * 0.785f + m.dice(-0.2f, 0.2f), away = m.dice(0.35f, 0.8f);
-            m.In(Move(std::cos(a) * away, 0.07f, std::sin(a) * away) * Turn(m.dice(-50, 50), m.dice(0, 360), m.dice(-30, 30)), [&] {
-                m.Block({0, 0, 0}, {0.13f, 0.012f, 0.08f}, Paint(i & 1 ? stuff::green.dark : stuff::iron.dark), 0, {0.5f, 1});
-            });
-        }
-        return Done(m);
-    }
     m.Loft({{{0, 0, 0}, 0.42f, 0.42f}, {{0, 0.1f, 0}, 0.44f, 0.44f}, {{0, 0.17f, 0}, 0.37f, 0.37f}}, 12, Paint(stuff::green.light, stuff::green.dark));
     Rod(m, {0, 0.17f, 0}, {0, 0.22f, 0}, 0.24f, 0.21f, 10, Paint(stuff::green.base, stuff::green.dark));
     for (int i = 0; i < 4; i++)
@@ -201,8 +189,8 @@ const Recipes turretHead("turret-head", [] {
 static std::vector<Recipe> Traps()
 {
     struct Trap { std::string name; Shape (*make)(bool sprung); };
-    const Trap traps[] = {{"spikes", Spikes}, {"snare", Snare}, {"jaw-trap", JawTrap}, {"flame-trap", FlameTrap}, {"mine", Mine}, {"venom-trap", VenomTrap}};
-    std::vector<Recipe> recipes;
+    const Trap traps[] = {{"spikes", Spikes}, {"snare", Snare}, {"jaw-trap", JawTrap}, {"flame-trap", FlameTrap}, {"venom-trap", VenomTrap}};
+    std::vector<Recipe> recipes = {{"mine", Mine}};
     for (const Trap& trap : traps)
     {
         recipes.push_back({trap.name, [=] { return trap.make(false); }});

@@ -243,19 +243,6 @@ Shape Tracer(vec3 color)
     m.Loft({{{0, 0, 0}, 0.003f, 0.003f}, {{0, 0, 0.95f}, 0.025f, 0.025f}, {{0, 0, 1.02f}, 0.004f, 0.004f}}, 4, Paint(color).Glow(1), {0, 1, 0}, false);
     return m;
 }
-// Shown for a frame or two, turned about z by chance.
-const Recipes muzzleFlash("muzzle-flash", [] {
-    Shape m = Begun(3);
-    m.Loft({{{0, 0, 0}, 0.03f, 0.03f}, {{0, 0, 0.16f}, 0.085f, 0.085f}, {{0, 0, 0.5f}, 0.003f, 0.003f}}, 5, Paint(Hex(0xFFF1B8)).Glow(1), {0, 1, 0}, false);
-    for (int i = 0; i < 5; i++)
-    {
-        float a = float(i) * 1.2566f;
-        vec3 out(std::cos(a), std::sin(a), 0.9f);
-        m.Loft({{{0, 0, 0.04f}, 0.035f, 0.035f}, {vec3(0, 0, 0.04f) + out * 0.12f, 0.04f, 0.04f}, {vec3(0, 0, 0.04f) + out * m.dice(0.2f, 0.28f), 0.002f, 0.002f}},
-               4, Paint(Hex(0xFFB347)).Glow(0.9f), {0.1f, 0.2f, 1}, false);
-    }
-    return m;
-});
 
 }
 

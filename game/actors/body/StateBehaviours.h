@@ -1,4 +1,3 @@
-// Stands ready: nothing in the game uses it yet.
 #pragma once
 #include "engine/animation/Machine.h"
 #include "game/Game.h"
@@ -6,7 +5,7 @@
 // What the states of people's and creatures' animation machines do besides.
 namespace actors {
 
-// Ends the loop of an action: a blow when this state begins, a shot when it is over.
+// Ends the loop of an action: a blow when this state begins, a shot when it is over. This and the next one stand ready: nothing in the game uses them yet.
 class ActionEndStateBehaviour : public StateBehaviour
 {
 private:

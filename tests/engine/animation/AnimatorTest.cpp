@@ -131,7 +131,7 @@ TEST_F(Animation, StatesTellWhenTheyBeginGoOnAndEnd)
     EXPECT_EQ(animator->State(), "Two") << "chosen by what the machine's start has set";
     animator->SetTrigger("Dead");
     Run(0.1f);
-    EXPECT_EQ(Herald::seen, "+out .out -out [inside +two .two -two ]inside ");
+    EXPECT_EQ(Herald::seen, "+out .out -out [inside +two .two .inside -two ]inside ");
 }
 
 TEST_F(Animation, SwitchedOffAndOnItBeginsAnew)

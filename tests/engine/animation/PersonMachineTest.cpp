@@ -111,6 +111,21 @@ TEST(PersonMachine, StepsFollowTheGround)
     EXPECT_NEAR(actor.counter.steps, 20, 2) << "70 cm each";
 }
 
+TEST(PersonMachine, WhoeverStandsForLongLooksAboutUntilHeGoes)
+{
+    Actor actor("person");
+    actor.Run(11);
+    EXPECT_EQ(actor.animator.State(0), "Rest") << "too early";
+    for (int tenths = 0; tenths < 250 && actor.animator.State(0) != "About"; tenths++) actor.Run(0.1f);
+    EXPECT_EQ(actor.animator.State(0), "About");
+    actor.animator.SetFloat("Speed", 1);
+    actor.Run(0.1f);
+    EXPECT_EQ(actor.animator.State(0), "Move");
+    actor.animator.SetFloat("Speed", 0);
+    actor.Run(11);
+    EXPECT_EQ(actor.animator.State(0), "Rest") << "he stands anew";
+}
+
 TEST(PersonMachine, TheDeadStayDown)
 {
     Actor actor("person");

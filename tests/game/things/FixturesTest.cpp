@@ -265,7 +265,8 @@ TEST_F(Fixtures, TheTrolleyIsHeardWhenItLeaves)
 
 TEST_F(Fixtures, ABoxIsHeardToOpenAndToShut)
 {
-    auto& box = Stand<ContainerInteractionBehaviour>(R"("like": "loot-box")");
+    auto& box = Stand<ContainerInteractionBehaviour>(R"("Animator": { "_machine": "/machines/lid" }, "children": [ { "name": "Lid" },
+        { "like": "inside", "LootContainerInteractionController": {} } ])");
     SoundCapture sounds;
     auto look = [&](bool isEmptied) {
         box.OnInteractionStart();
