@@ -112,7 +112,7 @@ void Life::Notice()
     if (former > 0 && health == 0)
     {
         diary.Note("falls");
-        grave = falls[place]++ > 0 ? "" : place;         // after his first death in a place he goes back for his things
+        grave = isFetching ? "" : place;                 // he goes back for his things, but not twice in a row
         avoided[place] = Time() + Fear;
     }
     once(Format("level {0}", Level()));

@@ -53,7 +53,6 @@ public:
     bool isWorkedOut = false;                            // he has gathered all that this place has
     int standoffs = 0;                                   // how often in a row a fight has changed nothing
     std::map<std::string, double> avoided;               // until when he leaves places alone that were too much for him, or had nothing left
-    std::map<std::string, int> falls;                    // how often he has died in each place
     int broughtHere = 0;                                 // pieces in his bags when he came
     std::string grave;                                   // where he fell last, until he has been there again
     float arrivedWith = 1;                               // the share of health with which he came here

@@ -1,8 +1,11 @@
 #include "engine/canvas/pointer/SeenWidgets.h"
+#include "engine/script/Script.h"
+#include "game/actors/targets/ContainerInteractionController.h"
 #include "game/core/Dependency.h"
 #include "game/home/BunkerInteractionController.h"
 #include "game/home/BunkerManager.h"
 #include "game/orders/ICollectable.h"
+#include "game/player/PlayerCorp.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/equipment/Equipment.h"
 #include "game/player/inventory/Inventory.h"
@@ -20,6 +23,22 @@ static BunkerManager& Lift() { return *The<run::GameEngine>().BunkerManager(); }
 std::vector<Ingredient> LiftLacks() { return Lift().HasArrived() ? std::vector<Ingredient>() : orders::MissingItems(home::OrderOf(Lift())); }
 
 // ---------------------------------------------------------------- by day
+// His body, which lies at home when he fell in the night. What he wore is worth more than all that he could make now, so he fetches it first.
+static Ref<actors::ContainerInteractionControllerBase> Body()
+{
+    const Ref<ContainerModel> things = PlayerCorp::Things();
+    return Nearest<actors::ContainerInteractionControllerBase>(100, [&](actors::ContainerInteractionControllerBase& box) { return things && box.IsSelectable() && box.Container() == things; });
+}
+static bool HasFallen(Life&) { return IsAtHome() && FreeCells() > 0 && Body(); }
+static Routine FetchThings(Life& life)
+{
+    co_await Open(Body().Object(), "btnTakeAll");
+    co_await Tap("btnTakeAll");
+    life.diary.Note("takes his things back");
+    if (IsWithinReach("loot/title-bar/btnClose"))
+        co_await Tap("loot/title-bar/btnClose");
+}
+
 static bool CanLoad(Life&) { return IsAtHome() && HasAllForLift(); }
 static Routine Load(Life& life)
 {
@@ -90,6 +109,7 @@ static Routine KeepWatch(Life&)
 const std::vector<Habit> Nights = {
     {"dresses his wounds", HasWounds, Heal},
     {"keeps watch", IsOnGuard, KeepWatch},
+    {"takes his things back", HasFallen, FetchThings},
     {"loads the lift", CanLoad, Load},
     {"begins a night", DaresNight, BeginNight}};
 
