@@ -29,7 +29,7 @@ std::vector<QueueItem> CraftQueue::Known(const Guid& uuid)
         auto blueprint = blueprints.find(order.item);
         if (blueprint == blueprints.end() || order.count >= order.total)
             continue;
-        const int left = LoopsLeft({*blueprint->second, order.total, order.count}), time = std::max(blueprint->second->GetTime(), 1);
+        const int left = QueueElement{*blueprint->second, order.total, order.count}.LoopsLeft(), time = std::max(blueprint->second->GetTime(), 1);
         const int loops = int(std::clamp(passed / time, 0., double(left)));
         order.count = std::min(order.count + loops * blueprint->second->GetAmount(), order.total);
         if (loops < left)
@@ -84,10 +84,10 @@ void CraftQueue::Release()
 
 // ---------------------------------------------------------------- the time
 // Rounded up, since the recipe may make another number of pieces than when they were ordered.
-int CraftQueue::LoopsLeft(const QueueElement& order)
+int QueueElement::LoopsLeft() const
 {
-    int amount = order.Blueprint.GetAmount();
-    return amount == 0 ? 0 : (order.ItemsAmount - order.CraftedCount + amount - 1) / amount;
+    int amount = Blueprint.GetAmount();
+    return amount == 0 ? 0 : (ItemsAmount - CraftedCount + amount - 1) / amount;
 }
 void CraftQueue::StartCraftTimer(std::optional<DateTime> startTime, bool force)
 {
@@ -98,7 +98,7 @@ void CraftQueue::StartCraftTimer(std::optional<DateTime> startTime, bool force)
     const QueueElement& order = *_queue.front();
     _eventTimer = The<ITimerManager>().GetOrCreateTimer(_benchUUID.ToText());
     _eventTimer->Subscribe({this, &CraftQueue::OnProgress}, {this, &CraftQueue::OnItemsCrafted}, {this, &CraftQueue::OnOrderFinished});
-    _eventTimer->Setup({.startTime = startTime, .force = force, .loops = LoopsLeft(order), .local = true,
+    _eventTimer->Setup({.startTime = startTime, .force = force, .loops = order.LoopsLeft(), .local = true,
         .tickSpan = TimeSpan::FromMilliseconds(10), .loopSpan = TimeSpan::FromSeconds(order.Blueprint.GetTime())});
 }
 void CraftQueue::ClearTimer()
@@ -115,7 +115,7 @@ void CraftQueue::OnProgress(TimeSpan rest, float progress)
     if (_queue.empty())
         return;
     Order order = _queue.front();
-    OnElementProgress.Raise(*order, TimeSpan::FromSeconds(double(order->Blueprint.GetTime()) * (LoopsLeft(*order) - 1)) + rest, progress);
+    OnElementProgress.Raise(*order, TimeSpan::FromSeconds(double(order->Blueprint.GetTime()) * (order->LoopsLeft() - 1)) + rest, progress);
 }
 void CraftQueue::OnItemsCrafted(int loops)
 {
@@ -193,9 +193,7 @@ bool CraftQueue::QuickFinishCurrent()
 {
     if (_queue.empty())
         return false;
-    const QueueElement& order = *_queue.front();
-    int amount = std::max(order.Blueprint.GetAmount(), 1);
-    _eventTimer->Complete((order.ItemsAmount - order.CraftedCount + amount - 1) / amount);
+    _eventTimer->Complete(_queue.front()->LoopsLeft());
     return true;
 }
 void CraftQueue::QuickFinish()

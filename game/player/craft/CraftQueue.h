@@ -15,6 +15,9 @@ struct QueueElement
 {
     const CraftBlueprintAsset& Blueprint;
     int ItemsAmount = 0, CraftedCount = 0;
+
+    // How many times the recipe still has to be made.
+    int LoopsLeft() const;
 };
 // An order as it is saved.
 struct QueueItem { int item = 0, total = 0, count = 0; };
@@ -73,8 +76,6 @@ public:
 private:
     static std::string KeyOf(const Guid& uuid) { return Format(save::PP::BENCH_QUEUE, uuid.ToText()); }
     std::string Key() const { return KeyOf(_benchUUID); }
-    // How many times the recipe still has to be made.
-    static int LoopsLeft(const QueueElement& order);
     static std::vector<QueueItem> Saved(const Guid& uuid);
     void RestoreQueue();
     void Save();

@@ -142,7 +142,7 @@ TimeSpan BlueprintQueuePanel::CalcTime() const
     double seconds = 0;
     Queue::Orders waiting = _queue->GetQueue();
     for (size_t i = 1; i < waiting.size(); i++)
-        seconds += double(waiting[i]->Blueprint.GetTime()) * (waiting[i]->ItemsAmount / std::max(waiting[i]->Blueprint.GetAmount(), 1));
+        seconds += double(waiting[i]->Blueprint.GetTime()) * waiting[i]->LoopsLeft();
     return TimeSpan::FromSeconds(seconds);
 }
 void BlueprintQueuePanel::SetTimer(TimeSpan current, TimeSpan all)

@@ -277,7 +277,13 @@ TEST_F(CraftWindow, ABenchWorksThroughItsOrders)
     Pass(7);
     EXPECT_EQ(Places(*window), "1/3 take, 0/12 cancel, free, locked, locked");
     EXPECT_NEAR(window->frameCraftQueue->_queueItems[0]->imageFillProgress->Fill(), 0.4f, 0.02f);
-    EXPECT_EQ(window->frameCraftQueue->labelCurrentTime->Text() + " " + window->frameCraftQueue->labelAllTime->Text(), "00:00:07 00:00:27");
+    for (int arrows : {10, 12})                                  // ten, when they were ordered before the recipe made a dozen
+    {
+        bench.Queue()->GetQueue()[1]->ItemsAmount = arrows;
+        window->frameCraftQueue->Refresh();
+        Frame();
+        EXPECT_EQ(window->frameCraftQueue->labelCurrentTime->Text() + " " + window->frameCraftQueue->labelAllTime->Text(), "00:00:07 00:00:27") << arrows;
+    }
     Click(window->frameCraftQueue->_queueItems[0]->btnTake);
     EXPECT_EQ(Places(*window), "0/2 cancel, 0/12 cancel, free, locked, locked");
     EXPECT_EQ(crafted, "20050x1 ");
