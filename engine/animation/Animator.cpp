@@ -175,7 +175,8 @@ void Animator::TakeWays(int layer, bool atOnce)
                 parameters[condition.parameter] = Taken;
                 asked = true;
             }
-        Enter(layer, way->target, atOnce ? 0 : way->fade, asked ? triggerLate : layers[layer].Late(*way));
+        if (asked && layers[layer].IsLooping(way->target, parameters)) return;
+        Enter(layer, way->target, atOnce ? 0 : way->fade, asked ? 0 : layers[layer].Late(*way));
         if (asked || resets != before || !IsOn()) return;
     }
 }

@@ -23,8 +23,8 @@ public:
     void SetFloat(std::string_view name, float value) { SetParameter(name, value); }
     void SetInteger(std::string_view name, int value) { SetParameter(name, float(value)); }
     void SetBool(std::string_view name, bool value) { SetParameter(name, value); }
-    // A trigger stays set until a transition with it as a condition is taken. Whoever sets it so many seconds late says so, and the next clip makes up for them.
-    void SetTrigger(std::string_view name, float late = 0) { SetParameter(name, 1); triggerLate = late; }
+    // A trigger stays set until a transition with it as a condition is taken. A clip that plays already is started again by it, unless it loops: then it goes on.
+    void SetTrigger(std::string_view name) { SetParameter(name, 1); }
     void ResetTrigger(std::string_view name) { SetParameter(name, 0); }
     float GetFloat(std::string_view name) const;
     int GetInteger(std::string_view name) const { return int(GetFloat(name)); }
@@ -83,7 +83,6 @@ private:
     float yaw = 0, sincePlaced = 0;
     int enabledAt = -1;
     uint32_t resets = 0;
-    float triggerLate = 0;                               // by how many seconds the last trigger was set too late
     bool begun = false, stale = true;                    // stale: it was switched off, and has to start again
     Ref<SceneObject> secondGrip;
     std::optional<float> secondGripShare;

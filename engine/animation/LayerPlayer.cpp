@@ -58,15 +58,21 @@ int LayerPlayer::ChooseInner(int state, std::span<const float> parameters) const
     return states[state].inner.empty() ? -1 : states[state].inner[0];
 }
 
+bool LayerPlayer::IsLooping(int state, std::span<const float> parameters) const
+{
+    const std::vector<AnimationState>& states = Layer().states;
+    while (!states[state].inner.empty()) state = ChooseInner(state, parameters);
+    return state == State() && !states[state].clips.empty() && states[state].clips[0].clip->loops;
+}
+
 void LayerPlayer::Advance(const AnimationStep& step, std::vector<ClipCall>& calls)
 {
-    passed = step.seconds;
     float above = 1;                                     // how much of this state isn't covered by newer ones
     for (size_t i = played.size(); i-- > 0;)
     {
         Played& p = played[i];
         AnimationStep own = step;
-        own.seconds += std::exchange(p.late, 0.f);
+        own.seconds = p.passed = step.seconds + std::exchange(p.late, 0.f);
         p.share = Clamp01(p.share + p.fade * own.seconds);
         AdvanceState(p, above * p.share, own, calls);
         above *= 1 - p.share;
@@ -121,8 +127,8 @@ float LayerPlayer::Late(const AnimationWay& way) const
 {
     const Played& p = played.back();
     const std::vector<AnimationBlend>& clips = Layer().states[p.state].clips;
-    const double point = clips.empty() || way.after < 0 ? 0 : way.after * clips[0].clip->frames;
-    return point > p.from && p.to > point ? passed * float((p.to - point) / (p.to - p.from)) : 0;
+    if (way.after < 0 || clips.empty() || clips[0].clip->loops || p.to <= p.from) return 0;
+    return p.passed * float((p.to - way.after * clips[0].clip->frames) / (p.to - p.from));
 }
 
 // Whether a state is `outer`, or inside of it.

@@ -74,7 +74,11 @@ void WeaponAttackAction::Reset()
     if (_rigController)
         _rigController->SetTrailVisible(false);
 }
-bool WeaponAttackAction::AdmitNextLoop() { return CombatAction::AdmitNextLoop() && (!AdmitNexpLoopCallback || AdmitNexpLoopCallback()); }
+bool WeaponAttackAction::AdmitNextLoop()
+{
+    const bool isWhole = !Item || !Item->IsBroken();
+    return CombatAction::AdmitNextLoop() && isWhole && (!AdmitNexpLoopCallback || AdmitNexpLoopCallback());
+}
 bool WeaponAttackAction::CanFollow() const
 {
     Ref<core::InputManager> input = core::Game().InputManager;

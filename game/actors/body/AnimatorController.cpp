@@ -7,8 +7,6 @@ namespace actors {
 
 COMPONENT(AnimatorController)
 
-static constexpr int Hands = 1;                          // the layer of people's hands; animals don't have it
-
 void AnimatorController::Created() { animator = Object().Get<engine::Animator>(); }
 // Switched on, the animator begins anew: it has to be told the state again.
 void AnimatorController::Enabled()
@@ -51,8 +49,11 @@ void AnimatorController::SetWorkType(player::WorkAnimationType value)
     _isTakingUpWork = true;
     SetTrigger("SwitchWork");
 }
-// A long frame may end the transition to the new clip and pass its first event: then that counts already.
-bool AnimatorController::IsTakingUpWork() const { return _isTakingUpWork && !(_hasWorkBegun && !animator->IsInTransition(Hands)); }
+bool AnimatorController::IsTakingUpWork() const
+{
+    constexpr int Hands = 1;                             // the layer of people's hands; animals don't have it
+    return _isTakingUpWork || (_workType != player::WorkAnimationType::None && animator->IsInTransition(Hands));
+}
 void AnimatorController::ForgetWork()
 {
     _workType = player::WorkAnimationType::None;
@@ -139,20 +140,15 @@ void AnimatorController::SetTrigger(std::string name)
         return;
     }
     StopAllRoutines();
-    _hasWorkBegun = false;
     Start(SetTriggerSoon(std::move(name)));
 }
 Routine AnimatorController::SetTriggerSoon(std::string name)
 {
-    const double asked = Time() - 2 * DeltaTime();       // the last clip has ended a frame or two before
     co_await NextFrame();
     while (animator->IsInTransition())
         co_await NextFrame();
-    animator->SetTrigger(name, float(Time() - asked));
+    animator->SetTrigger(name);
     co_await NextFrame();
-    _hasWorkBegun = true;
-    while (animator->IsInTransition(Hands))
-        co_await NextFrame();
     _isTakingUpWork = false;
 }
 

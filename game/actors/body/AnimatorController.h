@@ -73,8 +73,7 @@ private:
     float _speedNormalized = 0, _directionX = 0, _directionZ = 0;
     RigType _rigType = RigType::Unarmed;
     player::WorkAnimationType _workType{};
-    bool _isAiming = false, _isActing = false, _isDead = false, _isRigRanged = false, _isSwitchWeaponLocked = false, _isStunned = false;
-    bool _isTakingUpWork = false, _hasWorkBegun = false; // begun: its clip has, but still fades in
+    bool _isAiming = false, _isActing = false, _isDead = false, _isRigRanged = false, _isSwitchWeaponLocked = false, _isStunned = false, _isTakingUpWork = false;
     RoutineHandle _aimingSwitchOffCoroutine;
 };
 

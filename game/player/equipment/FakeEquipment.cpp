@@ -38,6 +38,23 @@ void FakeEquipment::DestroyItem(int cellId)
     }
     EquipmentBase::DestroyItem(cellId);
 }
+void FakeEquipment::OnItemBroken(InventoryItem& item)
+{
+    const int cell = GetCell(item);
+    const EquipmentSlot slot = GetSlotByCellId(cell);
+    if (slot == EquipmentSlot::None)
+        return;
+    OnItemUnequiped(slot, item);
+    DestroyItem(cell);
+    for (int i = 0; i < Size() && GetCell(slot) == Free; i++)
+        if (SlotOf(*(*this)[i]) == slot)
+            _equipmentSlots[int(slot)] = i;
+    const ItemPtr next = (*this)[slot];
+    if (slot == EquipmentSlot::Weapon || !next->IsEmpty())
+        OnItemEquiped(slot, *next);
+    if (!next->IsEmpty())
+        OnEquipmentChangedEvent.Raise(slot, *next);
+}
 void FakeEquipment::OnSwapped(const ItemPtr& mine, int myCellId, const ItemPtr& others, int otherCellId, ContainerModel& other)
 {
     if (&other == this)

@@ -3,7 +3,7 @@
 
 namespace player {
 
-// What another raider carries, in any number of cells. Of several items for one slot the first is worn.
+// What another raider carries, in any number of cells. Of several items for one slot the first is worn, and when that breaks, the next.
 class FakeEquipment : public EquipmentBase
 {
 public:
@@ -18,6 +18,7 @@ public:
 
 private:
     static constexpr int Free = -1, Vacated = -2;               // Vacated: the item was taken from him, and no other one takes its place
+    void OnItemBroken(InventoryItem& item) override;
     // None when the item in that cell isn't worn.
     EquipmentSlot GetSlotByCellId(int cellId) const;
 

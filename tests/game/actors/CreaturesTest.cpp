@@ -165,6 +165,32 @@ TEST_F(Creatures, ComeNearBeforeTheyStrikeWhoHasJustStopped)
     }
 }
 
+// Each kind has its seconds between two blows.
+TEST_F(Creatures, StrikeAsOftenOnASlowPhone)
+{
+    constexpr int Blows = 8;
+    const LogCapture log;                                // nothing can hurt the person who stands there, and each blow says so
+    const struct { const char* key; double every; } cases[] = {{"hound-3", 1.4}, {"boar-1", 3.2}, {"walker-1", 2.2}, {"runner-2", 1}, {"crawler-1", 1.6}};
+    for (const auto& [key, every] : cases)
+        for (const float frame : {1 / 60.f, 1 / 30.f, 1 / 15.f, 0.1f})
+        {
+            const Ref<EnemyController> creature = Pop(key);
+            const Ref<ICombatTarget> person = Stand({0, 0, 1});
+            std::vector<double> blows;
+            Mortal listener;
+            creature->ActionController()->OnAttackEffectClipEvent.Add({&listener, [&](bool isBegin) {
+                if (isBegin)
+                    blows.push_back(Time());
+            }});
+            for (const double end = Time() + 40; blows.size() <= Blows && Time() < end;)
+                RunFrame(frame);
+            ASSERT_GT(blows.size(), Blows) << key;
+            EXPECT_NEAR((blows.back() - blows.front()) / Blows, every, every * 0.02 + frame / Blows) << key << " at " << frame;
+            creature->PObject()->Release();
+            DestroyNow(person.Object());
+        }
+}
+
 TEST_F(Creatures, ThatAreWideStopBeforeThePlayerNotInHim)
 {
     const Ref<ICombatTarget> person = Stand({0, 0, 6});

@@ -5,6 +5,7 @@
 #include "game/actors/body/CharacterNameBillboard.h"
 #include "game/actors/health/ActorInteractionController.h"
 #include "game/actors/hud/PlayerDamageUI.h"
+#include "game/actors/props/CharacterPropController.h"
 #include "game/actors/targets/ContainerInteractionController.h"
 #include "game/actors/targets/WorkTargets.h"
 #include "game/player/containers/ContainerModel.h"
@@ -164,6 +165,24 @@ TEST_F(Rivals, StrikeBackAndLeaveWhatTheyHad)
     haunt.Others().OnStageActivated(true);
     Pass(0.1f);
     EXPECT_TRUE(haunt.Others().Everybody()[0]->IsRunningAway()) << "whoever was there leaves when the player comes back from the map";
+}
+
+TEST_F(Rivals, FightOnWithTheirFistsWhenAllTheirWeaponsAreBroken)
+{
+    Haunt::Put("chest", {0, 0, 6});
+    haunt.Open(1);
+    Ref<EnemyFakePvpController> raider = Next();
+    player->Warp({0, 0, 1}, {0, 0, 1});
+    Strike(raider, 1);
+    int weapons = 0;
+    for (player::ItemPtr weapon; !(weapon = raider->PropController()->Weapon())->IsEmpty(); weapons++)
+    {
+        weapon->SetDurability(1);
+        ASSERT_TRUE(Comes([&] { return raider->PropController()->Weapon() != weapon; }, 8));
+    }
+    EXPECT_GE(weapons, 2) << "his axe is one, too";
+    const int health = Player().HealthAttribute().CurrentValue();
+    EXPECT_TRUE(Comes([&] { return Player().HealthAttribute().CurrentValue() < health; }, 8));
 }
 
 TEST_F(Rivals, ForgetThePlayerWhenTheyLeave)

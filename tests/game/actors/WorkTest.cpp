@@ -60,27 +60,30 @@ TEST_F(Work, AnAxeFellsATreeForLogsAndExperience)
     EXPECT_TRUE(NodeOf(next).Object().FindPart("Stump")->Get<Collider>()->IsOn());
 }
 
-// The nearest place beside the thing is between walls, and no way leads there.
 TEST_F(Work, AStrokeTakesAsLongOnASlowPhone)
 {
     Give(Axe);
-    for (const float frame : {1 / 60.f, 1 / 30.f, 1 / 15.f, 0.1f})
-    {
-        const auto tree = Plant("log-tree", {0, 0, 1.3f});
-        std::vector<double> strokes;
-        int left = Left(tree);
-        for (const double end = Time() + 20; strokes.size() < 6 && Time() < end;)
+    const struct { const char* what; double every; } cases[] = {{"log-tree", 1.3}, {"branch", 0.9}};
+    for (const auto& [what, every] : cases)
+        for (const float frame : {1 / 60.f, 1 / 30.f, 1 / 15.f, 0.1f})
         {
-            body->SetTarget(tree);
-            RunFrame(frame);
-            if (std::exchange(left, Left(tree)) > Left(tree))
-                strokes.push_back(Time());
+            const auto thing = Plant(what, {0, 0, 1.3f});
+            std::vector<double> strokes;
+            int left = Left(thing);
+            for (const double end = Time() + 20; strokes.size() < 6 && Time() < end;)
+            {
+                body->SetTarget(thing);
+                RunFrame(frame);
+                if (std::exchange(left, Left(thing)) > Left(thing))
+                    strokes.push_back(Time());
+            }
+            ASSERT_EQ(strokes.size(), 6u) << what << " at " << frame;
+            EXPECT_NEAR((strokes.back() - strokes.front()) / 5, every, 0.03) << what << " at " << frame;
+            NodeOf(thing).Release();
         }
-        ASSERT_EQ(strokes.size(), 6u) << frame;
-        EXPECT_NEAR((strokes.back() - strokes.front()) / 5, 1.3, 0.06) << frame;
-        NodeOf(tree).Release();
-    }
 }
+
+// The nearest place beside the thing is between walls, and no way leads there.
 TEST_F(Work, WhatStandsBehindAWallIsReachedFromTheOtherSide)
 {
     Pen({0, 0, 3.9f}, {1.4f, 0.8f}, 0.2f);

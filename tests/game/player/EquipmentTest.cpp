@@ -128,6 +128,26 @@ TEST_F(Worn, OthersWearWhatTheyFirstFound)
     EXPECT_EQ(story, "Head 0, Weapon 0, ");
 }
 
+TEST_F(Worn, OthersTakeUpTheNextThingWhenOneBreaks)
+{
+    auto& raider = Things().TemporaryRepository().AddContainer<FakeEquipment>(4, Type::None);
+    for (int id : {Cudgel, Cap, Axe})
+        Put(raider, raider.GetEmptyCell(), id);
+    Bind(raider);
+    Mortal listener;
+    int held = Cudgel;
+    raider.OnEquipmentChangedEvent.Add({&listener, [&](Slot, InventoryItem& item) { held = item.ItemAsset().GetId(); }});
+    raider[Slot::Weapon]->SetDurability(0);
+    EXPECT_EQ(held, Axe);
+    EXPECT_EQ(raider.WeaponAsset().GetId(), Axe);
+    EXPECT_EQ(Power(Cudgel, true), 0);
+    EXPECT_EQ(Power(Axe, true), raider.WeaponAsset().Power());
+    raider[Slot::Weapon]->SetDurability(0);
+    EXPECT_EQ(held, 0);
+    EXPECT_EQ(Power(1, true), Inventory::FistItemAsset().Power());
+    EXPECT_EQ(raider.GetItems(), std::vector{raider[Slot::Head]});
+}
+
 TEST_F(Worn, InspectorsKnowWhatIsAtHand)
 {
     auto& ammo = Things().AmmoInspector();
