@@ -57,7 +57,7 @@ def foe(name, tier):
 
 def places():
     """Adds who lives in each place. Animals and a pack are always there. The pack, and six in ten of the other foes, are one tier below the place.
-    A pack has a list of its own, since it lives together (content/pack.json)."""
+    A pack has a list of its own, since it lives together (content/places/scenery.json)."""
     for row in PLACES:
         enemies = [{"count": count, "enemy": foe(name, row.tier)} for name, count in amounts(row.animals)]
         pack = [{"count": count, "enemy": foe(name, row.tier - 1)} for name, count in amounts(row.pack)]

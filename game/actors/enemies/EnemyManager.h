@@ -83,7 +83,7 @@ private:
 };
 
 // Lets the creatures of a place come into its boxes, by a list of the game's data, as soon as it is created. It has to be below an object that is switched
-// on when the place has grown (_objectsToActivateOnLoadFinish), as in content/pack.json.
+// on when the place has grown (_objectsToActivateOnLoadFinish), as in content/places/scenery.json.
 class EnemySpawnArea : public Component
 {
     void Created() override;
