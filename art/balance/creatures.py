@@ -56,10 +56,13 @@ def foe(name, tier):
 
 
 def places():
-    """Adds who lives in each place. Animals and a pack are always there. The pack, and six in ten of the other foes, are one tier below the place."""
+    """Adds who lives in each place. Animals and a pack are always there. The pack, and six in ten of the other foes, are one tier below the place.
+    A pack has a list of its own, since it lives together (content/places/scenery.json)."""
     for row in PLACES:
         enemies = [{"count": count, "enemy": foe(name, row.tier)} for name, count in amounts(row.animals)]
-        enemies += [{"count": count, "enemy": foe(name, row.tier - 1)} for name, count in amounts(row.pack)]
+        pack = [{"count": count, "enemy": foe(name, row.tier - 1)} for name, count in amounts(row.pack)]
+        if pack:
+            add("LocationSpawns", 140100 + number_of(row), f"{row.place}-pack", kind="place", level=row.level, tier=row.tier, sourceEnemies=pack)
         fewest, most = (groups - bool(row.pack) + sum(enemy["count"] for enemy in enemies) for groups in span(row.groups))
         for name, weight in amounts(row.foes):
             enemies += [{"mass": weight * 6, "enemy": foe(name, row.tier - 1)}, {"mass": weight * 4, "enemy": foe(name, row.tier)}]

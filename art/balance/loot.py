@@ -45,11 +45,11 @@ def an_hour(things):
 
 
 def half_of(place, things):
-    """For a chest: half of these things, drawn anew for each chest. Sometimes a find takes the place of one of them."""
+    """For a chest: half of these things, drawn anew for each chest, and sometimes a find. The find has half a draw of its own, so that it takes no good's place."""
     count = len(things)
     share = FINDS[place]["in 100"] / 100
-    weight = WEIGHT * count * share / (count / 2 - share)
-    return loot_list(count // 2, (count + 1) // 2,
+    weight = WEIGHT * count * share / ((count + 1) / 2 - share)
+    return loot_list((count + 1) // 2, count // 2 + 1,
                      [*(entry(name, round(amount * (1 - SCATTER)), round(amount * (1 + SCATTER))) for name, amount in things), *finds(place, weight, things)])
 
 

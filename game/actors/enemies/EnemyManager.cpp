@@ -191,6 +191,7 @@ void EnemyManager::OnDead(ActorController& actor)
 
 void EnemyManager::Load(save::DatabaseLocation location)
 {
+    isLoaded = true;
     if (_watchdog)
         _watchdog->Load([this](const std::string& name, int, Vector3 position, Vector3 angles, const Value::List&) { Pop(core::StringPoolIdentifier(name), position, Rotation(angles)); }, location);
 }
@@ -223,7 +224,7 @@ void EnemyManager::ResetSpawnsPositions()
 void EnemySpawnArea::Created()
 {
     Ref<EnemyManager> enemies = Game().Enemys;
-    if (!enemies)
+    if (!enemies || (_needSave && enemies->IsLoaded()))
         return;
     SpawnQueue queue = SpawnQueue::OfPlace(_spawnConfigID);
     const interaction::ScopedSaving saving(enemies.Object(), _needSave);

@@ -50,6 +50,8 @@ public:
     virtual Ref<SceneObject> Pop(const core::IPoolIdentifier& key, Vector3 position, Quaternion rotation);
     // Brings back the enemies that were saved in that place.
     void Load(save::DatabaseLocation location);
+    // Whether that has happened: whoever was saved is here already.
+    bool IsLoaded() const { return isLoaded; }
     // Switches all of them on or off. Off also ends the queue: whoever was still to come never does.
     virtual void SetAllSpawnsActive(bool active);
     // Removes all of them, and ends the queue.
@@ -76,17 +78,18 @@ private:
     std::vector<Ref<Spawn>> _spawns;                     // those that live, in the order in which they came
     std::shared_ptr<const SpawnQueue> _spawnQueue;
     int amountTotal = 0, healthTotal = 0;
+    bool isLoaded = false;
     RoutineHandle _spawnCoroutine;
 };
 
 // Lets the creatures of a place come into its boxes, by a list of the game's data, as soon as it is created. It has to be below an object that is switched
-// on when the place has grown (_objectsToActivateOnLoadFinish). Stands ready: no content has one yet.
+// on when the place has grown (_objectsToActivateOnLoadFinish), as in content/places/scenery.json.
 class EnemySpawnArea : public Component
 {
     void Created() override;
     std::vector<Box> _bounds;
     int _spawnConfigID = 0;
-    bool _needSave = false, _hasLoot = true;             // whether they are saved with the place, and have loot
+    bool _needSave = false, _hasLoot = true;             // whether they are saved with the place, and only come when that is new; whether they have loot
 };
 
 }

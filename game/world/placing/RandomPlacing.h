@@ -1,4 +1,4 @@
-// Stands ready: nothing in the game uses it yet.
+// Places choose with RandomPrefabArrayActivator. Everything else here stands ready: nothing in the game uses it yet.
 #pragma once
 #include "game/Game.h"
 

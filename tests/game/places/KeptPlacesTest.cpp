@@ -239,6 +239,18 @@ TEST_F(KeptPlacesTest, SpawnAreasAddCreaturesThatArentSaved)
     }
 }
 
+// Else another pack would join it at each visit, and a dead one would be back.
+TEST_F(KeptPlacesTest, ASavedPackComesOnce)
+{
+    more = R"({ "name": "Den", "EnemySpawnArea": { "_spawnConfigID": 140106, "_needSave": true, "_bounds": [ { "center": [5, 5, 5], "extents": [2, 6, 2] } ] } },)";
+    const std::vector<Vector3> all = Visit("NonRecreatableStageManager", StageIDs::OldMine).hares;
+    ASSERT_GT(all.size(), 3u);
+    EXPECT_EQ(Saved<int>("SELECT COUNT(*) FROM Spawns"), int(all.size()));
+    core::Game().Enemys->Spawns().back()->Release();
+    Leave();
+    EXPECT_EQ(Visit("NonRecreatableStageManager", StageIDs::OldMine).hares.size(), all.size() - 1);
+}
+
 // The map asks for a new one by a record without a seed.
 TEST_F(KeptPlacesTest, PassingOnesAreNewWhenTheMapSaysSo)
 {
