@@ -62,7 +62,7 @@ def places():
         enemies = [{"count": count, "enemy": foe(name, row.tier)} for name, count in amounts(row.animals)]
         pack = [{"count": count, "enemy": foe(name, row.tier - 1)} for name, count in amounts(row.pack)]
         if pack:
-            add("LocationSpawns", 140100 + number_of(row), f"{row.place}-pack", kind="place", level=row.level, tier=row.tier, sourceEnemies=pack)
+            add("LocationSpawns", 140100 + number_of(row), row.place, kind="place", level=row.level, tier=row.tier, sourceEnemies=pack)
         fewest, most = (groups - bool(row.pack) + sum(enemy["count"] for enemy in enemies) for groups in span(row.groups))
         for name, weight in amounts(row.foes):
             enemies += [{"mass": weight * 6, "enemy": foe(name, row.tier - 1)}, {"mass": weight * 4, "enemy": foe(name, row.tier)}]
