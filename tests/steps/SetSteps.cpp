@@ -5,6 +5,8 @@
 #include "engine/storage/Files.h"
 #include "game/actors/ghosts/PvpManager.h"
 #include "game/core/Dependency.h"
+#include "game/core/connection/ConnectionManager.h"
+#include "game/core/times/TimeProviders.h"
 #include "game/home/BunkerManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/run/GameEngine.h"
@@ -47,6 +49,7 @@ static const std::map<std::string, void (*)(const std::string& value)> Values{
     {"energy", [](const std::string& value) { The<player::PlayerManager>().EnergyAttribute().SetCurrentValue(int(ScriptNumber(value))); }},
     {"language", [](const std::string& value) { ui::Localization::Controller()->SetLanguage(ui::LanguageHelper::GetLanguage(value)); }},
     {"nights", SetNights},                               // so many nights are won, and the lift is whole
+    {"online", [](const std::string&) { The<core::ConnectionManager>().SetProvider(std::make_unique<core::MockTimeProvider>()); }}, // without a network: else no rivals come
     {"pace", [](const std::string& value) { SetTimeScale(ScriptNumber(value)); }}, // how many seconds of the game pass in one
     {"played", [](const std::string& value) { The<save::PlayerDataDb>().SetInt(save::PP::PLAY_TIME, int(ScriptNumber(value))); }}, // minutes
     {"rivals", SetRivals},                               // other raiders are as that file says, from the next place on
