@@ -34,7 +34,7 @@ struct Life
         name = Format("{0}-{1}", character, seed);
         const fs::path folder = fs::path("build/evening") / name;
         fs::create_directories(folder);
-        std::ofstream(folder / "script.txt") << "set date 2031-04-05T16:00:00Z\nuntil btnStart 20\ntap btnStart\nlive " << character << " " << Hours * 60 << "\nquit\n";
+        std::ofstream(folder / "script.txt") << "set date 2031-04-05T16:00:00Z\nuntil btnStart 20\nset online yes\ntap btnStart\nlive " << character << " " << Hours * 60 << "\nquit\n";
         const std::string game = Format("build/play/lives --headless --seed {0} --data {1} --scene /main --script {1}/script.txt >{1}/log.txt 2>&1", seed, folder.string());
         if (std::system(game.c_str()) != 0)
             errors++;
