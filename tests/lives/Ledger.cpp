@@ -9,6 +9,7 @@
 #include "game/orders/CollectableManager.h"
 #include "game/player/PlayerManager.h"
 #include "game/player/containers/IItemsRepository.h"
+#include "game/player/equipment/FakeEquipment.h"
 #include "game/player/inventory/Inventory.h"
 #include "game/player/items/ItemsDatabase.h"
 #include "game/save/DataBaseManager.h"
@@ -29,7 +30,8 @@ static int Progress()
     return me.LevelAttribute().CurrentValue() * 100000 + me.ExperienceAttribute().CurrentValue();
 }
 
-// `withPlaces` also counts things in containers that aren't saved; that is only for checking moves.
+// `withPlaces` also counts things in containers that aren't saved; that is only for checking moves. Other raiders use up what they carry meanwhile: that only counts
+// while the player takes it.
 Ledger::Counts Ledger::Count(bool withPlaces)
 {
     Counts counts;
@@ -38,8 +40,9 @@ Ledger::Counts Ledger::Count(bool withPlaces)
     for (const IItemsRepository* repository : {&Things().PermanentRepository(), withPlaces ? &Things().TemporaryRepository() : nullptr})
         if (repository)
             for (const Ref<player::ContainerModel>& container : repository->GetContainers())
-                for (const player::ItemPtr& item : container->GetItems())
-                    counts[item->ItemAsset().GetId()] += item->Amount();
+                if (container == windows::Inventory::LootContainer || !dynamic_cast<const player::FakeEquipment*>(container.Get()))
+                    for (const player::ItemPtr& item : container->GetItems())
+                        counts[item->ItemAsset().GetId()] += item->Amount();
     return counts;
 }
 static std::string Difference(const std::map<int, int>& before, const std::map<int, int>& now)
