@@ -113,8 +113,8 @@ BENCH(things)
         SceneObject& place = *LoadObjectsFrom(R"({ "name": "Place", "StageManager": { "_stageType": "Home" }, "children": [ { "name": "Camera", "position": [0, 12, -12], "angles": [45, 0, 0], "Camera": {} } ] })", "bench");
         MeasureTrolley(place);
         MeasureBenches(place);
-        SceneObject& far = StandInRows(place, {"loot-box", "swing-door", "marta"}, 300, {30, 0, 30});
-        bench::Measure("what 300 boxes, doors and speakers add that nobody is near", 0.05, "ms", Added(far));
+        SceneObject& far = StandInRows(place, {"trolley", "swing-door", "marta"}, 300, {30, 0, 30});
+        bench::Measure("what 300 trolleys, doors and speakers add that nobody is near", 0.05, "ms", Added(far));
         DestroyNow(place);
     }
     SetDeviceTime({});
